@@ -1,0 +1,37 @@
+using Orvane.Apps;
+using Orvane.Engine;
+
+namespace Orvane.Desktop;
+
+/// <summary>Starts the game on its data, as often as it is asked to.</summary>
+internal sealed class GameHost : IDisposable
+{
+    private readonly DataFolder _folder;
+    private readonly Package _content = Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+    private Game? _game;
+
+    public GameHost(DataFolder folder) => _folder = folder;
+
+    /// <summary>Gets every line that the game logs.</summary>
+    public event Action<LogLevel, string>? Logged;
+
+    public bool IsStarted => _game is not null;
+
+    public Game Game => _game ?? throw new InvalidOperationException("The game has not been started.");
+
+    /// <summary>Starts the game anew. What it had in memory is gone, what it has saved is not.</summary>
+    public void Start(DateTime? date = null, int seed = 0)
+    {
+        _game?.Dispose();
+        _game = new Game(new Library(new Code(typeof(FirstScene).Assembly), _content), seed, date);
+        _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
+        using var _ = _game.Enter();
+        _game.Scene.Load(FirstScene.Build);
+    }
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        _content.Dispose();
+    }
+}

@@ -1,0 +1,62 @@
+using Orvane.Engine;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Orvane.Desktop;
+
+/// <summary>Draws with the graphics card.</summary>
+internal sealed unsafe class GraphicsSurface : Surface
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly GRContext _graphics;
+    private SKSurface? _surface;
+    private Screen _screen;
+
+    private GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics)
+    {
+        _window = window;
+        _context = context;
+        _graphics = graphics;
+        SDL_GL_SetSwapInterval(1);
+    }
+
+    /// <summary>None when the machine has no driver for it.</summary>
+    public static GraphicsSurface? TryCreate(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context is null)
+            return null;
+        // The loader answers for any name; asked for the window system's own functions it leads to a crash.
+        using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        if (functions is not null && GRContext.CreateGl(functions) is { } graphics)
+            return new GraphicsSurface(window, context, graphics);
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public override void Show(Game game)
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        if (_surface is null || _screen != new Screen(width, height))
+        {
+            _screen = new Screen(width, height);
+            _surface?.Dispose();
+            using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+            _surface = SKSurface.Create(_graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+                ?? throw new InvalidOperationException("The graphics driver gives no surface to draw on.");
+        }
+        game.Drawing.Draw(_surface.Canvas, _screen);
+        _graphics.Flush();
+        SDL_GL_SwapWindow(_window);
+    }
+
+    public override void Dispose()
+    {
+        _surface?.Dispose();
+        _graphics.Dispose();
+        SDL_GL_DestroyContext(_context);
+    }
+}

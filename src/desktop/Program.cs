@@ -1,0 +1,23 @@
+using Orvane.Desktop;
+
+// The window wants the program's first thread, so nothing here awaits.
+if (!Options.TryRead(args, out var options, out var problem))
+{
+    Console.Error.WriteLine(problem);
+    Console.Error.WriteLine(Options.Help);
+    return 2;
+}
+
+using var folder = DataFolder.TryOpen(options.Data);
+if (folder is null)
+{
+    Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
+    return 1;
+}
+
+using var host = new GameHost(folder);
+if (options.Tour is not { } file)
+    return Window.Play(host, tour: null);
+
+var tour = new Tour(file, options.Pictures, host);
+return options.ShowsWindow ? Window.Play(host, tour) : tour.PlayThrough();

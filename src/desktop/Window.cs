@@ -1,0 +1,128 @@
+using System.Diagnostics;
+using System.Numerics;
+using Orvane.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvane.Desktop;
+
+/// <summary>The game in a window: portrait, resizable, as large as the display allows.</summary>
+internal sealed unsafe class Window : IDisposable
+{
+    private const double LongestFrame = 0.25;
+
+    private readonly SDL_Window* _window;
+    private readonly Surface _surface;
+
+    private Window()
+    {
+        SDL_Rect usable;
+        var height = Screen.Height;
+        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable))
+            height = Math.Min(height, (int)(usable.h * 0.92));
+        var width = height * Screen.Width / Screen.Height;
+
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        _window = SDL_CreateWindow("ミルフィオ", width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (_window is not null && GraphicsSurface.TryCreate(_window) is { } graphics)
+        {
+            _surface = graphics;
+            return;
+        }
+        if (_window is not null)
+            SDL_DestroyWindow(_window);
+        _window = SDL_CreateWindow("ミルフィオ", width, height, flags);
+        if (_window is null)
+            throw new InvalidOperationException(SDL_GetError());
+        _surface = new MemorySurface(_window);
+    }
+
+    /// <summary>Shows the game until the player closes it, or a tour has ended. Gives the program's result.</summary>
+    public static int Play(GameHost host, Tour? tour)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            Console.Error.WriteLine($"There is no display to open a window on: {SDL_GetError()}");
+            Console.Error.WriteLine("A tour needs none: --tour FILE");
+            return 1;
+        }
+        try
+        {
+            using var window = new Window();
+            return window.Run(host, tour);
+        }
+        catch (InvalidOperationException error)
+        {
+            Console.Error.WriteLine($"The window can't be opened: {error.Message}");
+            return 1;
+        }
+        finally
+        {
+            SDL_Quit();
+        }
+    }
+
+    public void Dispose()
+    {
+        _surface.Dispose();
+        SDL_DestroyWindow(_window);
+    }
+
+    private int Run(GameHost host, Tour? tour)
+    {
+        host.Logged += (level, message) => Console.Error.WriteLine($"{level}: {message}");
+        var script = tour?.Frames().GetEnumerator();
+        if (script?.MoveNext() == false)
+            return tour!.Result;
+        if (script is null)
+            host.Start(seed: Environment.TickCount);
+
+        var last = Stopwatch.GetTimestamp();
+        while (HandleEvents(host.Game) && !host.Game.IsOver)
+        {
+            var now = Stopwatch.GetTimestamp();
+            // After the machine has slept, or the window was dragged, the game goes on where it was.
+            host.Game.Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));
+            last = now;
+            _surface.Show(host.Game);
+            if (script?.MoveNext() == false)
+                break;
+        }
+        return tour?.Result ?? 0;
+    }
+
+    private bool HandleEvents(Game game)
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            switch (happened.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    return false;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                    game.Input.Down(0, ToPoint(happened.button.x, happened.button.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                    game.Input.Up(0, ToPoint(happened.button.x, happened.button.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
+                    game.Input.Move(0, ToPoint(happened.motion.x, happened.motion.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
+                    game.Input.KeyDown(SDL_GetKeyName(happened.key.key) ?? "");
+                    break;
+            }
+        }
+        return true;
+    }
+
+    private Vector2 ToPoint(float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSize(_window, &width, &height);
+        return new Screen(width, height).ToPoint(new Vector2(x, y));
+    }
+}

@@ -1,0 +1,177 @@
+using System.Globalization;
+using System.Numerics;
+using Orvane.Engine;
+
+namespace Orvane.Desktop;
+
+/// <summary>
+/// A walk through the game, written as a text file: one step a line. It does only what a player can do, so a step that fails has
+/// found something a player would stumble over.
+/// </summary>
+internal sealed class Tour(string file, string pictures, GameHost host)
+{
+    public const double FrameLength = 1 / 60.0;
+    private const double Patience = 30;
+
+    private readonly List<string> _errors = [];
+    private DateTime? _date;
+    private int _line;
+
+    private Game Game => host.Game;
+
+    /// <summary>Plays everything in the tour's own time and says how it went: 0 when every step could be done.</summary>
+    public int PlayThrough()
+    {
+        foreach (var _ in Frames())
+        {
+            Game.Step(FrameLength);
+            if (Game.IsOver)
+                break;
+        }
+        return Result;
+    }
+
+    /// <summary>0 while nothing has gone wrong.</summary>
+    public int Result { get; private set; }
+
+    /// <summary>One element for every frame that the tour wants to see pass.</summary>
+    public IEnumerable<int> Frames()
+    {
+        host.Logged += Note;
+        var lines = File.ReadAllLines(file);
+        for (_line = 1; _line <= lines.Length; _line++)
+        {
+            var words = lines[_line - 1].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+                continue;
+            var step = Step(words).GetEnumerator();
+            while (TryMove(step))
+                yield return 0;
+            if (Result != 0)
+                yield break;
+        }
+        Console.WriteLine($"{Path.GetFileName(file)}: all steps done.");
+    }
+
+    private bool TryMove(IEnumerator<int> step)
+    {
+        try
+        {
+            var hasMore = step.MoveNext();
+            if (_errors.Count == 0)
+                return hasMore;
+            Fail(string.Join('\n', _errors));
+        }
+        catch (HandException error)
+        {
+            Fail(error.Message);
+        }
+        return false;
+    }
+
+    private void Fail(string reason)
+    {
+        Result = 1;
+        Console.Error.WriteLine($"{Path.GetFullPath(file)}({_line}): {reason}");
+        Save($"{Path.GetFileNameWithoutExtension(file)}-failed");
+    }
+
+    private void Note(LogLevel level, string message)
+    {
+        if (level == LogLevel.Error)
+            _errors.Add(message);
+    }
+
+    private IEnumerable<int> Step(string[] words)
+    {
+        // Only these make sense before the game runs.
+        if (words[0] == "date")
+        {
+            _date = DateTime.Parse(string.Join(' ', words[1..]), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal);
+            return [];
+        }
+        if (!host.IsStarted || words[0] is "restart" or "kill")
+            host.Start(_date);
+
+        var hand = new Hand(Game);
+        var rest = string.Join(' ', words[1..]);
+        return words[0] switch
+        {
+            "restart" or "kill" => [0],
+            "open" => Open(words[1], words[2..]),
+            "wait" => Wait(() => hand.IsThere(rest) && Game.Events.IsOn, $"\"{rest}\" did not come."),
+            "tap" => hand.Tap(rest),
+            "hold" => hand.Hold(words[1], Number(words[2])),
+            "drag" => hand.Drag(Point(words[1]), Point(words[2]), Number(words[3])),
+            "back" => hand.Back(),
+            "run" => Run(Number(words[1])),
+            "expect" when words[1] == "no" => Expect(string.Join(' ', words[2..]), isThere: false),
+            "expect" => Expect(rest, isThere: true),
+            "picture" => Picture(rest),
+            _ => throw new HandException($"\"{words[0]}\" is no step."),
+        };
+    }
+
+    private IEnumerable<int> Open(string name, string[] values)
+    {
+        using (Game.Enter())
+        {
+            var opened = Game.Library.Load<Template>(name).Make();
+            foreach (var value in values)
+            {
+                var pair = value.Split('=', 2);
+                if (opened.FindDescendant(pair[0])?.Get<Text>() is not { } text)
+                    throw new HandException($"{name} has no text \"{pair[0]}\".");
+                text.Content = pair[1].Replace("\\n", "\n", StringComparison.Ordinal);
+            }
+        }
+        yield return 0;
+    }
+
+    private IEnumerable<int> Wait(Func<bool> condition, string complaint)
+    {
+        for (var end = Game.Time.Real + Patience; !condition();)
+        {
+            if (Game.Time.Real > end)
+                throw new HandException(complaint);
+            yield return 0;
+        }
+    }
+
+    private IEnumerable<int> Run(double seconds)
+    {
+        for (var end = Game.Time.Real + seconds; Game.Time.Real < end;)
+            yield return 0;
+    }
+
+    private IEnumerable<int> Expect(string text, bool isThere)
+    {
+        var texts = new Hand(Game).Texts().ToArray();
+        if (texts.Any(shown => shown.Contains(text, StringComparison.Ordinal)) != isThere)
+            throw new HandException($"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
+        yield break;
+    }
+
+    private IEnumerable<int> Picture(string name)
+    {
+        yield return 0;
+        Save(name);
+    }
+
+    private void Save(string name)
+    {
+        Directory.CreateDirectory(pictures);
+        var path = Path.Combine(pictures, name + ".png");
+        File.WriteAllBytes(path, Game.Drawing.Photograph());
+        Console.WriteLine(path);
+    }
+
+    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    private static Vector2 Point(string text)
+    {
+        return Values.TryNumbers(text, 2, out var numbers)
+            ? new Vector2(numbers[0], numbers[1])
+            : throw new HandException($"\"{text}\" is no point.");
+    }
+}

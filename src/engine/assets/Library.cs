@@ -1,0 +1,102 @@
+using System.Text;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// All assets that a running game can load, by type and name. Packages are laid on and taken off; what came out of a package dies
+/// with it.
+/// </summary>
+public sealed class Library : IDisposable
+{
+    private readonly List<Package> _packages = [];
+    private readonly Dictionary<(Type, string), (object Asset, Package Package)> _loaded = [];
+    private readonly Dictionary<Type, AssetLoader> _loaders;
+
+    public Library(Code code, params ReadOnlySpan<Package> packages)
+    {
+        Code = code;
+        _loaders = code.Loaders.ToDictionary(loader => loader.Type);
+        foreach (var package in packages)
+            Add(package);
+    }
+
+    public Code Code { get; }
+
+    public void Add(Package package) => _packages.Add(package);
+
+    /// <summary>Takes a package off. Its assets are gone in every reference that still holds them. The package itself stays open.</summary>
+    public void Remove(Package package)
+    {
+        _packages.Remove(package);
+        foreach (var (key, (asset, from)) in _loaded.ToArray())
+        {
+            if (from != package)
+                continue;
+            _loaded.Remove(key);
+            (asset as IDisposable)?.Dispose();
+        }
+    }
+
+    /// <summary>Whether assets of this type come from a library at all.</summary>
+    public bool Knows(Type type) => _loaders.ContainsKey(type);
+
+    public bool Has(Type type, string name) =>
+        _loaders.TryGetValue(type, out var loader) && FindPackage(loader.PathOf(name) + loader.Ending) is not null;
+
+    /// <summary>The asset of this name, loaded at the first call; none when no package has it.</summary>
+    public T? Find<T>(string name)
+        where T : class => (T?)Find(typeof(T), name);
+
+    public object? Find(Type type, string name)
+    {
+        if (_loaded.TryGetValue((type, name), out var known))
+            return known.Asset;
+        if (!_loaders.TryGetValue(type, out var loader))
+            throw new ArgumentException($"No loader makes a {type.Name}.", nameof(type));
+
+        var path = loader.PathOf(name);
+        if (FindPackage(path + loader.Ending) is not { } package)
+            return null;
+        object asset;
+        try
+        {
+            asset = loader.Load(this, name, ending => package.Read(path + ending));
+        }
+        catch (Exception error) when (error is not ContentFault)
+        {
+            throw new ContentFault(path + loader.Ending, 1, 1, $"The file can't be read: {error.Message}");
+        }
+        _loaded[(type, name)] = (asset, package);
+        return asset;
+    }
+
+    /// <summary>The asset of this name; a missing one is a fault of the content.</summary>
+    public T Load<T>(string name)
+        where T : class =>
+        Find<T>(name) ?? throw new ContentFault(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Ending, 1, 1, "There is no such file.");
+
+    /// <summary>The names of all assets of a type, in order.</summary>
+    public IEnumerable<string> NamesOf<T>()
+        where T : class
+    {
+        var loader = _loaders[typeof(T)];
+        var start = loader.PathOf("");
+        return _packages.SelectMany(package => package.Paths)
+            .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Ending, StringComparison.Ordinal))
+            .Select(path => path[start.Length..^loader.Ending.Length])
+            .Distinct().Order(StringComparer.Ordinal);
+    }
+
+    public byte[]? Read(string path) => FindPackage(path)?.Read(path);
+
+    public string? ReadText(string path) => Read(path) is { } data ? Encoding.UTF8.GetString(data) : null;
+
+    public void Dispose()
+    {
+        foreach (var package in _packages.ToArray())
+            Remove(package);
+    }
+
+    /// <summary>The package that was laid on last covers the others.</summary>
+    private Package? FindPackage(string path) => _packages.FindLast(package => package.Has(path));
+}

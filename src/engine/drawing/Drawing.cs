@@ -1,0 +1,239 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+/// <summary>Draws what the cameras see, and finds what lies under a point of the screen.</summary>
+public sealed class Drawing
+{
+    private readonly Game _game;
+    private readonly List<Item> _items = [];
+    private readonly List<Clip> _clips = [];
+    private readonly List<Item> _seen = [];
+    private readonly List<Camera> _cameras = [];
+
+    internal Drawing(Game game) => _game = game;
+
+    /// <summary>What shows where no camera draws, and beside the game's picture.</summary>
+    public Color Background { get; set; } = Color.Black;
+
+    public void Draw(SKCanvas canvas, Screen screen)
+    {
+        using var _ = _game.Enter();
+        canvas.ResetMatrix();
+        canvas.Clear(Background.ToSkia());
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(
+            screen.Corner.X, screen.Corner.Y, Screen.Width * screen.PixelsPerPoint, Screen.Height * screen.PixelsPerPoint));
+
+        Gather();
+        foreach (var camera in _cameras)
+            Draw(canvas, camera, camera.View * screen.ToPixels);
+        canvas.Restore();
+    }
+
+    /// <summary>The front-most object under the point that takes touches.</summary>
+    public GameObject? HitTest(Vector2 point)
+    {
+        Gather();
+        for (var c = _cameras.Count - 1; c >= 0; c--)
+        {
+            var view = _cameras[c].View;
+            Select(_cameras[c]);
+            for (var i = _seen.Count - 1; i >= 0; i--)
+            {
+                var item = _seen[i];
+                if (item.Graphic.TakesTouches && Covers(item, view, point))
+                    return item.Graphic.Object;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Every graphic that cameras see, from back to front, with its place on the screen. For tours and tests.</summary>
+    public IEnumerable<(Graphic Graphic, Matrix3x2 ToScreen)> Visible()
+    {
+        Gather();
+        foreach (var camera in _cameras.ToArray())
+        {
+            Select(camera);
+            foreach (var item in _seen.ToArray())
+                yield return (item.Graphic, Flat(item.Graphic.Object) * camera.View);
+        }
+    }
+
+    /// <summary>Where the middle of an object shows on the screen; false when no camera sees it.</summary>
+    public bool TryPlace(GameObject target, out Vector2 point)
+    {
+        Gather();
+        var z = target.Position.Z;
+        for (var i = _cameras.Count - 1; i >= 0; i--)
+        {
+            if (ViewOf(target) != ViewOf(_cameras[i].Object) || !_cameras[i].Sees(target, z))
+                continue;
+            point = Vector2.Transform(target.Rectangle?.Box.Center ?? Vector2.Zero, Flat(target) * _cameras[i].View);
+            return true;
+        }
+        point = default;
+        return false;
+    }
+
+    /// <summary>The screen as a PNG picture.</summary>
+    public byte[] Photograph(float pixelsPerPoint = 1)
+    {
+        var screen = new Screen((int)(Screen.Width * pixelsPerPoint), (int)(Screen.Height * pixelsPerPoint));
+        using var surface = SKSurface.Create(new SKImageInfo(screen.PixelWidth, screen.PixelHeight));
+        Draw(surface.Canvas, screen);
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    private static Matrix3x2 Flat(GameObject target)
+    {
+        var world = target.World;
+        return new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+    }
+
+    private static SKMatrix ToSkia(Matrix3x2 matrix) =>
+        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+
+    private static int Compare(Item a, Item b)
+    {
+        var order = a.Graphic.SortingLayer.CompareTo(b.Graphic.SortingLayer);
+        if (order == 0)
+            order = a.Graphic.SortingOrder.CompareTo(b.Graphic.SortingOrder);
+        if (order == 0)
+            order = b.Z.CompareTo(a.Z);
+        return order == 0 ? a.Index.CompareTo(b.Index) : order;
+    }
+
+    private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels)
+    {
+        Select(camera);
+        var clip = -1;
+        foreach (var item in CollectionsMarshal.AsSpan(_seen))
+        {
+            if (item.Clip != clip)
+            {
+                if (clip >= 0)
+                    canvas.Restore();
+                clip = item.Clip;
+                if (clip >= 0)
+                {
+                    canvas.Save();
+                    ApplyClip(canvas, clip, toPixels);
+                }
+            }
+
+            // Drawing is y down, the game is y up.
+            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels));
+            try
+            {
+                item.Graphic.Draw(canvas);
+            }
+            catch (Exception error)
+            {
+                item.Graphic.IsEnabled = false;
+                _game.Log.Error($"{item.Graphic} can't be drawn and is switched off.", error);
+            }
+        }
+        if (clip >= 0)
+            canvas.Restore();
+    }
+
+    private void ApplyClip(SKCanvas canvas, int index, Matrix3x2 toPixels)
+    {
+        for (; index >= 0; index = _clips[index].Outer)
+        {
+            var mask = _clips[index].Mask;
+            var box = mask.Rectangle!.Box;
+            canvas.SetMatrix(ToSkia(Flat(mask) * toPixels));
+            canvas.ClipRect(new SKRect(box.Min.X, box.Min.Y, box.Max.X, box.Max.Y), antialias: true);
+        }
+    }
+
+    private bool Covers(Item item, Matrix3x2 view, Vector2 point)
+    {
+        for (var index = item.Clip; index >= 0; index = _clips[index].Outer)
+        {
+            var mask = _clips[index].Mask;
+            if (!Matrix3x2.Invert(Flat(mask) * view, out var toMask) || !mask.Rectangle!.Box.Contains(Vector2.Transform(point, toMask)))
+                return false;
+        }
+        return Matrix3x2.Invert(Flat(item.Graphic.Object) * view, out var toLocal)
+            && item.Graphic.Covers(Vector2.Transform(point, toLocal));
+    }
+
+    /// <summary>Picks what the camera sees, in drawing order.</summary>
+    private void Select(Camera camera)
+    {
+        _seen.Clear();
+        var view = ViewOf(camera.Object);
+        var isSorted = true;
+        foreach (var item in CollectionsMarshal.AsSpan(_items))
+        {
+            if (item.View != view || !camera.Sees(item.Graphic.Object, item.Z))
+                continue;
+            isSorted = isSorted && (_seen.Count == 0 || Compare(_seen[^1], item) <= 0);
+            _seen.Add(item);
+        }
+        if (!isSorted)
+            _seen.Sort(Compare);
+    }
+
+    private static GameObject ViewOf(GameObject target)
+    {
+        while (!target.IsSeenApart && target.Parent is { } parent)
+            target = parent;
+        return target;
+    }
+
+    private void Gather()
+    {
+        _items.Clear();
+        _clips.Clear();
+        _cameras.Clear();
+        Gather(_game.Scene.Root, _game.Scene.Root, -1);
+
+        // Cameras of the same depth keep the order of the scene. There are few of them.
+        for (var i = 1; i < _cameras.Count; i++)
+        {
+            for (var j = i; j > 0 && _cameras[j - 1].Depth > _cameras[j].Depth; j--)
+                (_cameras[j - 1], _cameras[j]) = (_cameras[j], _cameras[j - 1]);
+        }
+    }
+
+    private void Gather(GameObject target, GameObject view, int clip)
+    {
+        if (target.IsSeenApart)
+            view = target;
+        if (target.Graphics is { } graphics)
+        {
+            foreach (var graphic in graphics)
+            {
+                if (graphic.IsRunning)
+                    _items.Add(new Item(graphic, view, target.World.M43, clip, _items.Count));
+            }
+        }
+        if (target.Camera is { IsRunning: true } camera)
+            _cameras.Add(camera);
+        if (target.Mask is { IsRunning: true } && target.Rectangle is not null)
+        {
+            _clips.Add(new Clip(target, clip));
+            clip = _clips.Count - 1;
+        }
+
+        var children = target.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i].IsActive)
+                Gather(children[i], view, clip);
+        }
+    }
+
+    private readonly record struct Item(Graphic Graphic, GameObject View, float Z, int Clip, int Index);
+
+    private readonly record struct Clip(GameObject Mask, int Outer);
+}

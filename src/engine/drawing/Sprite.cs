@@ -1,0 +1,53 @@
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// A picture. Its size is in canvas units; its pixels, two a unit, are decoded when it is drawn for the first time.
+/// </summary>
+public sealed class Sprite : IMortal, IDisposable
+{
+    public const float PixelsPerUnit = 2;
+
+    private byte[]? _encoded;
+    private SKImage? _image;
+
+    internal Sprite(string name, byte[] encoded, Margins slice)
+    {
+        Name = name;
+        Slice = slice;
+        _encoded = encoded;
+        using var stream = new SKMemoryStream(encoded);
+        using var codec = SKCodec.Create(stream) ?? throw new InvalidDataException("This is no picture.");
+        Width = codec.Info.Width / PixelsPerUnit;
+        Height = codec.Info.Height / PixelsPerUnit;
+    }
+
+    public string Name { get; }
+    public float Width { get; }
+    public float Height { get; }
+
+    /// <summary>How much of each edge keeps its size when the picture is stretched; all 0 for a picture that scales as a whole.</summary>
+    public Margins Slice { get; }
+    public bool IsDestroyed { get; private set; }
+
+    internal SKImage Image => _image ??= Decode();
+
+    public void Dispose()
+    {
+        IsDestroyed = true;
+        _image?.Dispose();
+        _image = null;
+        _encoded = null;
+    }
+
+    private SKImage Decode()
+    {
+        // Anything but the platform's own colour type is converted again at each drawing.
+        using var bitmap = SKBitmap.Decode(_encoded, new SKImageInfo(
+            (int)(Width * PixelsPerUnit), (int)(Height * PixelsPerUnit), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        _encoded = null;
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Plays as a player would: by what can be seen and touched. Each act is a row of frames: the host steps the game once for every
+/// element. What a player could not do is refused with the reason.
+/// </summary>
+public sealed class Hand(Game game)
+{
+    /// <summary>What can be read on the screen, from back to front.</summary>
+    public IEnumerable<string> Texts() =>
+        from seen in game.Drawing.Visible()
+        where seen.Graphic is Text { Color.A: > 0, Content.Length: > 0 }
+        let point = Vector2.Transform(seen.Graphic.Object.Rectangle!.Box.Center, seen.ToScreen)
+        where point is { X: >= 0 and <= Screen.Width, Y: >= 0 and <= Screen.Height }
+        select ((Text)seen.Graphic).Content;
+
+    /// <summary>
+    /// An active object by its name or the end of its path. Where several fit, the one that can be touched, else the one in front.
+    /// </summary>
+    public GameObject Find(string name)
+    {
+        var found = new List<GameObject>();
+        Collect(game.Scene.Root, name.Split('/'), found);
+        if (found.Count == 0)
+            throw new HandException($"Nothing active is called \"{name}\".");
+        return found.LastOrDefault(target => TryAim(target, out _, out _)) ?? found[^1];
+    }
+
+    public bool IsThere(string name)
+    {
+        var found = new List<GameObject>();
+        Collect(game.Scene.Root, name.Split('/'), found);
+        return found.Count > 0;
+    }
+
+    public IEnumerable<int> Tap(string name) => Hold(name, 0);
+
+    public IEnumerable<int> Hold(string name, double seconds)
+    {
+        var target = Find(name);
+        if (!TryAim(target, out var point, out var reason))
+            throw new HandException($"\"{name}\" can't be touched: {reason}.");
+
+        game.Input.Down(0, point);
+        yield return 0;
+        for (var end = game.Time.Real + seconds; game.Time.Real < end;)
+            yield return 0;
+        game.Input.Up(0, point);
+        yield return 0;
+    }
+
+    /// <summary>Draws a line from one screen point to another.</summary>
+    public IEnumerable<int> Drag(Vector2 from, Vector2 to, double seconds)
+    {
+        game.Input.Down(0, from);
+        yield return 0;
+        for (var start = game.Time.Real; game.Time.Real < start + seconds;)
+        {
+            game.Input.Move(0, Vector2.Lerp(from, to, (float)((game.Time.Real - start) / seconds)));
+            yield return 0;
+        }
+        game.Input.Move(0, to);
+        yield return 0;
+        game.Input.Up(0, to);
+        yield return 0;
+    }
+
+    public IEnumerable<int> Back()
+    {
+        game.Input.KeyDown("Escape");
+        yield return 0;
+    }
+
+    private static void Collect(GameObject parent, string[] path, List<GameObject> found)
+    {
+        foreach (var child in parent.Children)
+        {
+            if (!child.IsActive)
+                continue;
+            if (EndsWith(child, path))
+                found.Add(child);
+            Collect(child, path, found);
+        }
+    }
+
+    private static bool EndsWith(GameObject? target, string[] path)
+    {
+        for (var i = path.Length - 1; i >= 0; i--, target = target.Parent)
+        {
+            if (target?.Name != path[i])
+                return false;
+        }
+        return true;
+    }
+
+    private bool TryAim(GameObject target, out Vector2 point, out string reason)
+    {
+        reason = "";
+        if (!game.Drawing.TryPlace(target, out point))
+            reason = "no camera sees it";
+        else if (point is not { X: >= 0 and <= Screen.Width, Y: >= 0 and <= Screen.Height })
+            reason = "it lies outside the screen";
+        else if (!game.Events.IsOn)
+            reason = "the widgets are switched off";
+        else if (game.Drawing.HitTest(point) is not { } hit)
+            reason = "nothing takes touches there";
+        else if (!IsWithin(hit, target))
+            reason = $"{hit.Name} covers it";
+        return reason.Length == 0;
+    }
+
+    private static bool IsWithin(GameObject? target, GameObject parent)
+    {
+        while (target is not null && target != parent)
+            target = target.Parent;
+        return target == parent;
+    }
+}
+
+/// <summary>A player could not have done this.</summary>
+public sealed class HandException(string message) : Exception(message);

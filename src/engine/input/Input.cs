@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// What fingers, mouse and keys do, as raw facts of this frame. The left mouse button is touch 0. Hosts report, the game reads; it
+/// stays readable while the widgets get no events.
+/// </summary>
+public sealed class Input
+{
+    private readonly List<Report> _reports = [];
+    private readonly List<Report> _thisFrame = [];
+    private readonly Dictionary<int, Vector2> _touches = [];
+    private readonly HashSet<string> _keysDown = [];
+
+    public int TouchCount => _touches.Count;
+
+    /// <summary>Where the first touch is, or was last: screen points.</summary>
+    public Vector2 Position { get; private set; }
+
+    /// <summary>The first touch began, lasts, ended in this frame.</summary>
+    public bool WentDown { get; private set; }
+    public bool IsHeld { get; private set; }
+    public bool WentUp { get; private set; }
+
+    public bool AnyKeyWentDown => _keysDown.Count > 0 || WentDown;
+
+    /// <summary>The device's back key, which a keyboard has as Escape.</summary>
+    public bool BackWentDown => KeyWentDown("Escape");
+
+    internal IReadOnlyList<Report> Reports => _thisFrame;
+
+    public bool KeyWentDown(string key) => _keysDown.Contains(key);
+
+    /// <summary>Hosts: a touch begins. Points may lie outside the screen only after it has begun.</summary>
+    public void Down(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Down, id, point, ""));
+    public void Move(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Move, id, point, ""));
+    public void Up(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Up, id, point, ""));
+    public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, 0, default, key));
+
+    internal void BeginFrame()
+    {
+        _thisFrame.Clear();
+        _thisFrame.AddRange(_reports);
+        _reports.Clear();
+        _keysDown.Clear();
+        WentDown = WentUp = false;
+        foreach (var report in _thisFrame)
+            Take(report);
+    }
+
+    private void Take(Report report)
+    {
+        switch (report.Kind)
+        {
+            case ReportKind.Key:
+                _keysDown.Add(report.Key);
+                return;
+            case ReportKind.Up:
+                _touches.Remove(report.Id);
+                break;
+            default:
+                _touches[report.Id] = report.Point;
+                break;
+        }
+        if (report.Id != 0)
+            return;
+
+        Position = report.Point;
+        WentDown |= report.Kind == ReportKind.Down;
+        WentUp |= report.Kind == ReportKind.Up;
+        IsHeld = report.Kind != ReportKind.Up;
+    }
+
+    internal enum ReportKind
+    {
+        Down,
+        Move,
+        Up,
+        Key,
+    }
+
+    internal readonly record struct Report(ReportKind Kind, int Id, Vector2 Point, string Key);
+}

@@ -1,0 +1,130 @@
+namespace Orvane.Engine;
+
+/// <summary>
+/// One running game. Whatever changes while it runs hangs on this object, so that several games can run side by side in one
+/// process, each stepped by its own host: a window, a tour or a test.
+/// </summary>
+public sealed class Game : IDisposable
+{
+    [ThreadStatic]
+    private static Game? _current;
+
+    private readonly List<Action>[] _phases = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+    private object?[] _locals = new object?[64];
+
+    public Game(Library library, int seed = 0, DateTime? date = null)
+    {
+        using var _ = Enter();
+        Library = library;
+        Random = new Random(seed);
+        Time = new Time(date ?? new DateTime(2026, 4, 1, 9, 0, 0, DateTimeKind.Local));
+        Routines = new Routines(this);
+        Input = new Input();
+        Scene = new Scene(this);
+        Events = new EventSystem(this);
+        Drawing = new Drawing(this);
+    }
+
+    /// <summary>The game whose step runs on this thread.</summary>
+    public static Game Current => _current ?? throw new InvalidOperationException("No game is running on this thread.");
+
+    public Log Log { get; } = new();
+    public Library Library { get; }
+    public Random Random { get; }
+    public Time Time { get; }
+    public Routines Routines { get; }
+    public Scene Scene { get; }
+    public Input Input { get; }
+    public EventSystem Events { get; }
+    public Drawing Drawing { get; }
+    public Jobs Jobs { get; } = new();
+
+    /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
+    public bool IsOver { get; private set; }
+
+    public void Quit() => IsOver = true;
+
+    /// <summary>Runs the action in this phase of every frame (in <see cref="Phase.Step"/>: of every physics step).</summary>
+    public void During(Phase phase, Action action) => _phases[(int)phase].Add(action);
+
+    /// <summary>Makes this the thread's current game until the result is disposed. Hosts and tests need it, game code never.</summary>
+    public Entry Enter() => new(this);
+
+    /// <summary>Moves the game on by one frame that took the given real time.</summary>
+    public void Step(double seconds)
+    {
+        using var _ = Enter();
+        Time.BeginFrame(seconds);
+        Scene.BeginFrame();
+
+        Input.BeginFrame();
+        Run(Phase.Input);
+        Jobs.Deliver(Log);
+        Run(Phase.Arrivals);
+        Events.Deliver();
+        Run(Phase.Events);
+
+        while (Time.TakeStep())
+        {
+            Scene.RunStep();
+            Run(Phase.Step);
+            Routines.RunAfterStep();
+        }
+
+        Scene.RunFrame();
+        Run(Phase.Frame);
+        Routines.Run();
+        Run(Phase.Tweens);
+        Run(Phase.Animations);
+        Scene.RunLate();
+        Run(Phase.Late);
+        Run(Phase.Layout);
+    }
+
+    public void Dispose()
+    {
+        using var _ = Enter();
+        Scene.Root.Destroy();
+        Routines.StopAll();
+        foreach (var local in _locals)
+            (local as IDisposable)?.Dispose();
+        _locals = [];
+        Library.Dispose();
+    }
+
+    internal ref object? LocalAt(int index)
+    {
+        if (index >= _locals.Length)
+            Array.Resize(ref _locals, Math.Max(index + 1, _locals.Length * 2));
+        return ref _locals[index];
+    }
+
+    private void Run(Phase phase)
+    {
+        var actions = _phases[(int)phase];
+        for (var i = 0; i < actions.Count; i++)
+        {
+            try
+            {
+                actions[i]();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"A callback of the phase {phase} failed.", error);
+            }
+        }
+    }
+
+    public readonly struct Entry : IDisposable
+    {
+        private readonly Game? _before;
+
+        internal Entry(Game game)
+        {
+            _before = _current;
+            _current = game;
+        }
+
+        public void Dispose() => _current = _before;
+    }
+}

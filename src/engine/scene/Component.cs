@@ -1,0 +1,168 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// What an object can do. The callbacks come in the order in which they stand here; the first frame comes before the first step,
+/// frame or late callback, so that whoever made the component can still set its values.
+/// </summary>
+public abstract class Component : IMortal
+{
+    private static readonly ConcurrentDictionary<Type, Callbacks> CallbacksOfTypes = [];
+
+    private GameObject? _object;
+    private bool _isEnabled = true;
+    private bool _isRunning;
+    private bool _isCreated;
+
+    public GameObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} stands on no object.");
+    public Game Game => Object.Game;
+    public Time Time => Object.Game.Time;
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Stops the callbacks and the drawing of this component alone.</summary>
+    public bool IsEnabled
+    {
+        get => _isEnabled;
+        set
+        {
+            if (_isEnabled == value)
+                return;
+            _isEnabled = value;
+            if (_object is { IsActive: true } && !IsDestroyed)
+                Refresh();
+        }
+    }
+
+    /// <summary>True while the component gets its callbacks: alive, enabled and on an active object.</summary>
+    public bool IsRunning => _isRunning;
+
+    internal bool HadFirstFrame { get; private set; }
+    internal List<Routine>? Routines { get; set; }
+
+    /// <summary>Starts a routine that ends with this object, at the latest. It runs to its first wait at once.</summary>
+    public Routine Start(IEnumerator<Wait> routine) => Game.Routines.Start(routine, this);
+
+    public void StopRoutines() => Game.Routines.StopAll(this);
+
+    /// <summary>Calls the action after the given time, in the next frame at the earliest, unless the component is gone by then.</summary>
+    public void Call(Action action, double after = 0, Clock clock = Clock.Game) => Game.Routines.Call(action, after, clock, this);
+
+    /// <summary>Cancels the delayed calls of this action, or all of this component.</summary>
+    public void CancelCalls(Action? action = null) => Game.Routines.CancelCalls(this, action);
+
+    /// <summary>Takes this component alone off its object.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        _object?.Forget(this);
+        End();
+    }
+
+    public override string ToString() => $"{GetType().Name} of {_object?.Name ?? "no object"}";
+
+    /// <summary>Inside the call that makes the object, or at its first activation when it starts inactive.</summary>
+    protected virtual void OnCreated() { }
+    protected virtual void OnEnabled() { }
+    protected virtual void OnFirstFrame() { }
+    protected virtual void OnStep() { }
+    protected virtual void OnFrame() { }
+    protected virtual void OnLate() { }
+    protected virtual void OnDisabled() { }
+    protected virtual void OnDestroyed() { }
+
+    internal void AttachTo(GameObject target)
+    {
+        _object = target;
+        OnAttached();
+    }
+
+    /// <summary>For widgets that give themselves a size before a template sets its own values.</summary>
+    internal virtual void OnAttached() { }
+
+    internal void RunFirstFrame()
+    {
+        HadFirstFrame = true;
+        OnFirstFrame();
+    }
+
+    internal void RunStep() => OnStep();
+    internal void RunFrame() => OnFrame();
+    internal void RunLate() => OnLate();
+
+    /// <summary>Runs "created" if it is due.</summary>
+    internal void Create()
+    {
+        if (_isCreated || IsDestroyed)
+            return;
+        _isCreated = true;
+        Guard(OnCreated);
+    }
+
+    /// <summary>Runs "enabled" or "disabled" when the state of the component or its object has changed.</summary>
+    internal void Refresh()
+    {
+        var shouldRun = _isEnabled && !IsDestroyed && Object.IsActive;
+        if (shouldRun == _isRunning)
+            return;
+        _isRunning = shouldRun;
+        if (shouldRun)
+        {
+            Game.Scene.Enlist(this, CallbacksOf(GetType()));
+            Guard(OnEnabled);
+        }
+        else
+        {
+            Game.Scene.Discharge(this, CallbacksOf(GetType()));
+            Guard(OnDisabled);
+        }
+    }
+
+    internal void End()
+    {
+        if (IsDestroyed)
+            return;
+        IsDestroyed = true;
+        Refresh();
+        Game.Routines.StopAll(this);
+        Game.Routines.CancelCalls(this, null);
+        if (_isCreated)
+            Guard(OnDestroyed);
+    }
+
+    private static Callbacks CallbacksOf(Type type) => CallbacksOfTypes.GetOrAdd(type, static type =>
+        Overrides(type, nameof(OnFirstFrame), Callbacks.FirstFrame)
+        | Overrides(type, nameof(OnStep), Callbacks.Step)
+        | Overrides(type, nameof(OnFrame), Callbacks.Frame)
+        | Overrides(type, nameof(OnLate), Callbacks.Late));
+
+    private static Callbacks Overrides(Type type, string name, Callbacks callback) =>
+        type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType == typeof(Component)
+            ? Callbacks.None
+            : callback;
+
+    private void Guard(Action callback)
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception error)
+        {
+            Game.Log.Error($"{this} failed in {callback.Method.Name}.", error);
+        }
+    }
+}
+
+/// <summary>Which of the frame's callbacks a type of component takes part in.</summary>
+[Flags]
+internal enum Callbacks
+{
+    None = 0,
+    FirstFrame = 1,
+    Step = 2,
+    Frame = 4,
+    Late = 8,
+}

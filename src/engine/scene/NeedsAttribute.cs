@@ -1,0 +1,15 @@
+using System.Collections.Concurrent;
+
+namespace Orvane.Engine;
+
+/// <summary>Names components that must stand on the object before this one; they are added when missing.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NeedsAttribute(params Type[] types) : Attribute
+{
+    private static readonly ConcurrentDictionary<Type, Type[]> NeedsOfTypes = [];
+
+    public IReadOnlyList<Type> Types { get; } = types;
+
+    internal static Type[] Of(Type type) => NeedsOfTypes.GetOrAdd(type, static type =>
+        [.. type.GetCustomAttributes(typeof(NeedsAttribute), inherit: true).Cast<NeedsAttribute>().SelectMany(needs => needs.Types)]);
+}

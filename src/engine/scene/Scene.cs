@@ -1,0 +1,196 @@
+namespace Orvane.Engine;
+
+/// <summary>All objects of a running game, and the callbacks they are owed in each frame.</summary>
+public sealed class Scene
+{
+    private readonly Game _game;
+    private readonly CallList _firstFrames = new(component => component.RunFirstFrame());
+    private readonly CallList _steps = new(component => component.RunStep());
+    private readonly CallList _frames = new(component => component.RunFrame());
+    private readonly CallList _lates = new(component => component.RunLate());
+    private readonly List<(GameObject Object, double Time, Clock Clock)> _dying = [];
+    private Action? _build;
+    private bool _isReloading;
+    private int _lastId;
+
+    internal Scene(Game game)
+    {
+        _game = game;
+        Root = new GameObject(game);
+    }
+
+    /// <summary>What every other object stands under. It has no parent and is always active.</summary>
+    public GameObject Root { get; }
+
+    /// <summary>Sets what makes the first objects, now and after each reload, and makes them.</summary>
+    public void Load(Action build)
+    {
+        _build = build;
+        build();
+    }
+
+    /// <summary>At the start of the next frame every object that is not kept goes, and the first ones are made anew.</summary>
+    public void Reload() => _isReloading = true;
+
+    /// <summary>The first active object of this name, depth first.</summary>
+    public GameObject? Find(string name) => Root.FindDescendant(name, activeOnly: true);
+
+    /// <summary>The first live component of the type on an active object.</summary>
+    public T? Find<T>()
+        where T : class => Root.InChildren<T>();
+
+    public List<GameObject> WithTag(string tag)
+    {
+        var found = new List<GameObject>();
+        Collect(Root);
+        return found;
+
+        void Collect(GameObject parent)
+        {
+            foreach (var child in parent.Children)
+            {
+                if (!child.IsActive)
+                    continue;
+                if (child.Tag == tag)
+                    found.Add(child);
+                Collect(child);
+            }
+        }
+    }
+
+    internal int NextId() => ++_lastId;
+
+    internal void DestroyLater(GameObject target, double seconds, Clock clock) =>
+        _dying.Add((target, _game.Time.Now(clock) + seconds, clock));
+
+    internal void BeginFrame()
+    {
+        if (_isReloading)
+        {
+            _isReloading = false;
+            Root.DestroyChildren(except: child => child.IsKept);
+            _build?.Invoke();
+        }
+
+        for (var i = _dying.Count - 1; i >= 0; i--)
+        {
+            var (target, time, clock) = _dying[i];
+            if (target.IsAlive() && _game.Time.Now(clock) < time)
+                continue;
+            _dying.RemoveAt(i);
+            target.Destroy();
+        }
+    }
+
+    internal void RunStep()
+    {
+        _firstFrames.RunOnce();
+        _steps.Run();
+    }
+
+    internal void RunFrame()
+    {
+        _firstFrames.RunOnce();
+        _frames.Run();
+    }
+
+    internal void RunLate()
+    {
+        _firstFrames.RunOnce();
+        _lates.Run();
+    }
+
+    internal void Enlist(Component component, Callbacks callbacks)
+    {
+        if (!component.HadFirstFrame && callbacks.HasFlag(Callbacks.FirstFrame))
+            _firstFrames.Add(component);
+        if (callbacks.HasFlag(Callbacks.Step))
+            _steps.Add(component);
+        if (callbacks.HasFlag(Callbacks.Frame))
+            _frames.Add(component);
+        if (callbacks.HasFlag(Callbacks.Late))
+            _lates.Add(component);
+    }
+
+    internal void Discharge(Component component, Callbacks callbacks)
+    {
+        if (!component.HadFirstFrame && callbacks.HasFlag(Callbacks.FirstFrame))
+            _firstFrames.Remove(component);
+        if (callbacks.HasFlag(Callbacks.Step))
+            _steps.Remove(component);
+        if (callbacks.HasFlag(Callbacks.Frame))
+            _frames.Remove(component);
+        if (callbacks.HasFlag(Callbacks.Late))
+            _lates.Remove(component);
+    }
+
+    /// <summary>Components in the order in which they came. They may come and go while the list runs.</summary>
+    private sealed class CallList(Action<Component> call)
+    {
+        private readonly List<Component?> _components = [];
+        private int _running;
+        private bool _hasGaps;
+
+        public void Add(Component component) => _components.Add(component);
+
+        public void Remove(Component component)
+        {
+            var index = _components.IndexOf(component);
+            if (index < 0)
+                return;
+            if (_running == 0)
+            {
+                _components.RemoveAt(index);
+                return;
+            }
+            _components[index] = null;
+            _hasGaps = true;
+        }
+
+        /// <summary>Calls those that are there now; who comes meanwhile waits for the next run.</summary>
+        public void Run() => Run(_components.Count);
+
+        /// <summary>Calls everybody, also those who come meanwhile, and forgets them.</summary>
+        public void RunOnce()
+        {
+            if (_components.Count == 0)
+                return;
+            for (var i = 0; i < _components.Count; i++)
+            {
+                if (_components[i] is not { } component)
+                    continue;
+                _components[i] = null;
+                Call(component);
+            }
+            _components.Clear();
+        }
+
+        private void Run(int count)
+        {
+            _running++;
+            for (var i = 0; i < count; i++)
+            {
+                if (_components[i] is { } component)
+                    Call(component);
+            }
+            _running--;
+            if (_running == 0 && _hasGaps)
+            {
+                _components.RemoveAll(component => component is null);
+                _hasGaps = false;
+            }
+        }
+
+        private void Call(Component component)
+        {
+            try
+            {
+                call(component);
+            }
+            catch (Exception error)
+            {
+                component.Game.Log.Error($"{component} failed in a frame.", error);
+            }
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Orvane.Engine;
+
+/// <summary>A field or property that a template can fill.</summary>
+internal sealed class Member
+{
+    private static readonly ConcurrentDictionary<(Type, string), Member?> Public = [];
+    private static readonly ConcurrentDictionary<(Type, string), Member?> Fields = [];
+
+    private readonly Action<object, object?> _set;
+
+    private Member(FieldInfo field)
+    {
+        Name = field.Name;
+        Type = field.FieldType;
+        Get = field.GetValue;
+        _set = field.SetValue;
+    }
+
+    private Member(PropertyInfo property)
+    {
+        Name = property.Name;
+        Type = property.PropertyType;
+        Get = property.GetValue;
+        _set = property.SetValue;
+    }
+
+    public string Name { get; }
+    public Type Type { get; }
+    public Func<object, object?> Get { get; }
+
+    public void Set(object target, object? value) => _set(target, value);
+
+    /// <summary>What an attribute of an element means: a public property or field, whatever its case. Signals need no setter.</summary>
+    public static Member? FindPublic(Type type, string name) => Public.GetOrAdd((type, name.ToUpperInvariant()), static key =>
+    {
+        var (type, name) = key;
+        foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (property.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && (property.SetMethod is { IsPublic: true } || IsSignal(property.PropertyType)))
+                return new Member(property);
+        }
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (field.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+                return new Member(field);
+        }
+        return null;
+    });
+
+    /// <summary>The field that an id fills: any field of the type or its bases with exactly this name.</summary>
+    public static Member? FindField(Type type, string name) => Fields.GetOrAdd((type, name), static key =>
+    {
+        for (var type = key.Item1; type is not null && type != typeof(Component); type = type.BaseType)
+        {
+            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            if (type.GetField(key.Item2, own) is { } field)
+                return new Member(field);
+        }
+        return null;
+    });
+
+    public static MethodInfo? FindMethod(Type type, string name, params Type[] parameters)
+    {
+        for (var owner = type; owner is not null; owner = owner.BaseType)
+        {
+            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            if (owner.GetMethod(name, own, parameters) is { } method && method.ReturnType == typeof(void))
+                return method;
+        }
+        return null;
+    }
+
+    public static bool IsSignal(Type type) =>
+        type == typeof(Signal) || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Signal<>);
+}

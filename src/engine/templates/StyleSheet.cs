@@ -1,0 +1,39 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Orvane.Engine;
+
+/// <summary>Named bundles of attributes. An element takes from its style whatever it does not say itself.</summary>
+internal sealed class StyleSheet(IReadOnlyDictionary<string, IReadOnlyList<(string Name, string Value, Place Place)>> styles)
+{
+    public IReadOnlyDictionary<string, IReadOnlyList<(string Name, string Value, Place Place)>> Styles { get; } = styles;
+}
+
+internal sealed class StyleSheetLoader() : AssetLoader<StyleSheet>("styles", ".xml")
+{
+    public override object Load(Library library, string name, Func<string, byte[]?> read)
+    {
+        var file = PathOf(name) + Ending;
+        using var stream = new MemoryStream(read(Ending)!);
+        XDocument document;
+        try
+        {
+            document = XDocument.Load(stream, LoadOptions.SetLineInfo);
+        }
+        catch (XmlException error)
+        {
+            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
+        }
+
+        var styles = new Dictionary<string, IReadOnlyList<(string, string, Place)>>();
+        foreach (var element in document.Root!.Elements("Style"))
+        {
+            var attributes = element.Attributes()
+                .Where(attribute => attribute.Name != "name")
+                .Select(attribute => (attribute.Name.LocalName, attribute.Value, Place.Of(file, attribute)))
+                .ToArray();
+            styles[(string?)element.Attribute("name") ?? ""] = attributes;
+        }
+        return new StyleSheet(styles);
+    }
+}

@@ -1,0 +1,110 @@
+namespace Orvane.Engine;
+
+/// <summary>
+/// The pattern of an object with all below it, written as a text file. Copies are independent; references inside the template point
+/// into the copy.
+/// </summary>
+public sealed class Template(Library library, string name) : IMortal, IDisposable
+{
+    private TemplatePlan? _plan;
+
+    public string Name { get; } = name;
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Everything in the template that does not fit the code or the other content.</summary>
+    public static IReadOnlyList<ContentFault> Check(Library library, string name)
+    {
+        var faults = new List<ContentFault>();
+        try
+        {
+            TemplateCompiler.Compile(library, name, faults.Add);
+        }
+        catch (ContentFault fault)
+        {
+            faults.Add(fault);
+        }
+        return faults;
+    }
+
+    /// <summary>Makes a copy under a parent, at the place that the template names. The copy bears the template's name.</summary>
+    public GameObject Make(GameObject? parent = null)
+    {
+        var game = parent?.Game ?? Game.Current;
+        _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
+
+        var objects = new GameObject[_plan.Objects.Count];
+        for (var i = 0; i < objects.Length; i++)
+            objects[i] = MakeObject(game, _plan.Objects[i], objects);
+        foreach (var link in _plan.Links)
+            Follow(link, objects);
+
+        var root = objects[0];
+        root.Name = Name;
+        root.SetParent(parent ?? game.Scene.Root);
+        return root;
+    }
+
+    public void Dispose() => IsDestroyed = true;
+
+    private static GameObject MakeObject(Game game, ObjectPlan plan, GameObject[] objects)
+    {
+        var parent = plan.Parent < 0 ? null : objects[plan.Parent];
+        var made = new GameObject(game, plan.Name)
+        {
+            Tag = plan.Tag,
+            Layer = plan.Layer ?? parent?.Layer ?? 0,
+            ActiveSelf = plan.IsActive,
+            IsSeenApart = plan.IsSeenApart,
+            LocalPosition = plan.Position,
+            LocalScale = plan.Scale,
+        };
+        if (plan.Angle != 0)
+            made.LocalAngle = plan.Angle;
+        foreach (var type in plan.Components)
+            made.Attach(type);
+        foreach (var (component, member, value) in plan.Assignments)
+            member.Set(made.Components[component], value);
+        if (parent is not null)
+            made.SetParent(parent);
+        return made;
+    }
+
+    private static void Follow(Link link, GameObject[] objects)
+    {
+        var owner = Resolve(link.Owner, objects);
+        switch (link)
+        {
+            case ReferenceLink { Member: { Type.IsArray: true } member } reference:
+                var array = Array.CreateInstance(member.Type.GetElementType()!, reference.Targets.Count);
+                for (var i = 0; i < array.Length; i++)
+                    array.SetValue(Resolve(reference.Targets[i], objects), i);
+                member.Set(owner, array);
+                break;
+            case ReferenceLink { Targets: [var target, ..] } reference:
+                reference.Member.Set(owner, Resolve(target, objects));
+                break;
+            case HandlerLink handler:
+                Bind(handler.Signal.Get(owner)!, handler, Resolve(handler.Handler, objects));
+                break;
+        }
+    }
+
+    private static void Bind(object signal, HandlerLink link, object handler)
+    {
+        if (signal is Signal plain)
+        {
+            plain.Add(link.Method.CreateDelegate<Action>(handler));
+            return;
+        }
+        var type = typeof(Action<>).MakeGenericType(signal.GetType().GetGenericArguments());
+        signal.GetType().GetMethod(nameof(Signal.Add))!.Invoke(signal, [link.Method.CreateDelegate(type, handler)]);
+    }
+
+    private static object Resolve(Target target, GameObject[] objects) =>
+        target.Component < 0 ? objects[target.Object] : objects[target.Object].Components[target.Component];
+}
+
+internal sealed class TemplateLoader() : AssetLoader<Template>("templates", ".xml")
+{
+    public override object Load(Library library, string name, Func<string, byte[]?> read) => new Template(library, name);
+}

@@ -1,0 +1,324 @@
+using System.Numerics;
+using System.Reflection;
+
+namespace Orvane.Engine;
+
+/// <summary>Turns expanded elements into a plan, and reports everything that content and code do not agree on.</summary>
+internal sealed class TemplateCompiler
+{
+    private readonly Library _library;
+    private readonly Action<ContentFault> _report;
+    private readonly TemplatePlan _plan = new();
+    private readonly Dictionary<Element, int> _indices = [];
+    private readonly List<(Element Element, int Index)> _elements = [];
+    private readonly Dictionary<(Target Owner, string Field), List<Target>> _filled = [];
+    private readonly Dictionary<(Target Owner, string Field), Member> _fields = [];
+    private readonly Dictionary<string, IReadOnlyList<(string Name, string Value, Place Place)>> _styles;
+
+    private TemplateCompiler(Library library, Action<ContentFault> report)
+    {
+        _library = library;
+        _report = report;
+        _styles = library.NamesOf<StyleSheet>()
+            .SelectMany(name => library.Load<StyleSheet>(name).Styles)
+            .ToDictionary(style => style.Key, style => style.Value);
+    }
+
+    public static TemplatePlan Compile(Library library, string name, Action<ContentFault> report)
+    {
+        var root = new TemplateExpander(library).Expand(name);
+        var compiler = new TemplateCompiler(library, report);
+        compiler.Add(root, -1);
+        foreach (var (element, index) in compiler._elements)
+            compiler.Settle(element, index);
+        compiler.LinkFields();
+        compiler.ReportUnfilled();
+        return compiler._plan;
+    }
+
+    /// <summary>First all objects and components get their places, so that anybody can be referred to.</summary>
+    private void Add(Element element, int parent)
+    {
+        ApplyStyle(element);
+        var index = _plan.Objects.Count;
+        var plan = new ObjectPlan { Name = element.Text("name") ?? element.Text("id") ?? element.Kind, Parent = parent };
+        _plan.Objects.Add(plan);
+        _indices[element] = index;
+        _elements.Add((element, index));
+
+        if (element.Kind != "Object")
+        {
+            if (_library.Code.FindElement(element.Kind) is { } types)
+                AddComponents(plan, types);
+            else if (_library.Code.FindComponent(element.Kind) is { } type)
+                AddComponents(plan, [type]);
+            else
+                _report(element.Place.Fault($"There is no element <{element.Kind}>."));
+        }
+        if (element.Settings.Keys.Any(name => Member.FindPublic(typeof(Rectangle), name) is not null) || element.Settings.ContainsKey("margins"))
+            AddComponents(plan, [typeof(Rectangle)]);
+        AddComponents(plan, element.Components.Select(component => component.Type));
+        foreach (var scope in element.OwnedScopes)
+            AddComponents(plan, scope.Owners.Where(owner => owner.Element == element).Select(owner => owner.Type));
+
+        foreach (var child in element.Children)
+            Add(child, index);
+    }
+
+    private static void AddComponents(ObjectPlan plan, IEnumerable<Type> types)
+    {
+        foreach (var type in types)
+        {
+            AddComponents(plan, NeedsAttribute.Of(type));
+            if (!plan.Components.Contains(type))
+                plan.Components.Add(type);
+        }
+    }
+
+    private void ApplyStyle(Element element)
+    {
+        if (!element.Settings.Remove("style", out var style))
+            return;
+        foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (!_styles.TryGetValue(name, out var attributes))
+            {
+                _report(style.Place.Fault($"There is no style \"{name}\"."));
+                continue;
+            }
+            foreach (var (key, value, place) in attributes)
+                element.Settings.TryAdd(key, new Setting(value, style.Scope, place));
+        }
+    }
+
+    private void Settle(Element element, int index)
+    {
+        var plan = _plan.Objects[index];
+        // The rectangle comes first: a picture asks for its size.
+        foreach (var (name, setting) in element.Settings.OrderByDescending(pair => Member.FindPublic(typeof(Rectangle), pair.Key) is not null))
+        {
+            if (!SettleObject(plan, name, setting) && !SettleComponent(plan, index, name, setting))
+                _report(setting.Place.Fault($"<{element.Kind}> has no \"{name}\"."));
+        }
+        if (element.Settings.TryGetValue("id", out var id))
+            Fill(id, index);
+
+        foreach (var (type, settings) in element.Components)
+        {
+            var component = plan.Components.IndexOf(type);
+            foreach (var (name, setting) in settings)
+                SetField(new Target(index, component), type, name, setting);
+        }
+        foreach (var settings in element.OwnerSettings)
+        {
+            foreach (var (name, setting) in settings)
+            {
+                var owner = setting.Scope.Owners.FirstOrDefault(owner => Member.FindField(owner.Type, name) is not null
+                    || Member.FindPublic(owner.Type, name) is not null);
+                if (owner.Type is null)
+                    _report(setting.Place.Fault($"Neither the view nor the controller has a field \"{name}\"."));
+                else
+                    SetField(TargetOf(owner.Element, owner.Type), owner.Type, name, setting);
+            }
+        }
+    }
+
+    private bool SettleObject(ObjectPlan plan, string name, Setting setting)
+    {
+        switch (name)
+        {
+            case "id" or "name":
+                return true;
+            case "tag":
+                plan.Tag = setting.Value;
+                return true;
+            case "layer":
+                plan.Layer = Read<int>(setting);
+                return true;
+            case "active":
+                plan.IsActive = Read<bool>(setting);
+                return true;
+            case "apart":
+                plan.IsSeenApart = Read<bool>(setting);
+                return true;
+            case "at":
+                plan.Position = new Vector3(Read<Vector2>(setting), plan.Position.Z);
+                return true;
+            case "z":
+                plan.Position = plan.Position with { Z = Read<float>(setting) };
+                return true;
+            case "angle":
+                plan.Angle = Read<float>(setting);
+                return true;
+            case "scale":
+                plan.Scale = setting.Value.Contains(',', StringComparison.Ordinal)
+                    ? new Vector3(Read<Vector2>(setting), 1)
+                    : new Vector3(Read<float>(setting));
+                return true;
+            case "margins":
+                var margins = Read<Margins>(setting);
+                plan.Assignments.Add(new Assignment(
+                    plan.Components.IndexOf(typeof(Rectangle)), Member.FindPublic(typeof(Rectangle), "size")!,
+                    new Vector2(-margins.Left - margins.Right, -margins.Top - margins.Bottom)));
+                plan.Position += new Vector3((margins.Left - margins.Right) / 2, (margins.Bottom - margins.Top) / 2, 0);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private bool SettleComponent(ObjectPlan plan, int index, string name, Setting setting)
+    {
+        for (var i = plan.Components.Count - 1; i >= 0; i--)
+        {
+            if (Member.FindPublic(plan.Components[i], name) is not { } member)
+                continue;
+            Assign(new Target(index, i), member, setting);
+            return true;
+        }
+        return false;
+    }
+
+    private void SetField(Target target, Type type, string name, Setting setting)
+    {
+        if ((Member.FindField(type, name) ?? Member.FindPublic(type, name)) is { } member)
+            Assign(target, member, setting);
+        else
+            _report(setting.Place.Fault($"{type.Name} has no \"{name}\"."));
+    }
+
+    private void Assign(Target target, Member member, Setting setting)
+    {
+        if (Member.IsSignal(member.Type))
+            Bind(target, member, setting);
+        else if (setting.Value.StartsWith('#') && IsPart(member.Type.GetElementType() ?? member.Type))
+            Refer(target, member, setting);
+        else if (Values.TryParse(setting.Value, member.Type, _library, out var value))
+            _plan.Objects[target.Object].Assignments.Add(new Assignment(target.Component, member, value));
+        else
+            _report(setting.Place.Fault($"\"{setting.Value}\" is no {Describe(member.Type)}."));
+        _filled.TryAdd((target, member.Name), []);
+    }
+
+    private void Bind(Target target, Member signal, Setting setting)
+    {
+        var parameters = signal.Type.GetGenericArguments();
+        foreach (var (type, element) in setting.Scope.Owners)
+        {
+            if (Member.FindMethod(type, setting.Value, parameters) is not { } method)
+                continue;
+            _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method));
+            return;
+        }
+        _report(setting.Place.Fault($"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
+    }
+
+    private void Refer(Target target, Member member, Setting setting)
+    {
+        var type = member.Type.GetElementType() ?? member.Type;
+        var targets = new List<Target>();
+        foreach (var name in setting.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var found = _elements.Where(pair => pair.Element.Settings.TryGetValue("id", out var id)
+                && id.Value == name.TrimStart('#') && id.Scope == setting.Scope).ToArray();
+            if (found.Length == 0)
+                _report(setting.Place.Fault($"Nothing here has the id \"{name.TrimStart('#')}\"."));
+            else if (FindPart(found[0].Index, type) is { } part)
+                targets.Add(part);
+            else
+                _report(setting.Place.Fault($"\"{name.TrimStart('#')}\" is no {type.Name}."));
+        }
+        _plan.Links.Add(new ReferenceLink(target, member, targets));
+    }
+
+    /// <summary>An id fills the field of that name of the view or the controller; several elements of one id fill an array.</summary>
+    private void Fill(Setting id, int index)
+    {
+        foreach (var (type, element) in id.Scope.Owners)
+        {
+            if (Member.FindField(type, id.Value) is not { } field)
+                continue;
+            var wanted = field.Type.GetElementType() ?? field.Type;
+            if (FindPart(index, wanted) is not { } part)
+            {
+                _report(id.Place.Fault($"The field {id.Value} of {type.Name} wants a {wanted.Name}."));
+                return;
+            }
+            var key = (TargetOf(element, type), field.Name);
+            if (!_filled.TryGetValue(key, out var parts))
+                _filled[key] = parts = [];
+            else if (!field.Type.IsArray)
+                _report(id.Place.Fault($"The field {id.Value} of {type.Name} is filled twice."));
+            parts.Add(part);
+            _fields[key] = field;
+            return;
+        }
+    }
+
+    private void LinkFields()
+    {
+        foreach (var (key, parts) in _filled)
+        {
+            if (parts.Count > 0)
+                _plan.Links.Add(new ReferenceLink(key.Owner, _fields[key], parts));
+        }
+    }
+
+    /// <summary>
+    /// A readonly field for an object, a component or an asset that may not be null can only come from the template, so it must.
+    /// </summary>
+    private void ReportUnfilled()
+    {
+        var nullability = new NullabilityInfoContext();
+        foreach (var scope in _elements.SelectMany(pair => pair.Element.OwnedScopes).Distinct())
+        {
+            foreach (var (owner, element) in scope.Owners)
+            {
+                var target = TargetOf(element, owner);
+                for (var type = owner; type is not null && type != typeof(Component); type = type.BaseType)
+                {
+                    foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    {
+                        var wanted = field.FieldType.GetElementType() ?? field.FieldType;
+                        if (field.IsInitOnly && (IsPart(wanted) || _library.Knows(wanted)) && !_filled.ContainsKey((target, field.Name))
+                            && nullability.Create(field).WriteState != NullabilityState.Nullable)
+                        {
+                            _report(scope.Place.Fault($"Nothing fills the field {field.Name} of {type.Name}."));
+                        }
+                    }
+                }
+            }
+        }
+    }
+
+    private Target? FindPart(int index, Type type)
+    {
+        if (type == typeof(GameObject))
+            return new Target(index);
+        var component = _plan.Objects[index].Components.FindLastIndex(type.IsAssignableFrom);
+        return component < 0 ? null : new Target(index, component);
+    }
+
+    private Target TargetOf(Element element, Type type) =>
+        new(_indices[element], _plan.Objects[_indices[element]].Components.IndexOf(type));
+
+    private T Read<T>(Setting setting)
+    {
+        if (Values.TryParse(setting.Value, typeof(T), _library, out var value))
+            return (T)value!;
+        _report(setting.Place.Fault($"\"{setting.Value}\" is no {Describe(typeof(T))}."));
+        return default!;
+    }
+
+    private static bool IsPart(Type type) => type == typeof(GameObject) || type.IsAssignableTo(typeof(Component));
+
+    private static string Describe(Type type) => type switch
+    {
+        { IsEnum: true } => string.Join(", ", Enum.GetNames(type)),
+        _ when type == typeof(Vector2) => "pair of numbers",
+        _ when type == typeof(int) => "whole number",
+        _ when type == typeof(float) || type == typeof(double) => "number",
+        _ when type == typeof(bool) => "true or false",
+        _ => type.Name,
+    };
+}

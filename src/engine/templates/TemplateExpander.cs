@@ -1,0 +1,203 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Resolves what a template is made of, down to plain objects: other templates (<c>Use</c>), the places they offer (<c>Slot</c>),
+/// their parameters (<c>{name}</c>) and named parts.
+/// </summary>
+internal sealed partial class TemplateExpander(Library library)
+{
+    private readonly Stack<string> _open = new();
+
+    public Element Expand(string name) =>
+        Expand(library.Load<TemplateSource>(name), [], []).Root;
+
+    /// <param name="source">The template.</param>
+    /// <param name="arguments">Values for its parameters.</param>
+    /// <param name="content">What its user puts into its slots.</param>
+    private Expansion Expand(TemplateSource source, Dictionary<string, Setting> arguments, List<Element> content)
+    {
+        if (_open.Contains(source.Name))
+            throw source.Fault(source.Root, $"The template \"{source.Name}\" uses itself.");
+        _open.Push(source.Name);
+
+        var scope = new Scope
+        {
+            View = OwnerType(source, "view"),
+            Controller = OwnerType(source, "controller"),
+            Place = Place.Of(source.File, source.Root),
+        };
+        var parameters = source.Parameters.ToDictionary(
+            parameter => parameter.Name.LocalName,
+            parameter => new Setting(parameter.Value, scope, Place.Of(source.File, parameter)));
+        foreach (var (name, argument) in arguments)
+            parameters[name] = argument;
+
+        var use = new Context(source, scope, parameters, content, []);
+        var owner = new Element { Kind = "Object", Place = scope.Place, Scope = scope };
+        foreach (var child in source.Root.Elements())
+            owner.Children.AddRange(Expand(child, use, owner));
+
+        Element root;
+        var viewElement = default(Element);
+        if (source.Root.Attribute("frame") is { } frame)
+        {
+            var framed = Expand(Find(source, frame), [], owner.Children);
+            root = framed.Root;
+            viewElement = framed.Parts.GetValueOrDefault("view");
+        }
+        else if (owner.Children.Count == 1)
+        {
+            root = owner.Children[0];
+        }
+        else
+        {
+            throw source.Fault(source.Root, "A template without a frame holds exactly one element.");
+        }
+        if (content.Count > 0)
+            throw content[0].Place.Fault($"The template \"{source.Name}\" has no slot for this.");
+        scope.ControllerElement = root;
+        scope.ViewElement = viewElement ?? root;
+        scope.ControllerElement.OwnedScopes.Add(scope);
+        if (scope.ViewElement != scope.ControllerElement)
+            scope.ViewElement.OwnedScopes.Add(scope);
+        scope.ViewElement.OwnerSettings.AddRange(owner.OwnerSettings);
+        scope.ViewElement.Components.AddRange(owner.Components);
+
+        _open.Pop();
+        return new Expansion(root, use.Parts);
+    }
+
+    private IEnumerable<Element> Expand(XElement xml, Context use, Element parent)
+    {
+        var settings = Settings(xml, use);
+        var place = Place.Of(use.Source.File, xml);
+        switch (xml.Name.LocalName)
+        {
+            case "Slot":
+                return Fill(settings, use);
+            case "Use":
+                return [ExpandUse(xml, settings, use, place)];
+            case "Set":
+                parent.OwnerSettings.Add(settings);
+                return [];
+            case "Component":
+                parent.Components.Add((ComponentType(settings, place), settings));
+                return [];
+            default:
+                var element = new Element { Kind = xml.Name.LocalName, Place = place, Scope = use.Scope };
+                Lay(settings, over: element);
+                NotePart(element, use);
+                foreach (var child in xml.Elements())
+                    element.Children.AddRange(Expand(child, use, element));
+                return [element];
+        }
+    }
+
+    private Element ExpandUse(XElement xml, Dictionary<string, Setting> settings, Context use, Place place)
+    {
+        if (!settings.Remove("template", out var name))
+            throw place.Fault("<Use> names no template.");
+        var used = library.Find<TemplateSource>(name.Value) ?? throw name.Place.Fault($"There is no template \"{name.Value}\".");
+
+        var holder = new Element { Kind = "Object", Place = place, Scope = use.Scope };
+        foreach (var child in xml.Elements())
+            holder.Children.AddRange(Expand(child, use, holder));
+
+        var arguments = new Dictionary<string, Setting>();
+        foreach (var parameter in used.Parameters)
+        {
+            if (settings.Remove(parameter.Name.LocalName, out var argument))
+                arguments[parameter.Name.LocalName] = argument;
+        }
+
+        var (root, parts) = Expand(used, arguments, holder.Children);
+        foreach (var (key, setting) in settings.ToArray())
+        {
+            if (!key.Contains('.', StringComparison.Ordinal))
+                continue;
+            settings.Remove(key);
+            var names = key.Split('.', 2);
+            if (!parts.TryGetValue(names[0], out var part))
+                throw setting.Place.Fault($"The template \"{used.Name}\" has no part \"{names[0]}\".");
+            part.Settings[names[1]] = setting;
+        }
+        root.Components.AddRange(holder.Components);
+        Lay(settings, over: root);
+        NotePart(root, use);
+        return root;
+    }
+
+    /// <summary>Elements for a slot take its place; what they do not say themselves they take from the slot.</summary>
+    private static IEnumerable<Element> Fill(Dictionary<string, Setting> slot, Context use)
+    {
+        slot.Remove("name", out var name);
+        foreach (var element in use.Content.Where(element => element.Text("slot") == name.Value).ToArray())
+        {
+            use.Content.Remove(element);
+            element.Settings.Remove("slot");
+            foreach (var (key, setting) in slot)
+                element.Settings.TryAdd(key, setting);
+            yield return element;
+        }
+    }
+
+    private static void Lay(Dictionary<string, Setting> settings, Element over)
+    {
+        foreach (var (name, setting) in settings)
+            over.Settings[name] = setting;
+    }
+
+    private static void NotePart(Element element, Context use)
+    {
+        if (element.Settings.Remove("part", out var part))
+            use.Parts[part.Value] = element;
+    }
+
+    private static Dictionary<string, Setting> Settings(XElement xml, Context use) => xml.Attributes().ToDictionary(
+        attribute => attribute.Name.LocalName,
+        attribute => Resolve(attribute.Value, Place.Of(use.Source.File, attribute), use));
+
+    /// <summary>Puts in the parameters. A value that is nothing but a parameter keeps the scope of whoever gave it.</summary>
+    private static Setting Resolve(string text, Place place, Context use)
+    {
+        if (!text.Contains('{', StringComparison.Ordinal))
+            return new Setting(text, use.Scope, place);
+        if (Parameter().Match(text) is { Success: true, Length: var length } whole && length == text.Length
+            && use.Parameters.TryGetValue(whole.Groups[1].Value, out var given))
+        {
+            return given;
+        }
+        var filled = Parameter().Replace(text, match => use.Parameters.TryGetValue(match.Groups[1].Value, out var value)
+            ? value.Value
+            : match.Value);
+        return new Setting(filled, use.Scope, place);
+    }
+
+    [GeneratedRegex(@"\{([A-Za-z]\w*)\}")]
+    private static partial Regex Parameter();
+
+    private TemplateSource Find(TemplateSource user, XAttribute name) =>
+        library.Find<TemplateSource>(name.Value) ?? throw user.Fault(name, $"There is no template \"{name.Value}\".");
+
+    private Type? OwnerType(TemplateSource source, string role)
+    {
+        if (source.Root.Attribute(role) is not { } name)
+            return null;
+        return library.Code.FindComponent(name.Value) ?? throw source.Fault(name, $"There is no {role} \"{name.Value}\".");
+    }
+
+    private Type ComponentType(Dictionary<string, Setting> settings, Place place)
+    {
+        if (!settings.Remove("type", out var type))
+            throw place.Fault("<Component> names no type.");
+        return library.Code.FindComponent(type.Value) ?? throw type.Place.Fault($"There is no component \"{type.Value}\".");
+    }
+
+    private sealed record Context(
+        TemplateSource Source, Scope Scope, Dictionary<string, Setting> Parameters, List<Element> Content, Dictionary<string, Element> Parts);
+
+    private sealed record Expansion(Element Root, Dictionary<string, Element> Parts);
+}

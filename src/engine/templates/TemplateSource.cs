@@ -1,0 +1,41 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Orvane.Engine;
+
+/// <summary>A template file as it was written. What stands on its root beside the reserved names are its parameters.</summary>
+internal sealed class TemplateSource
+{
+    private static readonly string[] Reserved = ["name", "controller", "view", "frame"];
+
+    public TemplateSource(string name, string file, byte[] text)
+    {
+        Name = name;
+        File = file;
+        try
+        {
+            using var stream = new MemoryStream(text);
+            Root = XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException error)
+        {
+            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
+        }
+        if (Root.Name.LocalName != "Template")
+            throw Fault(Root, "The file must begin with <Template>.");
+    }
+
+    public string Name { get; }
+    public string File { get; }
+    public XElement Root { get; }
+
+    public IEnumerable<XAttribute> Parameters => Root.Attributes().Where(attribute => !Reserved.Contains(attribute.Name.LocalName));
+
+    public ContentFault Fault(IXmlLineInfo at, string message) => new(File, at.LineNumber, at.LinePosition, message);
+}
+
+internal sealed class TemplateSourceLoader() : AssetLoader<TemplateSource>("templates", ".xml")
+{
+    public override object Load(Library library, string name, Func<string, byte[]?> read) =>
+        new TemplateSource(name, PathOf(name) + Ending, read(Ending)!);
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>Raises <see cref="Press"/> when it is tapped, and shows by its picture whether it is held or switched off.</summary>
+[Element("Button", typeof(Picture))]
+public sealed class Button : Component, IPointerDown, IPointerUp, IPointerExit, IPointerClick
+{
+    private bool _isInteractable = true;
+    private bool _isHeld;
+    private Sprite? _normalSprite;
+
+    public Signal Press { get; } = new();
+
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            _isInteractable = value;
+            Show();
+        }
+    }
+
+    /// <summary>The picture while the button is held; none keeps the usual one.</summary>
+    public Sprite? HeldSprite { get; set; }
+
+    /// <summary>The picture while the button is not interactable; none keeps the usual one.</summary>
+    public Sprite? DisabledSprite { get; set; }
+
+    /// <summary>How far the children sink while the button is held.</summary>
+    public float Sinking { get; set; }
+
+    void IPointerDown.OnPointerDown(PointerEvent pointer) => Hold(_isInteractable);
+    void IPointerUp.OnPointerUp(PointerEvent pointer) => Hold(false);
+    void IPointerExit.OnPointerExit(PointerEvent pointer) => Hold(false);
+
+    void IPointerClick.OnPointerClick(PointerEvent pointer)
+    {
+        if (_isInteractable)
+            Press.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        if (Object.Get<Picture>() is { } picture)
+            picture.TakesTouches = true;
+        Show();
+    }
+
+    protected override void OnDisabled() => Hold(false);
+
+    private void Hold(bool isHeld)
+    {
+        if (_isHeld == isHeld)
+            return;
+        _isHeld = isHeld;
+        Show();
+        foreach (var child in Object.Children)
+            child.LocalPosition += new Vector3(0, isHeld ? -Sinking : Sinking, 0);
+    }
+
+    private void Show()
+    {
+        if (Object.Get<Picture>() is not { } picture)
+            return;
+        _normalSprite ??= picture.Sprite;
+        picture.Sprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Orvane.Engine;
+
+namespace Orvane.Packing;
+
+/// <summary>Makes every source into packed files, writes the packages and checks that content and code agree.</summary>
+public sealed class Packer(string folder)
+{
+    private const string BuiltIn = "builtin.zip";
+
+    private readonly Craft[] _crafts = [.. typeof(Packer).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Craft)) && !type.IsAbstract)
+        .Select(type => (Craft)Activator.CreateInstance(type)!)];
+
+    private readonly string _made = Path.Combine(folder, "made");
+    private readonly string _packages = Path.Combine(folder, "packages");
+
+    public IReadOnlyCollection<ContentFault> Pack(IReadOnlyCollection<Source> sources)
+    {
+        Directory.CreateDirectory(_made);
+        Directory.CreateDirectory(_packages);
+        var all = sources.ToDictionary(source => source.Path);
+        var faults = new ConcurrentBag<ContentFault>();
+        var kept = new ConcurrentBag<string>();
+        var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
+
+        Parallel.ForEach(sources, source =>
+        {
+            foreach (var craft in _crafts.Where(craft => craft.Takes(source)))
+            {
+                try
+                {
+                    var key = KeyOf(craft, source, all);
+                    kept.Add(key);
+                    foreach (var (path, data) in Recall(key) ?? Store(key, [.. craft.Make(source, all)]))
+                    {
+                        if (!entries.TryAdd(path, (data, source)))
+                            faults.Add(source.Fault($"It makes \"{path}\", which {entries[path].Source.Path} makes too."));
+                    }
+                }
+                catch (ContentFault fault)
+                {
+                    faults.Add(fault);
+                }
+                catch (Exception error)
+                {
+                    faults.Add(source.Fault(error.Message));
+                }
+            }
+        });
+        foreach (var file in Directory.EnumerateFiles(_made).Where(file => !kept.Contains(Path.GetFileName(file))))
+            File.Delete(file);
+        if (!faults.IsEmpty)
+            return faults;
+
+        var package = Path.Combine(_packages, BuiltIn);
+        Write(package, entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data));
+        return ContentCheck.Run(package);
+    }
+
+    /// <summary>What a result depends on: the packer itself, the source and everything that it needs.</summary>
+    private static string KeyOf(Craft craft, Source source, IReadOnlyDictionary<string, Source> all)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(typeof(Packer).Module.ModuleVersionId.ToByteArray());
+        hash.AppendData(Encoding.UTF8.GetBytes(craft.GetType().Name));
+        foreach (var part in craft.Needs(source, all).Prepend(source))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(part.Path));
+            hash.AppendData(SHA256.HashData(part.Read()));
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+
+    private List<(string, byte[])>? Recall(string key)
+    {
+        var file = Path.Combine(_made, key);
+        if (!File.Exists(file))
+            return null;
+        var files = new List<(string, byte[])>();
+        using var reader = new BinaryReader(File.OpenRead(file));
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            files.Add((reader.ReadString(), reader.ReadBytes(reader.ReadInt32())));
+        return files;
+    }
+
+    private List<(string Path, byte[] Data)> Store(string key, List<(string Path, byte[] Data)> files)
+    {
+        var file = Path.Combine(_made, key);
+        var unfinished = file + ".new";
+        using (var writer = new BinaryWriter(File.Create(unfinished)))
+        {
+            writer.Write(files.Count);
+            foreach (var (path, data) in files)
+            {
+                writer.Write(path);
+                writer.Write(data.Length);
+                writer.Write(data);
+            }
+        }
+        File.Move(unfinished, file, overwrite: true);
+        return files;
+    }
+
+    /// <summary>The same files always give the same bytes, whatever the day. Pictures and sounds are compressed already.</summary>
+    private static void Write(string package, Dictionary<string, byte[]> files)
+    {
+        using var archive = new ZipArchive(File.Create(package), ZipArchiveMode.Create);
+        foreach (var (path, data) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
+        {
+            var isPacked = Path.GetExtension(path) is ".png" or ".ogg";
+            var entry = archive.CreateEntry(path, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
+            entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+            using var stream = entry.Open();
+            stream.Write(data);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using System.Text;
+using Orvane.Engine;
+
+namespace Orvane.Packing;
+
+/// <summary>A file of content/, by its path below that folder. Its text is given or stands in the file.</summary>
+public sealed record Source(string Path, string? Text = null)
+{
+    /// <summary>"pictures" of "pictures/kit/tab.svg".</summary>
+    public string Folder => Path.Split('/')[0];
+
+    /// <summary>The path without the ending.</summary>
+    public string Stem => Path[..^Ending.Length];
+
+    public string Ending => System.IO.Path.GetExtension(Path);
+
+    public byte[] Read() => Text is null ? File.ReadAllBytes(Path) : Encoding.UTF8.GetBytes(Text);
+
+    public ContentFault Fault(string message, int line = 1, int column = 1) => new(Path, line, column, message);
+}

@@ -1,0 +1,59 @@
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+using Orvane.Engine;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Orvane.Packing;
+
+/// <summary>Draws the vector pictures at two pixels a unit. "data-slice" on the root gives the margins that keep their size.</summary>
+internal sealed class PictureCraft : Craft
+{
+    public override bool Takes(Source source) => source is { Folder: "pictures", Ending: ".svg" };
+
+    public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all)
+    {
+        var data = source.Read();
+        yield return (source.Stem + ".png", Draw(source, data));
+        if (Root(source, data).Attribute("data-slice") is { } slice)
+        {
+            if (!Values.TryNumbers(slice.Value, 4, out _))
+                throw source.Fault("data-slice wants four numbers: left, top, right, bottom.", ((IXmlLineInfo)slice).LineNumber);
+            yield return (source.Stem + ".slice", Encoding.ASCII.GetBytes(slice.Value.Replace(',', ' ')));
+        }
+    }
+
+    private static XElement Root(Source source, byte[] data)
+    {
+        try
+        {
+            using var stream = new MemoryStream(data);
+            return XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException error)
+        {
+            throw source.Fault(error.Message, error.LineNumber, error.LinePosition);
+        }
+    }
+
+    private static byte[] Draw(Source source, byte[] data)
+    {
+        using var svg = new SKSvg();
+        using var stream = new MemoryStream(data);
+        if (svg.Load(stream) is not { } picture)
+            throw source.Fault("The picture can't be drawn.");
+
+        const float scale = Sprite.PixelsPerUnit;
+        var area = picture.CullRect;
+        using var surface = SKSurface.Create(new SKImageInfo(
+            (int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.Transparent);
+        surface.Canvas.Scale(scale);
+        surface.Canvas.Translate(-area.Left, -area.Top);
+        surface.Canvas.DrawPicture(picture);
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+}

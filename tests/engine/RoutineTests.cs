@@ -1,0 +1,82 @@
+namespace Orvane.Tests;
+
+public sealed class RoutineTests
+{
+    [Fact]
+    public void Waits_follow_the_clock_they_name()
+    {
+        using var test = TestGame.Empty();
+        var owner = new GameObject("owner").Add<Owner>();
+        var ends = new List<string>();
+        owner.Start(End("real", Wait.Seconds(0.1, Clock.Real)));
+        owner.Start(End("game", Wait.Seconds(0.1)));
+
+        test.Game.Time.Scale = 0;
+        test.Run(1);
+        Assert.Equal(["real"], ends);
+        test.Game.Time.Scale = 1;
+        test.Run(0.1);
+        Assert.Equal(["real", "game"], ends);
+
+        IEnumerator<Wait> End(string name, Wait wait)
+        {
+            yield return wait;
+            ends.Add(name);
+        }
+    }
+
+    [Fact]
+    public void A_wait_costs_a_frame_and_an_inner_routine_without_one_costs_nothing()
+    {
+        using var test = TestGame.Empty();
+        var frames = new List<int>();
+        new GameObject("owner").Add<Owner>().Start(Body());
+        var start = test.Game.Time.Frame;
+        test.Step(3);
+        Assert.Equal([start + 1, start + 1, start + 2], frames);
+
+        IEnumerator<Wait> Body()
+        {
+            yield return Wait.Seconds(0);
+            frames.Add(test.Game.Time.Frame);
+            yield return Wait.For(Nothing());
+            frames.Add(test.Game.Time.Frame);
+            yield return Wait.Until(() => true);
+            frames.Add(test.Game.Time.Frame);
+        }
+
+        static IEnumerator<Wait> Nothing()
+        {
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void A_routine_ends_with_its_owner_and_lets_go_of_what_it_held()
+    {
+        using var test = TestGame.Empty();
+        var owner = new GameObject("owner").Add<Owner>();
+        var (isReleased, goesOn) = (false, false);
+        owner.Start(Body());
+        owner.Object.ActiveSelf = false;
+        owner.Object.ActiveSelf = true;
+        test.Run(1);
+        Assert.True(isReleased);
+        Assert.False(goesOn);
+
+        IEnumerator<Wait> Body()
+        {
+            try
+            {
+                yield return Wait.Frame;
+                goesOn = true;
+            }
+            finally
+            {
+                isReleased = true;
+            }
+        }
+    }
+
+    private sealed class Owner : Component;
+}

@@ -1,0 +1,85 @@
+namespace Orvane.Tests;
+
+public sealed class SceneTests
+{
+    [Fact]
+    public void Callbacks_come_in_their_order_and_stop_with_the_object()
+    {
+        using var test = TestGame.Empty();
+        var parent = new GameObject("parent") { ActiveSelf = false };
+        var diary = new GameObject("child", parent).Add<Diary>();
+        test.Step();
+        Assert.Empty(diary.Lines);
+
+        parent.ActiveSelf = true;
+        Assert.Equal(["created", "enabled"], diary.Lines);
+        test.Step(2);
+        Assert.Equal(["created", "enabled", "first", "step", "frame", "late", "step", "frame", "late"], diary.Lines);
+
+        diary.Lines.Clear();
+        parent.Destroy();
+        test.Step();
+        Assert.Equal(["disabled", "destroyed"], diary.Lines);
+        Assert.False(diary.IsAlive());
+        Assert.Null(test.Game.Scene.Find<Diary>());
+    }
+
+    [Fact]
+    public void A_component_that_throws_is_logged_and_the_frame_goes_on()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("bad").Add<Thrower>();
+        var diary = new GameObject("good").Add<Diary>();
+        test.Step();
+        Assert.Contains("frame", diary.Lines);
+        Assert.Single(test.Errors);
+        test.Errors.Clear();
+    }
+
+    [Fact]
+    public void A_reload_leaves_only_the_first_objects_and_what_is_kept()
+    {
+        using var test = TestGame.Empty();
+        test.Game.Scene.Load(() => new GameObject("first"));
+        new GameObject("kept") { IsKept = true };
+        for (var i = 0; i < 50; i++)
+        {
+            new GameObject("more");
+            test.Game.Scene.Reload();
+            test.Step();
+        }
+        Assert.Equal(["kept", "first"], test.Game.Scene.Root.Children.Select(child => child.Name));
+    }
+
+    [Fact]
+    public void Moving_to_another_parent_can_keep_the_place_in_the_world()
+    {
+        using var test = TestGame.Empty();
+        var far = new GameObject("far") { LocalPosition = new(10, 5, 0), LocalScale = new(2), LocalAngle = 90 };
+        var child = new GameObject("child") { LocalPosition = new(1, 2, 3) };
+        child.SetParent(far, keepWorldPlace: true);
+        Assert.Equal(1, child.Position.X, 3);
+        Assert.Equal(2, child.Position.Y, 3);
+        Assert.Equal(-90, child.LocalAngle, 3);
+        Assert.Equal(0.5f, child.LocalScale.X, 3);
+    }
+
+    private sealed class Diary : Component
+    {
+        public List<string> Lines { get; } = [];
+
+        protected override void OnCreated() => Lines.Add("created");
+        protected override void OnEnabled() => Lines.Add("enabled");
+        protected override void OnFirstFrame() => Lines.Add("first");
+        protected override void OnStep() => Lines.Add("step");
+        protected override void OnFrame() => Lines.Add("frame");
+        protected override void OnLate() => Lines.Add("late");
+        protected override void OnDisabled() => Lines.Add("disabled");
+        protected override void OnDestroyed() => Lines.Add("destroyed");
+    }
+
+    private sealed class Thrower : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("as expected");
+    }
+}

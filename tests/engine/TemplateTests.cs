@@ -1,0 +1,106 @@
+namespace Orvane.Tests;
+
+public sealed class TemplateTests
+{
+    [Fact]
+    public void Slots_parameters_and_parts_end_up_where_they_belong()
+    {
+        using var content = Content.Of(
+            ("templates/frame.xml", """
+                <Template tone="plain">
+                  <Object size="200,100">
+                    <Label name="Tone" content="{tone}"/>
+                    <Object name="Top"><Slot name="top" size="80,20"/></Object>
+                    <Label part="foot" name="Foot"/>
+                    <Slot/>
+                  </Object>
+                </Template>
+                """),
+            ("templates/page.xml", """
+                <Template view="TemplateTests.Page">
+                  <Use template="frame" tone="loud" foot.content="below" foot.id="_foot">
+                    <Label id="_title" slot="top" content="above"/>
+                    <Button name="Go" press="OnPressGo"/>
+                  </Use>
+                </Template>
+                """));
+        using var test = TestGame.With(content, typeof(TemplateTests).Assembly);
+
+        var page = test.Open("page").Get<Page>()!;
+        Assert.Equal("loud", page.Object.Find("Tone")!.Get<Text>()!.Content);
+        Assert.Equal(("above", 80f), (page.Title.Content, page.Title.Object.Rectangle!.Width));
+        Assert.Equal("Top", page.Title.Object.Parent!.Name);
+        Assert.Equal("below", page.Foot.Content);
+        page.Object.Find("Go")!.Get<Button>()!.Press.Invoke();
+        Assert.Equal(1, page.Presses);
+    }
+
+    [Theory]
+    [InlineData("""<Label content="a" colour="red"/>""", "<Label> has no \"colour\".")]
+    [InlineData("""<Picture sprite="nowhere"/>""", "\"nowhere\" is no Sprite.")]
+    [InlineData("""<Button press="OnPressStop"/>""", "No view or controller has a handler OnPressStop().")]
+    [InlineData("""<Button id="_title"/>""", "The field _title of Page wants a Text.")]
+    [InlineData("""<Use template="none"/>""", "There is no template \"none\".")]
+    public void A_wrong_word_is_named_with_its_line(string line, string reason)
+    {
+        using var content = Content.Of(("templates/page.xml", $"""
+            <Template view="TemplateTests.Page">
+              <Object>
+                {line}
+              </Object>
+            </Template>
+            """));
+        using var test = TestGame.With(content, typeof(TemplateTests).Assembly);
+        Assert.Contains(Template.Check(test.Game.Library, "page"), fault => fault.Line == 3 && fault.Reason == reason);
+    }
+
+    [Fact]
+    public void A_field_that_nothing_fills_is_named()
+    {
+        using var content = Content.Of(("templates/page.xml", """
+            <Template view="TemplateTests.Page">
+              <Object>
+                <Label id="_title"/>
+              </Object>
+            </Template>
+            """));
+        using var test = TestGame.With(content, typeof(TemplateTests).Assembly);
+        var fault = Assert.Single(Template.Check(test.Game.Library, "page"));
+        Assert.Equal("Nothing fills the field _foot of Page.", fault.Reason);
+    }
+
+    [Fact]
+    public void What_hangs_on_an_edge_follows_it()
+    {
+        using var content = Content.Of(("templates/page.xml", """
+            <Template>
+              <Object anchor="fill">
+                <Object name="Corner" anchor="topRight" at="-10,-10" size="20,20"/>
+                <Object name="Inside" anchor="fill" margins="10,20,30,40"/>
+              </Object>
+            </Template>
+            """));
+        using var test = TestGame.With(content);
+        var parent = new GameObject("parent");
+        parent.Add<Rectangle>().Size = new(200, 100);
+        var page = test.Game.Library.Load<Template>("page").Make(parent);
+
+        Assert.Equal(new(90, 40, 0), page.Find("Corner")!.LocalPosition);
+        parent.Rectangle!.Size = new(400, 300);
+        Assert.Equal(new(190, 140, 0), page.Find("Corner")!.LocalPosition);
+        Assert.Equal(new(360, 240), page.Find("Inside")!.Rectangle!.Size);
+        Assert.Equal(new(-10, 10, 0), page.Find("Inside")!.LocalPosition);
+    }
+
+    private sealed class Page : Component
+    {
+        private readonly Text _title = null!;
+        private readonly Text _foot = null!;
+
+        public Text Title => _title;
+        public Text Foot => _foot;
+        public int Presses { get; private set; }
+
+        private void OnPressGo() => Presses++;
+    }
+}
