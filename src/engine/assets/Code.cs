@@ -6,6 +6,7 @@ namespace Orvane.Engine;
 public sealed class Code
 {
     private readonly Dictionary<string, Type?> _components = [];
+    private readonly Dictionary<string, Type?> _others = [];
     private readonly Dictionary<string, Type[]> _elements = [];
 
     public Code(params Assembly[] assemblies)
@@ -17,7 +18,9 @@ public sealed class Code
         foreach (var type in types)
         {
             if (type.IsSubclassOf(typeof(Component)))
-                Learn(type);
+                Learn(type, _components);
+            else if (!type.Name.StartsWith('<'))
+                Learn(type, _others);
         }
         Loaders = [.. types.Where(type => type.IsSubclassOf(typeof(AssetLoader)))
             .Select(type => (AssetLoader)Activator.CreateInstance(type)!)];
@@ -31,18 +34,21 @@ public sealed class Code
     /// </summary>
     public Type? FindComponent(string name) => _components.GetValueOrDefault(name);
 
+    /// <summary>A class that is no component, by its name in the same manner: kinds of records are called by it.</summary>
+    public Type? FindData(string name) => _others.GetValueOrDefault(name);
+
     /// <summary>The components that an element of templates brings, the one it is named after last.</summary>
     internal Type[]? FindElement(string name) => _elements.GetValueOrDefault(name);
 
-    private void Learn(Type type)
+    private void Learn(Type type, Dictionary<string, Type?> names)
     {
         // Every ending of the full name stands for the type, unless it could mean two.
         var name = type.FullName!.Replace('+', '.');
         for (var start = 0; start >= 0; start = name.IndexOf('.', start) + 1)
         {
             var ending = name[start..];
-            if (!_components.TryAdd(ending, type))
-                _components[ending] = null;
+            if (!names.TryAdd(ending, type))
+                names[ending] = null;
             if (!ending.Contains('.', StringComparison.Ordinal))
                 break;
         }

@@ -1,0 +1,51 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>
+/// The one door through which the game gets its assets: pictures, sounds, templates and records. Screens ask for what they need
+/// before they show, and let go of it when they disappear.
+/// </summary>
+public sealed class Asset : Component
+{
+    /// <summary>How much of what an asset refers to comes with it.</summary>
+    public enum DependencyMode
+    {
+        None = 0,
+        WithChild = 1,
+        All = 2,
+    }
+
+    public static bool IsReady => true;
+    public static bool IsLoading => false;
+
+    public static void AddToRequest(string assetName, DependencyMode dependencyMode) { }
+
+    public static void AddToRequest(string[] assetNames, DependencyMode dependencyMode) { }
+
+    public static void AddToRequest(string assetName, DependencyMode dependencyMode, Type[] dependencyTypes) { }
+
+    /// <summary>Fetches what was added; the callback runs when all of it can be loaded.</summary>
+    public static void Request(Action? completed, bool dontShowLoading = false, string? referenceId = null, bool canUpdate = false) =>
+        completed?.Invoke();
+
+    public static void Unload(string? referenceId, bool forced = false) { }
+
+    /// <summary>An asset by its name with the ending ("ball.1.png", "Battle.prefab"); none when there is no such asset.</summary>
+    public static T? Load<T>(string assetName)
+        where T : class, IMortal =>
+        assetName.Length == 0 ? null : Game.Current.Library.Find<T>(Path.ChangeExtension(assetName, null));
+
+    /// <summary>A record by its family and id.</summary>
+    public static T? Load<T>(int id)
+        where T : Form => (T?)Game.Current.Library.Find<Form>(Form.GetAssetName<T>(id, ext: false));
+
+    public static bool Contains(string assetName) => assetName.Length > 0;
+
+    /// <summary>The asset names of all records of a family.</summary>
+    public static string[] FindAssetNames<T>()
+        where T : Form =>
+        [.. Game.Current.Library.NamesOf<Form>()
+            .Where(name => name.StartsWith(typeof(T).Name + ".", StringComparison.Ordinal))
+            .Select(name => name + ".asset")];
+}

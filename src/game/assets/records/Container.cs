@@ -1,0 +1,45 @@
+namespace Orvane.Assets;
+
+/// <summary>Refers to one record by its id; 0 refers to none. Content writes it as the number.</summary>
+public abstract class Container<F> : RootContainer
+    where F : Form
+{
+    protected int _id;
+
+    [NotSaved]
+    private F? _form;
+
+    public int Id => _id;
+
+    /// <summary>The record; none when there is no such record.</summary>
+    public F? Form
+    {
+        get
+        {
+            if (!IsValid())
+                return null;
+            if (Assets.Form.IsNull(_form))
+                _form = Asset.Load<F>(_id);
+            return _form;
+        }
+        set => Set(value);
+    }
+
+    public bool IsValid() => Assets.Form.IsValidId(_id);
+
+    public void Set(F? form)
+    {
+        _form = form;
+        _id = form?.id ?? 0;
+    }
+
+    public void Set(int id)
+    {
+        _id = id;
+        _form = null;
+    }
+
+    public override string GetAssetName() => IsValid() ? Assets.Form.GetAssetName<F>(_id) : "";
+
+    public override void ClearCache() => _form = null;
+}

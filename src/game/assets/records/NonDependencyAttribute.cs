@@ -1,0 +1,5 @@
+namespace Orvane.Assets;
+
+/// <summary>Marks a reference whose target is not fetched along with the record that holds it.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NonDependencyAttribute : Attribute;

@@ -1,0 +1,113 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Orvane.Assets;
+
+/// <summary>
+/// Fills an object from its written form. Keys are the names of its fields, private and inherited ones too. A reference is written as
+/// the id or the name of what it refers to, an enumeration by its word, a date as "2026-04-01 05:00" local time.
+/// </summary>
+public static class RecordReader
+{
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsOfTypes = [];
+
+    /// <summary>Reads a value of the given type; a wrong key or value is a <see cref="FormatException"/> that names it.</summary>
+    public static object? Read(JsonElement json, Type type)
+    {
+        if (json.ValueKind == JsonValueKind.Null)
+            return null;
+        if (type == typeof(string))
+            return json.GetString();
+        if (type == typeof(bool))
+            return json.GetBoolean();
+        if (type == typeof(int))
+            return json.GetInt32();
+        if (type == typeof(long))
+            return json.ValueKind == JsonValueKind.Number ? json.GetInt64() : Date(json.GetString()!);
+        if (type == typeof(float))
+            return json.GetSingle();
+        if (type == typeof(double))
+            return json.GetDouble();
+        if (type.IsEnum)
+            return json.ValueKind == JsonValueKind.Number ? Enum.ToObject(type, json.GetInt32()) : Enum.Parse(type, json.GetString()!);
+        if (type == typeof(System.Numerics.Vector2))
+            return new System.Numerics.Vector2(json[0].GetSingle(), json[1].GetSingle());
+        if (type == typeof(System.Numerics.Vector3))
+            return new System.Numerics.Vector3(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
+        if (type == typeof(Color))
+            return Color.TryParse(json.GetString()!, out var color) ? color : throw new FormatException($"\"{json}\" is no colour.");
+        if (type.IsArray)
+            return ReadArray(json, type.GetElementType()!);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return Activator.CreateInstance(type, ReadArray(json, type.GenericTypeArguments[0]));
+        if (type.IsAssignableTo(typeof(RootContainer)))
+            return Refer(json, type, type.IsAssignableTo(typeof(ObjectContainer)) ? "_assetName" : "_id");
+        if (type.IsAssignableTo(typeof(RootContainers)))
+            return Refer(json, type, type.IsAssignableTo(typeof(ObjectContainers)) ? "_containers" : "containers");
+
+        var made = Activator.CreateInstance(type, nonPublic: true)!;
+        Fill(made, json);
+        return made;
+    }
+
+    /// <summary>Sets the fields that are written; the others keep what the class gives them.</summary>
+    public static void Fill(object target, JsonElement json)
+    {
+        var fields = FieldsOf(target.GetType());
+        foreach (var property in json.EnumerateObject())
+        {
+            if (property.Name == "type" && !fields.ContainsKey("type") || property.Name == "kind")
+                continue;
+            if (!fields.TryGetValue(property.Name, out var field))
+                throw new FormatException($"{target.GetType().Name} has no field \"{property.Name}\".");
+            try
+            {
+                field.SetValue(target, Read(property.Value, field.FieldType));
+            }
+            catch (Exception error) when (error is InvalidOperationException or ArgumentException or FormatException or OverflowException)
+            {
+                throw new FormatException($"{property.Name}: {error.Message}", error);
+            }
+        }
+    }
+
+    /// <summary>All fields that a written form can name. A derived class hides a base's field of the same name.</summary>
+    public static IReadOnlyDictionary<string, FieldInfo> FieldsOf(Type type) => Fields(type);
+
+    private static Dictionary<string, FieldInfo> Fields(Type type) => FieldsOfTypes.GetOrAdd(type, static type =>
+    {
+        var fields = new Dictionary<string, FieldInfo>();
+        for (var owner = type; owner is not null && owner != typeof(object); owner = owner.BaseType)
+        {
+            foreach (var field in owner.GetFields(Own))
+            {
+                if (!field.IsDefined(typeof(NotSavedAttribute)))
+                    fields.TryAdd(field.Name, field);
+            }
+        }
+        return fields;
+    });
+
+    private static Array ReadArray(JsonElement json, Type type)
+    {
+        var array = Array.CreateInstance(type, json.GetArrayLength());
+        var index = 0;
+        foreach (var item in json.EnumerateArray())
+            array.SetValue(Read(item, type), index++);
+        return array;
+    }
+
+    private static object Refer(JsonElement json, Type type, string field)
+    {
+        var reference = Activator.CreateInstance(type)!;
+        Fields(type)[field].SetValue(reference, Read(json, Fields(type)[field].FieldType));
+        return reference;
+    }
+
+    private static long Date(string text) =>
+        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal).ToBinary();
+}
