@@ -1,4 +1,6 @@
 using System.Text;
+using System.Xml;
+using System.Xml.Linq;
 using Orvane.Engine;
 
 namespace Orvane.Packing;
@@ -15,6 +17,19 @@ public sealed record Source(string Path, string? Text = null)
     public string Ending => System.IO.Path.GetExtension(Path);
 
     public byte[] Read() => Text is null ? File.ReadAllBytes(Path) : Encoding.UTF8.GetBytes(Text);
+
+    public XElement ReadXml()
+    {
+        try
+        {
+            using var stream = new MemoryStream(Read());
+            return XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException error)
+        {
+            throw Fault(error.Message, error.LineNumber, error.LinePosition);
+        }
+    }
 
     public ContentFault Fault(string message, int line = 1, int column = 1) => new(Path, line, column, message);
 }

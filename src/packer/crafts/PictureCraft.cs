@@ -1,6 +1,5 @@
 using System.Text;
 using System.Xml;
-using System.Xml.Linq;
 using Orvane.Engine;
 using SkiaSharp;
 using Svg.Skia;
@@ -16,24 +15,11 @@ internal sealed class PictureCraft : Craft
     {
         var data = source.Read();
         yield return (source.Stem + ".png", Draw(source, data));
-        if (Root(source, data).Attribute("data-slice") is { } slice)
+        if (source.ReadXml().Attribute("data-slice") is { } slice)
         {
             if (!Values.TryNumbers(slice.Value, 4, out _))
                 throw source.Fault("data-slice wants four numbers: left, top, right, bottom.", ((IXmlLineInfo)slice).LineNumber);
             yield return (source.Stem + ".slice", Encoding.ASCII.GetBytes(slice.Value.Replace(',', ' ')));
-        }
-    }
-
-    private static XElement Root(Source source, byte[] data)
-    {
-        try
-        {
-            using var stream = new MemoryStream(data);
-            return XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException error)
-        {
-            throw source.Fault(error.Message, error.LineNumber, error.LinePosition);
         }
     }
 
