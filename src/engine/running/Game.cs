@@ -23,6 +23,8 @@ public sealed class Game : IDisposable
         Scene = new Scene(this);
         Events = new EventSystem(this);
         Drawing = new Drawing(this);
+        Layout = new Layout(this);
+        During(Phase.Layout, Layout.Run);
     }
 
     /// <summary>The game whose step runs on this thread.</summary>
@@ -38,6 +40,8 @@ public sealed class Game : IDisposable
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
     public Jobs Jobs { get; } = new();
+
+    internal Layout Layout { get; }
 
     /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
     public bool IsOver { get; private set; }
