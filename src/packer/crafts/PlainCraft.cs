@@ -1,10 +1,10 @@
 namespace Orvane.Packing;
 
-/// <summary>Takes over as they are: templates, styles, fonts, settings.</summary>
+/// <summary>Takes over as they are: templates, styles, animators, fonts, settings.</summary>
 internal sealed class PlainCraft : Craft
 {
     public override bool Takes(Source source) =>
-        source is { Folder: "templates" or "styles", Ending: ".xml" }
+        source is { Folder: "templates" or "styles" or "animators", Ending: ".xml" }
             or { Folder: "fonts", Ending: ".ttf" }
             or { Folder: "settings", Ending: ".json" };
 
