@@ -23,6 +23,7 @@ public sealed class Game : IDisposable
         Scene = new Scene(this);
         Events = new EventSystem(this);
         Drawing = new Drawing(this);
+        Physics = new Physics(this);
     }
 
     /// <summary>The game whose step runs on this thread.</summary>
@@ -37,6 +38,7 @@ public sealed class Game : IDisposable
     public Input Input { get; }
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
+    public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
 
     /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
