@@ -29,6 +29,7 @@ public sealed class Game : IDisposable
         Scene = new Scene(this);
         Events = new EventSystem(this);
         Drawing = new Drawing(this);
+        Physics = new Physics(this);
     }
 
     /// <summary>The game whose step runs on this thread.</summary>
@@ -43,6 +44,7 @@ public sealed class Game : IDisposable
     public Input Input { get; }
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
+    public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
     public Web Web { get; }
 
@@ -86,6 +88,7 @@ public sealed class Game : IDisposable
         Run(Phase.Frame);
         Routines.Run();
         Run(Phase.Tweens);
+        Scene.RunAnimations();
         Run(Phase.Animations);
         Scene.RunLate();
         Run(Phase.Late);
