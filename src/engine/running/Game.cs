@@ -10,12 +10,18 @@ public sealed class Game : IDisposable
     private static Game? _current;
 
     private readonly List<Action>[] _phases = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+    private readonly bool _isDataLent;
     private object?[] _locals = new object?[64];
 
-    public Game(Library library, int seed = 0, DateTime? date = null)
+    /// <param name="data">Where the game keeps what it saves; without it, in a folder that goes with the game.</param>
+    public Game(Library library, int seed = 0, DateTime? date = null, Folder? data = null)
     {
         using var _ = Enter();
         Library = library;
+        _isDataLent = data is not null;
+        Data = data ?? new Folder(Path.Combine(Path.GetTempPath(), $"milfio-{Guid.NewGuid():N}"));
+        Preferences = new Preferences(Data.Below("preferences"), Log);
+        Web = new Web(this);
         Random = new Random(seed);
         Time = new Time(date ?? new DateTime(2026, 4, 1, 9, 0, 0, DateTimeKind.Local));
         Routines = new Routines(this);
@@ -25,6 +31,7 @@ public sealed class Game : IDisposable
         Drawing = new Drawing(this);
         Layout = new Layout(this);
         During(Phase.Layout, Layout.Run);
+        Physics = new Physics(this);
     }
 
     /// <summary>The game whose step runs on this thread.</summary>
@@ -39,7 +46,13 @@ public sealed class Game : IDisposable
     public Input Input { get; }
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
+    public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
+    public Web Web { get; }
+
+    /// <summary>The folder of everything that outlives the program.</summary>
+    public Folder Data { get; }
+    public Preferences Preferences { get; }
 
     internal Layout Layout { get; }
 
@@ -79,6 +92,7 @@ public sealed class Game : IDisposable
         Run(Phase.Frame);
         Routines.Run();
         Run(Phase.Tweens);
+        Scene.RunAnimations();
         Run(Phase.Animations);
         Scene.RunLate();
         Run(Phase.Late);
@@ -94,6 +108,8 @@ public sealed class Game : IDisposable
             (local as IDisposable)?.Dispose();
         _locals = [];
         Library.Dispose();
+        if (!_isDataLent)
+            Data.Delete();
     }
 
     internal ref object? LocalAt(int index)
