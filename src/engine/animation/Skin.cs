@@ -8,10 +8,13 @@ public sealed class Skin : IMortal, IDisposable
     private readonly Sprite _sheet;
     private readonly SkinCell[][] _cells;
     private readonly int[][] _shown;
+    private readonly List<SKImage> _smaller = [];
 
     /// <param name="cells">Of each part of the rig: its own picture first, if it has one, then its other cells.</param>
-    internal Skin(string name, Rig rig, float scale, Sprite sheet, SkinCell[][] cells)
+    /// <param name="density">Pixels of the sheet for a unit of the rig.</param>
+    internal Skin(string name, Rig rig, float scale, float density, Sprite sheet, SkinCell[][] cells)
     {
+        Density = density;
         Name = name;
         Rig = rig;
         Scale = scale;
@@ -27,12 +30,25 @@ public sealed class Skin : IMortal, IDisposable
     public float Scale { get; }
     public bool IsDestroyed { get; private set; }
 
-    internal SKImage Image => _sheet.Image;
+    internal float Density { get; }
 
     public void Dispose()
     {
         IsDestroyed = true;
         _sheet.Dispose();
+        _smaller.ForEach(image => image.Dispose());
+        _smaller.Clear();
+    }
+
+    /// <summary>
+    /// The sheet, halved as often as is said. The drawing library would choose such a size for each part anew: while a character
+    /// breathes, its parts would turn sharp and soft.
+    /// </summary>
+    internal SKImage Sheet(int halvings)
+    {
+        while (_smaller.Count < halvings)
+            _smaller.Add(Halve(Sheet(_smaller.Count)));
+        return halvings == 0 ? _sheet.Image : _smaller[halvings - 1];
     }
 
     /// <summary>The cells of a part, in the order of the skin's file.</summary>
@@ -40,6 +56,16 @@ public sealed class Skin : IMortal, IDisposable
 
     /// <summary>What a part shows when its motion asks for a cell of the rig; none for nothing.</summary>
     internal SkinCell? CellOf(int part, int cell) => _shown[part][cell] is >= 0 and var index ? _cells[part][index] : null;
+
+    private static SKImage Halve(SKImage image)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(
+            (image.Width + 1) / 2, (image.Height + 1) / 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.Transparent);
+        surface.Canvas.Scale(0.5f);
+        surface.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
+    }
 
     /// <summary>A cell that the skin lacks falls back to the part's own picture.</summary>
     private static int Find(SkinCell[] part, string cell)

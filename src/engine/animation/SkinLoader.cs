@@ -23,6 +23,6 @@ internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".jso
                 SKRect.Create(numbers[4], numbers[5], numbers[2] / density, numbers[3] / density)));
         }
         return new Skin(
-            name, rig, root.GetProperty("scale").GetSingle(), new Sprite(name, read(".png")!, default), [.. cells.Select(part => part.ToArray())]);
+            name, rig, root.GetProperty("scale").GetSingle(), density, new Sprite(name, read(".png")!, default), [.. cells.Select(part => part.ToArray())]);
     }
 }

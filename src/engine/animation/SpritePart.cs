@@ -94,9 +94,10 @@ public sealed class SpritePart
                 return;
             // The object stands at the turning point, the picture on the standing character.
             canvas.Translate(-part._part.X, -part._part.Y);
-            var place = canvas.TotalMatrix;
-            part._player.DrawPart(canvas, part.Index, new Matrix3x2(
-                place.ScaleX, place.SkewY, place.SkewX, place.ScaleY, place.TransX, place.TransY));
+            var matrix = canvas.TotalMatrix;
+            var place = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+            part._player.ChooseSheet(place);
+            part._player.DrawPart(canvas, part.Index, place);
         }
     }
 }

@@ -7,7 +7,8 @@ public sealed partial class SpritePlayer
 {
     private const float BlendFrames = 4;
 
-    private static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    private static readonly SKSamplingOptions Even = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions Smaller = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly SKPaint _paint = new() { IsAntialias = true };
     private readonly SKPaint _whole = new();
@@ -17,6 +18,7 @@ public sealed partial class SpritePlayer
     private float _blended = BlendFrames;
     private bool _isPosed;
     private bool _hasFront;
+    private int _halvings;
 
     /// <summary>
     /// A part by its name, or by a path whose last names it and its parents bear; none when there is no such part.
@@ -61,6 +63,7 @@ public sealed partial class SpritePlayer
             canvas.SaveLayer(LayerBox(_skin), _whole);
         }
         var place = ToNumerics(canvas.TotalMatrix);
+        ChooseSheet(place);
         DrawParts(canvas, place, inFront: false);
         if (_hasFront)
             DrawParts(canvas, place, inFront: true);
@@ -78,9 +81,17 @@ public sealed partial class SpritePlayer
 
     internal void FollowPart(SpritePart part)
     {
+        if (!_isPosed)
+            MoveParts();
         ref var state = ref _states[part.Index];
-        if (_isPosed)
-            part.Follow(state.Matrix, state.Opacity > 0 && _skin!.Rig.Cells[state.Cell] != "-");
+        part.Follow(state.Matrix, state.Opacity > 0 && _skin!.Rig.Cells[state.Cell] != "-");
+    }
+
+    /// <summary>Takes the smallest sheet that has no fewer pixels than are shown.</summary>
+    internal void ChooseSheet(in Matrix3x2 place)
+    {
+        var pixels = MathF.Sqrt(MathF.Abs(place.GetDeterminant())) * _skin!.Scale / _skin.Density;
+        _halvings = pixels is > 0 and < 0.5f ? Math.Min(4, (int)MathF.Ceiling(MathF.Log2(1 / pixels)) - 1) : 0;
     }
 
     internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place)
@@ -94,11 +105,14 @@ public sealed partial class SpritePlayer
                 cell = _skin.CellsOf(index)[part.Cell];
             if (part.Sprite.IsAlive())
             {
-                DrawImage(canvas, part.Sprite.Image, SKRect.Create(part.Sprite.Image.Width, part.Sprite.Image.Height), cell.Place, place, state.Opacity);
+                var image = part.Sprite.Image;
+                DrawImage(canvas, image, SKRect.Create(image.Width, image.Height), cell.Place, Smaller, place, state.Opacity);
                 return;
             }
         }
-        DrawImage(canvas, _skin.Image, cell.Source, cell.Place, place, state.Opacity);
+        var size = 1f / (1 << _halvings);
+        var source = new SKRect(cell.Source.Left * size, cell.Source.Top * size, cell.Source.Right * size, cell.Source.Bottom * size);
+        DrawImage(canvas, _skin.Sheet(_halvings), source, cell.Place, Even, place, state.Opacity);
     }
 
     private static SKMatrix ToSkia(in Matrix3x2 matrix) =>
@@ -117,11 +131,12 @@ public sealed partial class SpritePlayer
         }
     }
 
-    private void DrawImage(SKCanvas canvas, SKImage image, SKRect source, SKRect area, in Matrix3x2 place, float opacity)
+    private void DrawImage(
+        SKCanvas canvas, SKImage image, SKRect source, SKRect area, SKSamplingOptions sampling, in Matrix3x2 place, float opacity)
     {
         _paint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
         canvas.SetMatrix(ToSkia(place));
-        canvas.DrawImage(image, source, area, Sampling, _paint);
+        canvas.DrawImage(image, source, area, sampling, _paint);
     }
 
     /// <summary>What a character may reach while it moves, y down.</summary>

@@ -170,7 +170,8 @@ public sealed partial class SpritePlayer : Graphic
             var next = Math.Min(_frame + frames, _end);
             while (_nextEvent < _body!.Events.Count && _body.Events[_nextEvent].Frame <= next + hair)
             {
-                EventPassed?.Invoke(_body.Events[_nextEvent++].Text);
+                var text = _body.Events[_nextEvent++].Text;
+                EventPassed?.Invoke(text);
                 if (version != _version)
                     return;
             }

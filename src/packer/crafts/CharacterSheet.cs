@@ -9,7 +9,9 @@ namespace Orvane.Packing;
 /// <summary>Draws the parts of a character and packs them, without the empty room around them, onto one sheet.</summary>
 internal sealed class CharacterSheet(float density)
 {
-    /// <summary>Pixels between the pictures, so that they don't run into one another when the sheet is drawn smaller.</summary>
+    /// <summary>
+    /// Pixels between the pictures, so that they don't run into one another on a smaller copy of the sheet. All stand at multiples of it.
+    /// </summary>
     private const int Gap = 4;
 
     private readonly List<Cell> _cells = [];
@@ -108,10 +110,12 @@ internal sealed class CharacterSheet(float density)
                 row = 0;
             }
             (cell.Left, cell.Top) = (left, top);
-            left += cell.Picture.Width + Gap;
-            row = Math.Max(row, cell.Picture.Height);
+            left += Even(cell.Picture.Width) + Gap;
+            row = Math.Max(row, Even(cell.Picture.Height));
         }
         return new SKSizeI(width, top + row + Gap);
+
+        static int Even(int pixels) => (pixels + Gap - 1) / Gap * Gap;
     }
 
     private sealed record Cell(string Id, SKBitmap Picture, float X, float Y)
