@@ -38,6 +38,7 @@ public sealed class Game : IDisposable
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
     public Jobs Jobs { get; } = new();
+    public FrameRate FrameRate { get; } = new();
 
     /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
     public bool IsOver { get; private set; }
