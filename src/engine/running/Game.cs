@@ -76,6 +76,7 @@ public sealed class Game : IDisposable
         Run(Phase.Frame);
         Routines.Run();
         Run(Phase.Tweens);
+        Scene.RunAnimations();
         Run(Phase.Animations);
         Scene.RunLate();
         Run(Phase.Late);

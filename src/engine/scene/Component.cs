@@ -69,6 +69,9 @@ public abstract class Component : IMortal
     protected virtual void OnFirstFrame() { }
     protected virtual void OnStep() { }
     protected virtual void OnFrame() { }
+
+    /// <summary>After the routines and tweens of the frame: for what moves by itself.</summary>
+    protected virtual void OnAnimate() { }
     protected virtual void OnLate() { }
     protected virtual void OnDisabled() { }
     protected virtual void OnDestroyed() { }
@@ -90,6 +93,7 @@ public abstract class Component : IMortal
 
     internal void RunStep() => OnStep();
     internal void RunFrame() => OnFrame();
+    internal void RunAnimate() => OnAnimate();
     internal void RunLate() => OnLate();
 
     /// <summary>Runs "created" if it is due.</summary>
@@ -136,6 +140,7 @@ public abstract class Component : IMortal
         Overrides(type, nameof(OnFirstFrame), Callbacks.FirstFrame)
         | Overrides(type, nameof(OnStep), Callbacks.Step)
         | Overrides(type, nameof(OnFrame), Callbacks.Frame)
+        | Overrides(type, nameof(OnAnimate), Callbacks.Animate)
         | Overrides(type, nameof(OnLate), Callbacks.Late));
 
     private static Callbacks Overrides(Type type, string name, Callbacks callback) =>
@@ -164,5 +169,6 @@ internal enum Callbacks
     FirstFrame = 1,
     Step = 2,
     Frame = 4,
-    Late = 8,
+    Animate = 8,
+    Late = 16,
 }

@@ -7,6 +7,7 @@ public sealed class Scene
     private readonly CallList _firstFrames = new(component => component.RunFirstFrame());
     private readonly CallList _steps = new(component => component.RunStep());
     private readonly CallList _frames = new(component => component.RunFrame());
+    private readonly CallList _animations = new(component => component.RunAnimate());
     private readonly CallList _lates = new(component => component.RunLate());
     private readonly List<(GameObject Object, double Time, Clock Clock)> _dying = [];
     private Action? _build;
@@ -94,6 +95,8 @@ public sealed class Scene
         _frames.Run();
     }
 
+    internal void RunAnimations() => _animations.Run();
+
     internal void RunLate()
     {
         _firstFrames.RunOnce();
@@ -108,6 +111,8 @@ public sealed class Scene
             _steps.Add(component);
         if (callbacks.HasFlag(Callbacks.Frame))
             _frames.Add(component);
+        if (callbacks.HasFlag(Callbacks.Animate))
+            _animations.Add(component);
         if (callbacks.HasFlag(Callbacks.Late))
             _lates.Add(component);
     }
@@ -120,6 +125,8 @@ public sealed class Scene
             _steps.Remove(component);
         if (callbacks.HasFlag(Callbacks.Frame))
             _frames.Remove(component);
+        if (callbacks.HasFlag(Callbacks.Animate))
+            _animations.Remove(component);
         if (callbacks.HasFlag(Callbacks.Late))
             _lates.Remove(component);
     }

@@ -1,10 +1,10 @@
 namespace Orvane.Packing;
 
-/// <summary>Takes over as they are: templates, styles, fonts.</summary>
+/// <summary>Takes over as they are: templates, styles, animators, fonts.</summary>
 internal sealed class PlainCraft : Craft
 {
     public override bool Takes(Source source) =>
-        source is { Folder: "templates" or "styles", Ending: ".xml" } or { Folder: "fonts", Ending: ".ttf" };
+        source is { Folder: "templates" or "styles" or "animators", Ending: ".xml" } or { Folder: "fonts", Ending: ".ttf" };
 
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all) =>
         [(source.Path, source.Read())];

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>One channel of an object that an animator moves, and how it stood before.</summary>
+internal sealed class AnimatedPart
+{
+    private readonly Vector3 _place;
+    private readonly Quaternion _turn;
+    private readonly Vector3 _scale;
+    private readonly Color _color;
+    private readonly bool _isActive;
+    private readonly Sprite? _sprite;
+    private readonly Graphic? _graphic;
+
+    public AnimatedPart(GameObject target, Channel channel)
+    {
+        Target = target;
+        Channel = channel;
+        _graphic = target.Get<Graphic>();
+        _place = target.LocalPosition;
+        _turn = target.LocalRotation;
+        _scale = target.LocalScale;
+        _color = _graphic?.Color ?? default;
+        _isActive = target.ActiveSelf;
+        _sprite = (_graphic as Picture)?.Sprite;
+    }
+
+    public GameObject Target { get; }
+    public Channel Channel { get; }
+
+    public void Apply(Track track, double time)
+    {
+        switch (Channel)
+        {
+            case Channel.Move:
+                var move = track.At(time);
+                Target.LocalPosition = _place + new Vector3(move.X, move.Y, 0);
+                break;
+            case Channel.Turn:
+                Target.LocalRotation = _turn * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(track.At(time).X));
+                break;
+            case Channel.Scale:
+                var scale = track.At(time);
+                Target.LocalScale = _scale * new Vector3(scale.X, scale.Y, 1);
+                break;
+            case Channel.Color when _graphic.IsAlive():
+                var color = track.At(time);
+                _graphic.Color = new Color(_color.R * color.X, _color.G * color.Y, _color.B * color.Z, _color.A * color.W);
+                break;
+            case Channel.Active:
+                Target.ActiveSelf = track.Reached(time).Value.X > 0;
+                break;
+            case Channel.Picture when _graphic is Picture picture && picture.IsAlive():
+                picture.Sprite = track.Reached(time).Sprite;
+                break;
+        }
+    }
+
+    public void Restore()
+    {
+        switch (Channel)
+        {
+            case Channel.Move:
+                Target.LocalPosition = _place;
+                break;
+            case Channel.Turn:
+                Target.LocalRotation = _turn;
+                break;
+            case Channel.Scale:
+                Target.LocalScale = _scale;
+                break;
+            case Channel.Color when _graphic.IsAlive():
+                _graphic.Color = _color;
+                break;
+            case Channel.Active:
+                Target.ActiveSelf = _isActive;
+                break;
+            case Channel.Picture when _graphic is Picture picture && picture.IsAlive():
+                picture.Sprite = _sprite;
+                break;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>The course of one channel of one part.</summary>
+/// <param name="Part">A name or path below the animator; empty for the animator's own object.</param>
+/// <param name="Keys">In the order of their times.</param>
+internal sealed record Track(Channel Channel, string Part, Key[] Keys)
+{
+    /// <summary>Where the value is at a time: on the way from one key to the next.</summary>
+    public Vector4 At(double time)
+    {
+        var index = IndexAt(time);
+        if (index < 0)
+            return Keys[0].Value;
+        var key = Keys[index];
+        if (index == Keys.Length - 1)
+            return key.Value;
+        var next = Keys[index + 1];
+        return Vector4.Lerp(key.Value, next.Value, key.Ease.At((float)((time - key.Time) / (next.Time - key.Time))));
+    }
+
+    /// <summary>The last key that has been reached; the first one counts before its time.</summary>
+    public Key Reached(double time) => Keys[Math.Max(0, IndexAt(time))];
+
+    private int IndexAt(double time)
+    {
+        var index = Keys.Length - 1;
+        while (index >= 0 && Keys[index].Time > time + 1e-9)
+            index--;
+        return index;
+    }
+}
+
+/// <param name="Ease">How the value travels to the next key.</param>
+/// <param name="Sprite">The picture, where the channel shows one.</param>
+internal readonly record struct Key(double Time, Vector4 Value, Ease Ease, Sprite? Sprite);

@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Moves something from one state to another in a given time. It is updated once a frame, the last time with the exact end; then its
+/// end is called, which may start the next one. It stands still while its object is switched off, and ends without that call when
+/// the object, or the component whose method would be called, is destroyed. A routine that yields a tween goes on when it is over,
+/// however it ended.
+/// </summary>
+public sealed class Tween : Wait
+{
+    private readonly Action<float> _apply;
+    private readonly Course _course;
+    private readonly Component? _owner;
+    private double _elapsed;
+    private double _now;
+
+    private Tween(GameObject target, Component? owner, object role, Action<float> apply, Course course)
+    {
+        Target = target;
+        Role = role;
+        _owner = owner ?? course.End?.Target as Component;
+        _apply = apply;
+        _course = course;
+        _elapsed = -course.Delay;
+        _now = target.Game.Time.Now(course.Clock);
+        HasEnded = !IsOwned;
+        if (!HasEnded)
+            Tweens.Running.Value.Add(this);
+    }
+
+    public bool HasEnded { get; private set; }
+
+    internal GameObject Target { get; }
+
+    /// <summary>What the tween does to its object: of two in the same role the newer one replaces the older.</summary>
+    internal object Role { get; }
+
+    private bool IsOwned => Target.IsAlive() && _owner is not { IsDestroyed: true };
+
+    /// <summary>Hands the value to a callback. A newer tween with the same callback replaces this one.</summary>
+    public static Tween Value(
+        Component owner, float from, float to, double seconds, Ease ease, Action<float> update,
+        double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null) =>
+        new(owner.Object, owner, update, part => update(float.Lerp(from, to, part)), new Course(seconds, ease, delay, loop, clock, end));
+
+    /// <inheritdoc cref="Value(Component, float, float, double, Ease, Action{float}, double, LoopType, Clock, Action)"/>
+    public static Tween Value(
+        Component owner, Vector2 from, Vector2 to, double seconds, Ease ease, Action<Vector2> update,
+        double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null) =>
+        new(owner.Object, owner, update, part => update(Vector2.Lerp(from, to, part)), new Course(seconds, ease, delay, loop, clock, end));
+
+    /// <summary>
+    /// Moves an object, in its parent's units or in the world. It starts where it stands when the delay is over; a given start is
+    /// taken at once. A newer move replaces this one.
+    /// </summary>
+    public static Tween Move(
+        GameObject target, Vector3 to, double seconds, Ease ease = Ease.OutExpo, Vector3? from = null, bool inWorld = false,
+        double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null)
+    {
+        if (from is { } start)
+            Place(start);
+        return new Tween(target, null, nameof(Move), Apply, new Course(seconds, ease, delay, loop, clock, end));
+
+        void Apply(float part)
+        {
+            from ??= inWorld ? target.Position : target.LocalPosition;
+            Place(Vector3.Lerp(from.Value, to, part));
+        }
+
+        void Place(Vector3 place)
+        {
+            if (inWorld)
+                target.Position = place;
+            else
+                target.LocalPosition = place;
+        }
+    }
+
+    /// <summary>Scales an object in the manner of <see cref="Move"/>. A newer scale replaces this one.</summary>
+    public static Tween Scale(
+        GameObject target, Vector3 to, double seconds, Ease ease = Ease.OutExpo, Vector3? from = null,
+        double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null)
+    {
+        if (from is { } start)
+            target.LocalScale = start;
+        return new Tween(target, null, nameof(Scale), Apply, new Course(seconds, ease, delay, loop, clock, end));
+
+        void Apply(float part)
+        {
+            from ??= target.LocalScale;
+            target.LocalScale = Vector3.Lerp(from.Value, to, part);
+        }
+    }
+
+    /// <summary>
+    /// Shakes an object by up to the given distances, less and less. Several shakes add up, and leave it exactly where it stood.
+    /// </summary>
+    public static Tween Shake(
+        GameObject target, float x, float y, double seconds, double delay = 0, Clock clock = Clock.Game, Action? end = null)
+    {
+        var shake = new Shake(new Vector2(x, y), Tweens.Running.Value.Random);
+        return new Tween(target, null, shake, shake.Apply, new Course(seconds, Ease.Linear, delay, LoopType.None, clock, end));
+    }
+
+    public static bool IsRunningOn(GameObject target) => Tweens.Running.Value.On(target).Any();
+
+    /// <summary>Stops all tweens of an object where they are; their ends are not called.</summary>
+    public static void StopAllOn(GameObject target)
+    {
+        foreach (var tween in Tweens.Running.Value.On(target).ToArray())
+            tween.Stop();
+    }
+
+    /// <summary>Leaves everything as it is now and calls no end.</summary>
+    public void Stop() => HasEnded = true;
+
+    protected internal override bool IsOver(Time time) => HasEnded;
+
+    internal void Advance(Time time)
+    {
+        var now = time.Now(_course.Clock);
+        var passed = now - _now;
+        _now = now;
+        if (!IsOwned)
+        {
+            Stop();
+            return;
+        }
+        if (!Target.IsActive)
+            return;
+
+        // Sums of frame times miss round numbers by a hair; a frame too late would show.
+        const double hair = 1e-9;
+        _elapsed += passed;
+        if (_elapsed < -hair)
+            return;
+        if (_course.Loop != LoopType.None || _elapsed < _course.Seconds - hair)
+        {
+            _apply(_course.Ease.At(_course.PartAt(Math.Max(0, _elapsed))));
+            return;
+        }
+        _apply(1);
+        if (HasEnded)
+            return;
+        HasEnded = true;
+        _course.End?.Invoke();
+    }
+
+    private sealed record Course(double Seconds, Ease Ease, double Delay, LoopType Loop, Clock Clock, Action? End)
+    {
+        /// <summary>The part of the way, from 0 to 1, after the given time.</summary>
+        public float PartAt(double elapsed)
+        {
+            if (Seconds <= 0)
+                return 1;
+            var rounds = elapsed / Seconds;
+            return (float)(Loop switch
+            {
+                LoopType.Loop => rounds % 1,
+                LoopType.PingPong => 1 - Math.Abs(1 - rounds % 2),
+                _ => rounds,
+            });
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>The tweens of a running game, in the order in which they were started.</summary>
+internal sealed class Tweens
+{
+    public static readonly Local<Tweens> Running = new(() => new Tweens(Game.Current));
+
+    private readonly Game _game;
+    private readonly List<Tween> _tweens = [];
+    private readonly Dictionary<GameObject, Vector3> _shaken = [];
+
+    private Tweens(Game game)
+    {
+        _game = game;
+        game.During(Phase.Input, Calm);
+        game.During(Phase.Tweens, Advance);
+        game.During(Phase.Layout, ShakeObjects);
+    }
+
+    /// <summary>What shakes draw their places from, so that they change no other draw of the game.</summary>
+    public Random Random { get; } = new(0);
+
+    public void Add(Tween tween)
+    {
+        foreach (var other in _tweens)
+        {
+            if (other.Target == tween.Target && other.Role.Equals(tween.Role))
+                other.Stop();
+        }
+        _tweens.Add(tween);
+    }
+
+    public IEnumerable<Tween> On(GameObject target) => _tweens.Where(tween => tween.Target == target && !tween.HasEnded);
+
+    private void Advance()
+    {
+        // Those that are started meanwhile wait for the next frame.
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = _tweens[i];
+            if (tween.HasEnded)
+                continue;
+            try
+            {
+                tween.Advance(_game.Time);
+            }
+            catch (Exception error)
+            {
+                tween.Stop();
+                _game.Log.Error($"A tween of {tween.Target} failed.", error);
+            }
+        }
+        _tweens.RemoveAll(static tween => tween.HasEnded);
+    }
+
+    /// <summary>
+    /// Shaken objects are out of place only while they are drawn. The game finds and moves them where they really stand, so that a
+    /// shake leaves nothing behind.
+    /// </summary>
+    private void ShakeObjects()
+    {
+        foreach (var tween in _tweens)
+        {
+            if (tween.Role is not Shake shake || tween.HasEnded || tween.Target.IsDestroyed)
+                continue;
+            _shaken.TryAdd(tween.Target, tween.Target.LocalPosition);
+            tween.Target.LocalPosition += new Vector3(shake.Offset, 0);
+        }
+    }
+
+    private void Calm()
+    {
+        foreach (var (target, place) in _shaken)
+            target.LocalPosition = place;
+        _shaken.Clear();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Orvane;
+
+public enum HelpCoinType
+{
+    Follow = 0,
+    UnFollow = 1,
+}
