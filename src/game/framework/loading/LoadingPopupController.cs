@@ -1,6 +1,4 @@
-using Orvane.Commons;
 using Orvane.LoadingPopups;
-using Tessel;
 
 namespace Orvane;
 

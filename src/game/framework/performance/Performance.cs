@@ -1,5 +1,3 @@
-using Tessel;
-
 namespace Orvane;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tessel;
-
 namespace Orvane;
 
 /// <summary>Keeps objects asleep under a name, the last one on top.</summary>

@@ -13,6 +13,13 @@ public abstract partial class PopupController : AppController
     /// <summary>The panel that grows and shrinks; a popup without one just comes and goes.</summary>
     protected GameObject? _body;
 
+    private Animator? _animator;
+
+    /// <summary>True while the closing animation plays; nothing can close the popup a second time.</summary>
+    public bool IsClosing { get; private set; }
+
+    public bool CanAnimation() => _body.IsAlive() && _animator.IsAlive();
+
     /// <summary>Opens the popup of a controller type.</summary>
     public static new void Create<T>(ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
         where T : PopupController =>
@@ -46,6 +53,19 @@ public abstract partial class PopupController : AppController
 
     public static void RemoveClosedHandler(string prefabName) => ClosedHandlers.Value.Remove(prefabName);
 
+    public override void OnAppear()
+    {
+        base.OnAppear();
+        if (!_body.IsAlive() || GlobalAssets.GetAsset<Template>("PopupAnimatorPrefab") is not { } template)
+            return;
+        var model = template.Make(Object);
+        _animator = _body.Add<Animator>();
+        _animator.Clock = Clock.Real;
+        _animator.Controller = model.Get<Animator>()?.Controller;
+        _animator.Play("Open");
+        model.Destroy();
+    }
+
     /// <summary>Close buttons lead here.</summary>
     public void OnClose() => CloseAnimated(notifyParent: false);
 
@@ -58,24 +78,8 @@ public abstract partial class PopupController : AppController
     /// </summary>
     public void Close(bool notifyParent)
     {
-        var activator = PrefabControllerActivator.SharedInstance;
-        var stack = activator.ControllerStack;
-        if (activator.CurrentRootController == this || !stack.Contains(this))
-            return;
-        while (stack.Pop() is { } top && top != this)
-            (top as PopupController)?.Destroy();
-
-        if (!notifyParent || (stack.Peek() ?? activator.CurrentRootController) is not Frameworks.Controller parent)
-        {
-            Destroy();
-            return;
-        }
-        LoadingPopupController.CreateImmediately(GetType(), null, null, LoadingType.Loading);
-        parent.OnWillCloseOverlappedPopup(_ =>
-        {
-            LoadingPopupController.Complete(GetType(), forced: false, null);
-            Destroy();
-        });
+        if (!IsClosing)
+            CloseNow(notifyParent);
     }
 
     /// <summary>Ends the popup, after telling who waits for that.</summary>
@@ -108,5 +112,44 @@ public abstract partial class PopupController : AppController
     [GeneratedRegex("(Close|Back)(Btn|Button)", RegexOptions.IgnoreCase)]
     private static partial Regex LeavingButton();
 
-    private void CloseAnimated(bool notifyParent) => Close(notifyParent);
+    private void CloseAnimated(bool notifyParent)
+    {
+        if (IsClosing)
+            return;
+        if (CanAnimation())
+            Start(CheckCloseAnimation(notifyParent));
+        else
+            CloseNow(notifyParent);
+    }
+
+    private IEnumerator<Wait> CheckCloseAnimation(bool notifyParent)
+    {
+        IsClosing = true;
+        _animator!.Play("Close");
+        while (_animator is not { State: "Close", NormalizedTime: > 1 })
+            yield return Wait.Frame;
+        CloseNow(notifyParent);
+    }
+
+    private void CloseNow(bool notifyParent)
+    {
+        var activator = PrefabControllerActivator.SharedInstance;
+        var stack = activator.ControllerStack;
+        if (activator.CurrentRootController == this || !stack.Contains(this))
+            return;
+        while (stack.Pop() is { } top && top != this)
+            (top as PopupController)?.Destroy();
+
+        if (!notifyParent || (stack.Peek() ?? activator.CurrentRootController) is not Frameworks.Controller parent)
+        {
+            Destroy();
+            return;
+        }
+        LoadingPopupController.CreateImmediately(GetType(), null, null, LoadingType.Loading);
+        parent.OnWillCloseOverlappedPopup(_ =>
+        {
+            LoadingPopupController.Complete(GetType(), forced: false, null);
+            Destroy();
+        });
+    }
 }

@@ -1,5 +1,3 @@
-using Orvane.Commons;
-
 namespace Orvane.Frameworks;
 
 /// <summary>

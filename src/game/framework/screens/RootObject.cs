@@ -1,6 +1,3 @@
-using Orvane.Commons;
-using Tessel;
-
 namespace Orvane;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tessel;
-
 namespace Orvane;
 
 /// <summary>A part of a large view, in a class of its own.</summary>
