@@ -160,7 +160,10 @@ internal sealed class TemplateCompiler
                 plan.Tag = setting.Value;
                 return true;
             case "layer":
-                plan.Layer = Read<int>(setting);
+                if (_library.Find<Layers>("layers")?.Find(setting.Value) is { } layer)
+                    plan.Layer = layer;
+                else
+                    _report(setting.Place.Fault($"There is no layer \"{setting.Value}\"."));
                 return true;
             case "active":
                 plan.IsActive = Read<bool>(setting);

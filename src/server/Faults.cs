@@ -1,0 +1,75 @@
+namespace Orvane.Server;
+
+/// <summary>
+/// Lets a test or a developer see what a bad day looks like. Each fault strikes once, the next batch that holds the path (any batch
+/// without one), unless more times are asked for.
+/// </summary>
+public sealed class Faults
+{
+    private readonly Lock _lock = new();
+    private readonly List<Fault> _faults = [];
+
+    internal enum Kind
+    {
+        DropReply,
+        Late,
+        ServerError,
+        Garbage,
+        Maintenance,
+        ForcedUpdate,
+        WrongSignature,
+        Restart,
+    }
+
+    /// <summary>The batch is applied, but the client never hears of it.</summary>
+    public void DropReplyAfterApplying(string? path = null, int times = 1) => Add(Kind.DropReply, path, times);
+
+    /// <summary>The batch is applied and the answer leaves so much later.</summary>
+    public void AnswerLate(TimeSpan by, string? path = null, int times = 1) => Add(Kind.Late, path, times, by);
+
+    /// <summary>Status 500; nothing is applied.</summary>
+    public void FailWithServerError(string? path = null, int times = 1) => Add(Kind.ServerError, path, times);
+
+    /// <summary>The batch is applied, but what comes back can't be read.</summary>
+    public void AnswerGarbage(string? path = null, int times = 1) => Add(Kind.Garbage, path, times);
+
+    /// <summary>Status 503 with a message for the player; nothing is applied.</summary>
+    public void CloseForMaintenance(string? path = null, int times = 1) => Add(Kind.Maintenance, path, times);
+
+    /// <summary>Status 403: the client is too old. Nothing is applied.</summary>
+    public void ForceUpdate(string? path = null, int times = 1) => Add(Kind.ForcedUpdate, path, times);
+
+    /// <summary>Status 401, as if the client had signed with a wrong key; nothing is applied.</summary>
+    public void RefuseSignature(string? path = null, int times = 1) => Add(Kind.WrongSignature, path, times);
+
+    /// <summary>The server falls over after half of the batch and starts again: nothing is applied, nothing is answered.</summary>
+    public void RestartInTheMiddle(string? path = null, int times = 1) => Add(Kind.Restart, path, times);
+
+    public void Clear()
+    {
+        lock (_lock)
+            _faults.Clear();
+    }
+
+    internal Fault? Take(IEnumerable<string> paths)
+    {
+        lock (_lock)
+        {
+            var fault = _faults.Find(fault => fault.Path is null || paths.Contains(fault.Path));
+            if (fault is not null && --fault.TimesLeft == 0)
+                _faults.Remove(fault);
+            return fault;
+        }
+    }
+
+    private void Add(Kind kind, string? path, int times, TimeSpan delay = default)
+    {
+        lock (_lock)
+            _faults.Add(new Fault(kind, path, delay) { TimesLeft = times });
+    }
+
+    internal sealed record Fault(Kind Kind, string? Path, TimeSpan Delay)
+    {
+        public int TimesLeft { get; set; }
+    }
+}

@@ -1,0 +1,184 @@
+using System.Text.Json;
+
+namespace Orvane.Server;
+
+/// <summary>
+/// The game's other half: request bytes in, reply bytes out. A web host, a tour or a test calls it; it keeps the players and says no
+/// when it should. A batch is applied whole or not at all, and one that comes twice is answered twice but applied once.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private const int Ok = 200;
+    private const int SignatureRefused = 401;
+    private const int UpdateForced = 403;
+    private const int Failed = 500;
+    private const int Closed = 503;
+
+    private static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1);
+
+    private readonly Lock _lock = new();
+    private readonly ServerOptions _options;
+    private readonly Cipher _cipher;
+    private readonly Random _random;
+    private Store _store;
+
+    public GameServer(ServerOptions options)
+    {
+        _options = options;
+        _cipher = new Cipher(options.Keys);
+        _random = new Random(options.Seed);
+        _store = OpenStore();
+    }
+
+    /// <summary>The address that clients know the server by. They sign it, so it must be the same on both ends.</summary>
+    public Uri Address { get; set; } = new("http://localhost");
+
+    public Faults Faults { get; } = new();
+
+    private DateTimeOffset Now => _options.Clock.GetLocalNow();
+
+    /// <summary>Answers one HTTP request.</summary>
+    /// <param name="path">The path it was sent to: "/users/ping.mpac".</param>
+    /// <param name="method">Its header "X-HTTP-Method-Override": "Get" or "Post".</param>
+    public Reply Post(string path, string method, byte[] body)
+    {
+        lock (_lock)
+        {
+            if (Envelope.TryRead(_cipher, body) is not { } envelope)
+                return Fail();
+
+            var account = _store.FindAccount(envelope.ClientId);
+            var address = new Uri(Address, path).AbsoluteUri;
+            if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
+                return Answer(envelope, account.Secret, account);
+            // A device that has never used its own key may not have heard of it.
+            if (account is not { IsConfirmed: true } && envelope.IsSigned(method.ToUpperInvariant(), address, _cipher.DefaultSecret))
+                return Answer(envelope, _cipher.DefaultSecret, account: null);
+
+            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
+            return new Reply(SignatureRefused, []);
+        }
+    }
+
+    public void Dispose() => _store.Dispose();
+
+    private Reply Answer(Envelope envelope, byte[] secret, Account? account)
+    {
+        JsonElement[] requests;
+        string[] paths;
+        try
+        {
+            requests = envelope.Open(_cipher, secret);
+            paths = [.. requests.Select(request => request.GetProperty("path").GetString()!)];
+        }
+        catch (Exception error) when (error is Refusal or InvalidOperationException or KeyNotFoundException)
+        {
+            return Fail();
+        }
+
+        var fault = Faults.Take(paths);
+        switch (fault?.Kind)
+        {
+            case Faults.Kind.ServerError:
+                return Fail();
+            case Faults.Kind.Maintenance:
+                return Fail("ただいまメンテナンス中です。ネコと一緒に、少しだけお待ちください。", Closed);
+            case Faults.Kind.ForcedUpdate:
+                return Fail("新しいバージョンがあります。更新してから、もう一度どうぞ。", UpdateForced);
+            case Faults.Kind.WrongSignature:
+                return new Reply(SignatureRefused, []);
+        }
+
+        var reply = Apply(envelope, account, requests, paths, fault?.Kind == Faults.Kind.Restart);
+        return fault?.Kind switch
+        {
+            Faults.Kind.DropReply or Faults.Kind.Restart => reply with { IsLost = true },
+            Faults.Kind.Late => reply with { Runtime = fault.Delay },
+            Faults.Kind.Garbage => reply with { Body = [.. reply.Body.Reverse()] },
+            _ => reply,
+        };
+    }
+
+    private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
+    {
+        var batch = new Batch(_store, _options.Records, _cipher, _random, Now, account) { ClientId = envelope.ClientId };
+        var at = 0;
+        _store.Begin();
+        try
+        {
+            if (_store.FindAnswer(envelope.ClientId, envelope.Transaction) is { } kept)
+            {
+                Log(paths, "answered before");
+                return kept.Length > 0 ? Reply(kept, batch.IsOutOfStep) : Fail();
+            }
+            if (_store.IsUsed(envelope.ClientId, envelope.Nonce))
+                throw new Refusal(Refusal.Unreadable, new FormatException("The nonce was used before."));
+
+            batch.Confirm();
+            var answers = new string[requests.Length];
+            for (; at < requests.Length; at++)
+            {
+                if (fallsOver && at >= requests.Length / 2)
+                    throw new OperationCanceledException();
+                answers[at] = Router.Answer(batch, paths[at], requests[at], _options.IsForDevelopers);
+            }
+            batch.Save();
+            var answer = JsonSerializer.Serialize(answers, Wire.Form);
+            _store.Remember(envelope.ClientId, envelope.Transaction, envelope.Nonce, Now.ToUnixTimeSeconds(), answer);
+            _store.Commit();
+            Log(paths, "ok");
+            return Reply(answer, batch.IsOutOfStep);
+        }
+        catch (OperationCanceledException)
+        {
+            _store.Dispose();
+            _store = OpenStore();
+            return new Reply(Failed, []);
+        }
+        catch (Exception error)
+        {
+            _store.Rollback();
+            if (error is not Refusal refusal)
+            {
+                Log(paths[..Math.Min(at + 1, paths.Length)], $"failed: {error}");
+                return Fail();
+            }
+            // What the client believes differs from what is known here: it shall ask for everything.
+            batch.MarkOutOfStep();
+            refusal.Afterwards?.Invoke();
+            Log(paths[..Math.Min(at + 1, paths.Length)], $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
+            return Fail(refusal.Message + ",cancel", synchronize: batch.IsOutOfStep);
+        }
+        finally
+        {
+            _store.Rollback();
+        }
+    }
+
+    private Store OpenStore()
+    {
+        if (_options.Folder is { } folder)
+        {
+            if (OperatingSystem.IsWindows())
+                Directory.CreateDirectory(folder);
+            else
+                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        var store = new Store(_options.Folder is null ? null : Path.Combine(_options.Folder, "players.db"));
+        store.ForgetAnswers((Now - AnswersAreKept).ToUnixTimeSeconds());
+        Neighbours.MoveIn(store, Now);
+        return store;
+    }
+
+    private Reply Reply(string answers, bool synchronize) => new(Ok, Envelope.Answer(
+        _cipher, JsonSerializer.Deserialize<string[]>(answers)!, message: "", Now.ToUnixTimeSeconds(), synchronize));
+
+    private Reply Fail(string message = Refusal.Unreadable, int status = Failed, bool synchronize = false) =>
+        new(status, Envelope.Answer(_cipher, [], message, Now.ToUnixTimeSeconds(), synchronize));
+
+    private void Log(string[] paths, string outcome)
+    {
+        foreach (var path in paths)
+            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} {outcome}");
+    }
+}

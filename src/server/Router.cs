@@ -1,0 +1,70 @@
+using System.Reflection;
+using System.Runtime.ExceptionServices;
+using System.Text.Json;
+
+namespace Orvane.Server;
+
+/// <summary>Finds the endpoints of this assembly and calls them.</summary>
+internal static class Router
+{
+    private const string Ending = ".mpac";
+
+    private static readonly Dictionary<string, Route> Routes = (
+        from type in typeof(Router).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(Endpoints))
+        from method in type.GetMethods()
+        let path = method.GetCustomAttribute<PathAttribute>()
+        where path is not null
+        select new Route(path, method)).ToDictionary(route => route.Path.Path + Ending);
+
+    /// <returns>The answer, as JSON text.</returns>
+    public static string Answer(Batch batch, string path, JsonElement parameters, bool isDeveloper)
+    {
+        if (!Routes.TryGetValue(path, out var route) || route.Path.IsForDevelopers && !isDeveloper)
+            throw new Refusal(Refusal.NotAllowed, new NotSupportedException($"Nobody answers {path}."));
+        return route.Answer(batch, parameters);
+    }
+
+    private sealed class Route(PathAttribute path, MethodInfo method)
+    {
+        private readonly ConstructorInfo _make = method.ReflectedType!.GetConstructor([])!;
+        private readonly (string Key, ParameterInfo Info)[] _parameters = [.. method.GetParameters().Select(info => (Wire.Key(info.Name!), info))];
+
+        public PathAttribute Path => path;
+
+        public string Answer(Batch batch, JsonElement parameters)
+        {
+            var endpoints = _make.Invoke([]);
+            typeof(Endpoints).GetProperty(nameof(Endpoints.Batch))!.SetValue(endpoints, batch);
+            var values = Array.ConvertAll(_parameters, parameter => Read(parameters, parameter.Key, parameter.Info));
+            try
+            {
+                var answer = method.Invoke(endpoints, values);
+                return answer is null ? "{}" : JsonSerializer.Serialize(answer, Wire.Form);
+            }
+            catch (TargetInvocationException error)
+            {
+                ExceptionDispatchInfo.Throw(error.InnerException!);
+                throw;
+            }
+        }
+
+        private object? Read(JsonElement parameters, string key, ParameterInfo info)
+        {
+            if (!parameters.TryGetProperty(key, out var value) || value.ValueKind == JsonValueKind.Null)
+            {
+                return info.HasDefaultValue
+                    ? info.DefaultValue
+                    : throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path} wants \"{key}\"."));
+            }
+            try
+            {
+                return value.Deserialize(info.ParameterType, Wire.Form);
+            }
+            catch (JsonException error)
+            {
+                throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path}: \"{key}\" is no {info.ParameterType.Name}.", error));
+            }
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Orvane.Server;
+
+public sealed record ServerOptions
+{
+    public required ServerKeys Keys { get; init; }
+
+    /// <summary>Where the database stands; none keeps the players in memory.</summary>
+    public string? Folder { get; init; }
+
+    public Records Records { get; init; } = Records.None;
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+    public int Seed { get; init; }
+
+    /// <summary>Answers the paths that grant things for nothing.</summary>
+    public bool IsForDevelopers { get; init; }
+
+    /// <summary>Gets a line for every request. It never names a player.</summary>
+    public Action<string>? Log { get; init; }
+}

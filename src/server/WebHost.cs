@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Net;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+
+namespace Orvane.Server;
+
+/// <summary>Puts a <see cref="GameServer"/> on the network: HTTP in, HTTP out, nothing of its own.</summary>
+public sealed class WebHost : IDisposable
+{
+    private const int LargestBatch = 4 << 20;
+
+    private readonly WebApplication _application;
+
+    private WebHost(WebApplication application) => _application = application;
+
+    /// <param name="address">The loopback address opens it to this machine alone; port 0 takes a free one. The server learns the port.</param>
+    public static WebHost Start(GameServer server, Uri address)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestBatch;
+            Listen(kestrel, address);
+        });
+        var application = builder.Build();
+        application.Run(context => Answer(server, context));
+        application.Start();
+        server.Address = new UriBuilder(address) { Port = new Uri(application.Urls.First()).Port }.Uri;
+        return new WebHost(application);
+    }
+
+    public void WaitForEnd() => _application.WaitForShutdown();
+
+    public void Dispose() => ((IDisposable)_application).Dispose();
+
+    private static void Listen(KestrelServerOptions kestrel, Uri address)
+    {
+        if (address.IsLoopback)
+            kestrel.Listen(IPAddress.Loopback, address.Port);
+        else if (IPAddress.TryParse(address.Host, out var ip))
+            kestrel.Listen(ip, address.Port);
+        else
+            kestrel.ListenAnyIP(address.Port);
+    }
+
+    private static async Task Answer(GameServer server, HttpContext context)
+    {
+        if (!HttpMethods.IsPost(context.Request.Method))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        var started = TimeProvider.System.GetTimestamp();
+        var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body, context.RequestAborted);
+        var reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray());
+        if (reply.IsLost)
+        {
+            context.Abort();
+            return;
+        }
+        await Task.Delay(reply.Runtime, context.RequestAborted);
+        context.Response.StatusCode = reply.Status;
+        context.Response.Headers["X-Runtime"] =
+            TimeProvider.System.GetElapsedTime(started).TotalSeconds.ToString("F6", CultureInfo.InvariantCulture);
+        context.Response.ContentLength = reply.Body.Length;
+        await context.Response.Body.WriteAsync(reply.Body, context.RequestAborted);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Text.Json.Serialization;
+
+namespace Orvane.Server;
+
+/// <summary>A cat that the player has, or once had.</summary>
+public sealed class Unit
+{
+    public int PartyId { get; set; }
+    public int Experience { get; set; }
+    public int Level { get; set; } = 1;
+    public int GradeUpCount { get; set; }
+    public int EvolvedCount { get; set; }
+
+    // The protocol spells it so.
+    [JsonPropertyName("is_prorected")]
+    public bool IsProtected { get; set; }
+
+    /// <summary>How often the player has got this cat.</summary>
+    public int PartyLog { get; set; } = 1;
+
+    public bool HasParty { get; set; } = true;
+
+    /// <summary>Written as "2026-04-01T00:00:00Z".</summary>
+    public string Gottime { get; set; } = "";
+}
+
+public sealed class Deck
+{
+    public const int Count = 6;
+    public const int Places = 5;
+    public const int Nobody = -1;
+
+    public int DeckId { get; set; }
+    public int[] PartyIds { get; set; } = [Nobody, Nobody, Nobody, Nobody, Nobody];
+}
+
+public sealed class Ship
+{
+    public const int Equipments = 7;
+    public const int MostLevel = 10;
+
+    public int ShipId { get; set; }
+    public int[] Levels { get; set; } = [1, 1, 1, 1, 1, 1, 1];
+}
+
+/// <summary>So many of one kind of material.</summary>
+public sealed class Material
+{
+    public int ItemId { get; set; }
+    public int Cnt { get; set; }
+}
+
+/// <summary>So many of one kind of usable item.</summary>
+public sealed class Item
+{
+    public ItemType ItemType { get; set; }
+    public int ItemId { get; set; }
+    public int Cnt { get; set; }
+}
+
+public enum ItemType
+{
+    LimitOver = 0,
+    SpecialQuestItem = 1,
+    GachaTicket = 8,
+    ApHealItem = 12,
+}
+
+/// <summary>How a player has fared in one chapter. A time of -1 is none yet; the last four count in challenges only.</summary>
+public sealed class Chapter
+{
+    public int ChapterId { get; set; }
+    public int StarCount { get; set; }
+    public int PreviousStarCount { get; set; }
+    public float BestTime { get; set; } = -1;
+    public float PreviousBestTime { get; set; } = -1;
+    public float RecentTime { get; set; } = -1;
+    public int ChallengingCount { get; set; }
+    public int CompleteCount { get; set; }
+    public int ContinueCount { get; set; }
+    public int RestoreCount { get; set; }
+    public int AdventGainCount { get; set; }
+    public bool NextBossIsRare { get; set; }
+    public int LastBossLevel { get; set; }
+    public int CurrentPoint { get; set; }
+    public int PreviousPoint { get; set; }
+}
+
+public sealed class Slate
+{
+    public int SlateId { get; set; }
+    public List<int> PieceIds { get; set; } = [];
+}
+
+/// <summary>The treasures found for one power, each with its rarity from 0 to 3.</summary>
+public sealed class TreasurePower
+{
+    public int TreasurePowerId { get; set; }
+    public Dictionary<int, int> Treasures { get; set; } = [];
+}

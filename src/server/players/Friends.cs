@@ -1,0 +1,47 @@
+namespace Orvane.Server;
+
+/// <summary>How one player sees another.</summary>
+internal sealed class Friends(Batch batch)
+{
+    private readonly HashSet<string> _followed = [.. batch.Store.FollowedBy(batch.Player.User.Id)];
+    private readonly HashSet<string> _followers = [.. batch.Store.FollowersOf(batch.Player.User.Id)];
+
+    public IEnumerable<Friend> Followed => Describe(_followed);
+    public IEnumerable<Friend> Followers => Describe(_followers);
+
+    public Friend Describe(Player other)
+    {
+        var user = other.User;
+        return new Friend(user.Id, user.Name, user.Code, user.Rank)
+        {
+            MutualFollow = _followed.Contains(user.Id) && _followers.Contains(user.Id),
+            Followable = !_followed.Contains(user.Id),
+            HelpedAt = LastHelpToday(user.Id),
+            FollowsCount = batch.Store.FollowedBy(user.Id).Count,
+            FollowersCount = batch.Store.FollowersOf(user.Id).Count,
+            LastLoginAt = user.Id.StartsWith("neighbour", StringComparison.Ordinal) ? LastSeen(other) : other.LastLoginAt,
+            Party = other.OwnedUnit(user.LeaderPartyId),
+        };
+    }
+
+    private IEnumerable<Friend> Describe(IEnumerable<string> ids) => ids.Select(batch.Store.Load).OfType<Player>().Select(Describe);
+
+    /// <summary>Who has helped can't be chosen again before the next day.</summary>
+    private long LastHelpToday(string id) =>
+        batch.Player.HelpedAt.TryGetValue(id, out var at)
+        && DateTimeOffset.FromUnixTimeSeconds(at).ToOffset(batch.Now.Offset).Date == batch.Now.Date ? at : 0;
+
+    /// <summary>A neighbour looks in every day.</summary>
+    private long LastSeen(Player neighbour) => batch.Now.AddHours(-neighbour.User.Rank).ToUnixTimeSeconds();
+}
+
+internal sealed record Friend(string Id, string Name, string Code, int Rank)
+{
+    public bool MutualFollow { get; init; }
+    public bool Followable { get; init; }
+    public long HelpedAt { get; init; }
+    public int FollowsCount { get; init; }
+    public int FollowersCount { get; init; }
+    public long LastLoginAt { get; init; }
+    public required Unit Party { get; init; }
+}

@@ -1,0 +1,40 @@
+namespace Orvane.Server;
+
+/// <summary>
+/// Other captains who live in every sky, so that a player without friends finds a helper. They are players like any other, except that
+/// no device speaks for them.
+/// </summary>
+internal static class Neighbours
+{
+    private static readonly (string Name, int Rank, int Cat, int Level)[] All =
+    [
+        ("ユズこしょう", 3, 7, 6),
+        ("ハルマキ船長", 8, 33, 12),
+        ("むぎ茶", 5, 24, 9),
+        ("こたつ三世", 15, 40, 22),
+        ("たまのパパ", 11, 3, 16),
+        ("にぼし", 2, 1, 4),
+        ("おもちとネコ", 22, 33, 30),
+        ("ヨルノネコ", 18, 7, 25),
+    ];
+
+    public static void MoveIn(Store store, DateTimeOffset now)
+    {
+        store.Begin();
+        for (var i = 0; i < All.Length; i++)
+        {
+            var id = $"neighbour-{i + 1}";
+            if (store.Load(id) is not null)
+                continue;
+            var (name, rank, cat, level) = All[i];
+            var player = NewPlayer.Create(id, $"9900{i + 1:D5}", now);
+            player.User.Name = name;
+            player.User.Rank = rank;
+            player.User.GameStatus = GameStatus.Play;
+            player.User.LeaderPartyId = cat;
+            player.OwnedUnit(cat).Level = level;
+            store.Add(player);
+        }
+        store.Commit();
+    }
+}

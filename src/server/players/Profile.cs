@@ -1,0 +1,60 @@
+namespace Orvane.Server;
+
+/// <summary>Who a player is and what is in the purse, as the client reads it under "user". Times are Unix seconds.</summary>
+public sealed class Profile
+{
+    public const int MostCoins = 9_999_999;
+    public const int MostStamina = 999;
+    private const int SecondsPerStamina = 180;
+
+    public string Id { get; set; } = "";
+    public string Name { get; set; } = "";
+    public string Code { get; set; } = "";
+    public int NormalCoin { get; set; }
+    public int DuvereCoin { get; set; }
+    public int PricedCoin { get; set; }
+    public int Medal { get; set; }
+    public int ShipId { get; set; } = 1;
+    public int LeaderPartyId { get; set; } = 1;
+    public long DailyMissionChangedAt { get; set; }
+    public int DailyMissionDay { get; set; }
+    public long DailyHelpedChangedAt { get; set; }
+    public int DailyHelpedCoin { get; set; }
+    public bool PresentChecked { get; set; }
+    public bool InformationChecked { get; set; }
+    public long LoginBonusUpdatedAt { get; set; }
+    public int FollowsCount { get; set; }
+    public int FollowersCount { get; set; }
+    public GameStatus GameStatus { get; set; } = GameStatus.Tutorial;
+    public long CreatedAt { get; set; }
+    public Dictionary<int, int> Scenarios { get; set; } = [];
+    public Dictionary<int, int> Stories { get; set; } = [];
+    public int Stamina { get; set; } = 20;
+    public long StaminaUpdatedAt { get; set; }
+    public int MaxStamina { get; set; } = 20;
+    public int Rank { get; set; } = 1;
+    public int Exp { get; set; }
+
+    /// <summary>Action points as of now: they come back one by one up to the maximum.</summary>
+    public int StaminaAt(long now) => Stamina >= MaxStamina
+        ? Stamina
+        : (int)Math.Clamp(Stamina + (now - StaminaUpdatedAt) / SecondsPerStamina, 0, MaxStamina);
+
+    public void SetStamina(int value, long now)
+    {
+        // What has passed of the wait for the next point is kept.
+        var waited = Stamina < MaxStamina && value < MaxStamina ? (now - StaminaUpdatedAt) % SecondsPerStamina : 0;
+        Stamina = Math.Min(value, MostStamina);
+        StaminaUpdatedAt = now - waited;
+    }
+
+    public void RaiseStamina(int by, long now) => SetStamina(StaminaAt(now) + by, now);
+}
+
+public enum GameStatus
+{
+    None,
+    Tutorial,
+    Play,
+    Banned,
+}

@@ -1,0 +1,168 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Orvane.Server;
+
+/// <summary>
+/// The database: a row a player, who follows whom, and which batches were answered. Whatever happens between <see cref="Begin"/> and
+/// <see cref="Commit"/> is kept whole or not at all.
+/// </summary>
+internal sealed class Store : IDisposable
+{
+    private const string Tables = """
+        CREATE TABLE IF NOT EXISTS players (
+            id TEXT PRIMARY KEY, code TEXT NOT NULL UNIQUE, data TEXT NOT NULL,
+            client_id TEXT UNIQUE, secret BLOB, is_confirmed INTEGER NOT NULL DEFAULT 0,
+            migration_code TEXT UNIQUE, password BLOB) STRICT;
+        CREATE TABLE IF NOT EXISTS follows (
+            follower TEXT NOT NULL, followed TEXT NOT NULL, PRIMARY KEY (follower, followed)) STRICT, WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS followers ON follows (followed);
+        CREATE TABLE IF NOT EXISTS batches (
+            client_id TEXT NOT NULL, id TEXT NOT NULL, nonce TEXT NOT NULL, at INTEGER NOT NULL, answer TEXT,
+            PRIMARY KEY (client_id, id), UNIQUE (client_id, nonce)) STRICT, WITHOUT ROWID;
+        """;
+
+    private readonly SqliteConnection _connection;
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private SqliteTransaction? _transaction;
+
+    /// <param name="file">None keeps everything in memory.</param>
+    public Store(string? file)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file ?? ":memory:",
+            Pooling = false,
+        }.ToString());
+        _connection.Open();
+        Execute("PRAGMA journal_mode = WAL");
+        Execute(Tables);
+    }
+
+    public void Begin()
+    {
+        Debug.Assert(_transaction is null);
+        _transaction = _connection.BeginTransaction();
+    }
+
+    public void Commit() => End(transaction => transaction.Commit());
+
+    public void Rollback() => End(transaction => transaction.Rollback());
+
+    public Account? FindAccount(string clientId) => Read(
+        "SELECT id, client_id, secret, is_confirmed FROM players WHERE client_id = $1",
+        row => new Account(row.GetString(0), row.GetString(1), row.GetFieldValue<byte[]>(2)) { IsConfirmed = row.GetBoolean(3) },
+        clientId).FirstOrDefault();
+
+    /// <summary>From now on this device alone speaks for the player.</summary>
+    public void Bind(Account account) => Execute(
+        "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
+        account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+
+    public Migration? FindMigration(string code) => FindMigration("migration_code", code);
+
+    public Migration? MigrationOf(string playerId) => FindMigration("id", playerId);
+
+    public void Set(Migration migration) => Execute(
+        "UPDATE players SET migration_code = $2, password = $3 WHERE id = $1", migration.PlayerId, migration.Code, migration.Password);
+
+    public Player? Load(string id) => Players("SELECT data FROM players WHERE id = $1", id).FirstOrDefault();
+
+    public Player? FindByCode(string code) => Players("SELECT data FROM players WHERE code = $1", code).FirstOrDefault();
+
+    /// <summary>Players whom nobody plays: the neighbours that every new sky has.</summary>
+    public IReadOnlyList<Player> Neighbours() => Players("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
+
+    public void Add(Player player) => Execute(
+        "INSERT INTO players (id, code, data) VALUES ($1, $2, $3)", player.User.Id, player.User.Code, ToText(player));
+
+    public void Save(Player player) => Execute("UPDATE players SET data = $2 WHERE id = $1", player.User.Id, ToText(player));
+
+    public void Delete(string playerId)
+    {
+        Execute("DELETE FROM players WHERE id = $1", playerId);
+        Execute("DELETE FROM follows WHERE follower = $1 OR followed = $1", playerId);
+    }
+
+    public void Follow(string follower, string followed) => Execute("INSERT OR IGNORE INTO follows VALUES ($1, $2)", follower, followed);
+
+    public void Unfollow(string follower, string followed) =>
+        Execute("DELETE FROM follows WHERE follower = $1 AND followed = $2", follower, followed);
+
+    public IReadOnlyList<string> FollowedBy(string player) =>
+        Read("SELECT followed FROM follows WHERE follower = $1 ORDER BY followed", row => row.GetString(0), player);
+
+    public IReadOnlyList<string> FollowersOf(string player) =>
+        Read("SELECT follower FROM follows WHERE followed = $1 ORDER BY follower", row => row.GetString(0), player);
+
+    /// <summary>The answer to a batch that was applied already: empty when it is too old to be kept, none when the batch is new.</summary>
+    public string? FindAnswer(string clientId, string batch) => Read(
+        "SELECT answer FROM batches WHERE client_id = $1 AND id = $2",
+        row => row.IsDBNull(0) ? "" : row.GetString(0), clientId, batch).FirstOrDefault();
+
+    public bool IsUsed(string clientId, string nonce) =>
+        Read("SELECT 1 FROM batches WHERE client_id = $1 AND nonce = $2", _ => true, clientId, nonce).Count > 0;
+
+    public void Remember(string clientId, string batch, string nonce, long at, string answer) =>
+        Execute("INSERT INTO batches VALUES ($1, $2, $3, $4, $5)", clientId, batch, nonce, at, answer);
+
+    /// <summary>Old answers go; that their batches were applied is never forgotten.</summary>
+    public void ForgetAnswers(long before) => Execute("UPDATE batches SET answer = NULL WHERE at < $1 AND answer IS NOT NULL", before);
+
+    public void Dispose()
+    {
+        foreach (var command in _commands.Values)
+            command.Dispose();
+        _transaction?.Dispose();
+        _connection.Dispose();
+    }
+
+    private static string ToText(Player player) => JsonSerializer.Serialize(player, Wire.Form);
+
+    private Migration? FindMigration(string column, string value) => Read(
+        $"SELECT id, migration_code, password FROM players WHERE {column} = $1 AND migration_code IS NOT NULL",
+        row => new Migration(row.GetString(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), value).FirstOrDefault();
+
+    private List<Player> Players(string sql, params object?[] values) =>
+        Read(sql, row => JsonSerializer.Deserialize<Player>(row.GetString(0), Wire.Form)!, values);
+
+    private List<T> Read<T>(string sql, Func<SqliteDataReader, T> make, params object?[] values)
+    {
+        using var reader = Command(sql, values).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+            rows.Add(make(reader));
+        return rows;
+    }
+
+    private void Execute(string sql, params object?[] values) => Command(sql, values).ExecuteNonQuery();
+
+    // Kept, because preparing a statement takes longer than running it.
+    private SqliteCommand Command(string sql, object?[] values)
+    {
+        if (!_commands.TryGetValue(sql, out var command))
+        {
+            command = _connection.CreateCommand();
+#pragma warning disable CA2100 // Every text is written in this file; what comes from outside is a parameter.
+            command.CommandText = sql;
+#pragma warning restore CA2100
+            for (var i = 1; i <= values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = $"${i}" });
+            _commands[sql] = command;
+        }
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        command.Transaction = _transaction;
+        return command;
+    }
+
+    private void End(Action<SqliteTransaction> how)
+    {
+        if (_transaction is null)
+            return;
+        how(_transaction);
+        _transaction.Dispose();
+        _transaction = null;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Buffers;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using MessagePack;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace Orvane.Server;
+
+/// <summary>The form that carries a batch: who sends it, what makes it unique, the sealed requests and the signature over all of it.</summary>
+internal sealed record Envelope(string Requests, string Nonce, string ClientId, string Version, string Transaction, string Signature)
+{
+    private static readonly MessagePackSerializerOptions Untrusted =
+        MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
+
+    /// <summary>None when the bytes are no envelope.</summary>
+    public static Envelope? TryRead(Cipher cipher, byte[] body)
+    {
+        try
+        {
+            using var reader = new FormReader(Encoding.UTF8.GetString(cipher.Decrypt(body)));
+            var form = reader.ReadForm();
+            return new Envelope(
+                form["d"].Single()!, form["n"].Single()!, form["u"].Single()!,
+                form["v"].Single()!, form["x"].Single()!, form["s"].Single()!);
+        }
+        catch (Exception error) when (error is CryptographicException or InvalidDataException or InvalidOperationException or KeyNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Whether the client signed the envelope with this key, for this address.</summary>
+    public bool IsSigned(string method, string address, byte[] secret)
+    {
+        var message =
+            $"{method}&{Cipher.ToUrlText(Encoding.UTF8.GetBytes(address))}&d={Requests}&n={Nonce}&u={ClientId}&v={Version}&x={Transaction}";
+        return CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(Cipher.Sign(message, ClientId, secret)), Encoding.UTF8.GetBytes(Signature));
+    }
+
+    /// <summary>The maps inside: one a request, its parameters with "method" and "path".</summary>
+    public JsonElement[] Open(Cipher cipher, byte[] secret)
+    {
+        try
+        {
+            var packed = cipher.Decrypt(secret, Cipher.FromUrlText(Requests));
+            using var document = JsonDocument.Parse(MessagePackSerializer.ConvertToJson(packed, Untrusted));
+            return [.. document.RootElement.Clone().EnumerateArray()];
+        }
+        catch (Exception error) when (error is CryptographicException or FormatException or MessagePackSerializationException
+            or JsonException or InvalidOperationException)
+        {
+            throw new Refusal(Refusal.Unreadable, error);
+        }
+    }
+
+    /// <param name="answers">A JSON text for each request, in their order.</param>
+    /// <param name="message">What the player reads when something went wrong, with an option after a comma; else empty.</param>
+    public static byte[] Answer(Cipher cipher, IReadOnlyList<string> answers, string message, long time, bool synchronize)
+    {
+        var packed = new ArrayBufferWriter<byte>();
+        var writer = new MessagePackWriter(packed) { OldSpec = true };
+        writer.WriteMapHeader(4);
+        writer.Write("ok");
+        writer.WriteArrayHeader(answers.Count);
+        foreach (var answer in answers)
+            writer.Write(answer);
+        writer.Write("ng");
+        writer.Write(message);
+        writer.Write("tm");
+        writer.Write(time);
+        writer.Write("sy");
+        writer.Write(synchronize);
+        writer.Flush();
+
+        var deflated = new MemoryStream();
+        using (var deflate = new DeflateStream(deflated, CompressionLevel.Fastest))
+            deflate.Write(packed.WrittenSpan);
+        return cipher.Encrypt(deflated.ToArray());
+    }
+}

@@ -1,0 +1,127 @@
+namespace Orvane.Tests;
+
+public sealed class BatchTests
+{
+    private static readonly string[] Everything =
+    [
+        "/evolutive_items/find", "/customize_items/find", "/items/find", "/slates/find", "/treasure_powers/find", "/parties/find",
+        "/decks/find", "/chapters/find", "/ships/find", "/missions/find", "/limited_missions/find", "/normal_achievements/find",
+        "/daily_achievements/find", "/presents/find", "/helpers/find", "/gachas/find", "/follows/find", "/medal_exchange_gifts/find",
+        "/time_campaigns/find", "/advents/find", "/users/find", "/users/synchronize",
+    ];
+
+    [Fact]
+    public void A_new_player_gets_everything_in_one_batch()
+    {
+        using var sky = new Sky();
+        var answer = sky.Send([.. Everything.Select(path => (path, (object?)null))]);
+
+        Assert.Equal((200, "", false), (answer.Status, answer.Message, answer.Synchronize));
+        Assert.Equal(sky.Clock.Now.ToUnixTimeSeconds(), answer.Time);
+        Assert.Equal(Everything.Length, answer.Ok.Length);
+        Assert.Equal([1, 7, 33, 24, 40, 3], answer.Ok[5].GetProperty("parties").EnumerateArray().Select(unit => unit.GetProperty("party_id").GetInt32()));
+        Assert.Equal(6, answer.Ok[6].GetProperty("decks").GetArrayLength());
+        Assert.InRange(answer.Ok[14].GetProperty("users").GetArrayLength(), 5, 10);
+        Assert.Equal(0, answer.Ok[20].GetProperty("user").GetProperty("scenarios").GetProperty("1").GetInt32());
+    }
+
+    [Fact]
+    public void A_batch_that_comes_twice_is_applied_once()
+    {
+        using var sky = new Sky();
+        sky.Server.Faults.DropReplyAfterApplying("/users/debug_add.mpac");
+        Assert.Null(sky.Send("again", ("/users/debug_add", new { medal = 5 })));
+        var answer = sky.Send("again", ("/users/debug_add", new { medal = 5 }))!;
+
+        Assert.Equal((200, 1), (answer.Status, answer.Ok.Length));
+        Assert.Equal(5, sky.User.GetProperty("medal").GetInt32());
+    }
+
+    [Fact]
+    public void A_refused_request_undoes_its_whole_batch()
+    {
+        using var sky = new Sky();
+        var answer = sky.Send(("/users/debug_add", new { medal = 5 }), ("/users/change_leader", new { party_id = 999 }));
+        Assert.Equal((500, true), (answer.Status, answer.Synchronize));
+        Assert.EndsWith(",cancel", answer.Message);
+        Assert.Equal(0, sky.User.GetProperty("medal").GetInt32());
+
+        Assert.True(sky.Send(("/users/ping", null)).Synchronize);
+        Assert.False(sky.Send(("/users/synchronize", null)).Synchronize);
+    }
+
+    [Fact]
+    public void A_restart_in_the_middle_loses_nothing_that_was_answered()
+    {
+        var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+        using (var sky = new Sky(folder))
+        {
+            sky.Get("/users/debug_add", new { medal = 3 });
+            sky.Server.Faults.RestartInTheMiddle();
+            Assert.Null(sky.Send("x", ("/users/debug_add", new { medal = 5 }), ("/users/ping", null)));
+            Assert.Equal(3, sky.User.GetProperty("medal").GetInt32());
+            Assert.Equal(200, sky.Send("x", ("/users/debug_add", new { medal = 5 }), ("/users/ping", null))!.Status);
+            Assert.Equal(8, sky.User.GetProperty("medal").GetInt32());
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Every_bad_day_can_be_had()
+    {
+        using var sky = new Sky();
+        var faults = sky.Server.Faults;
+        foreach (var (strike, status) in new (Action, int)[]
+        {
+            (() => faults.FailWithServerError(), 500),
+            (() => faults.CloseForMaintenance(), 503),
+            (() => faults.ForceUpdate(), 403),
+            (() => faults.RefuseSignature(), 401),
+        })
+        {
+            strike();
+            Assert.Equal(status, sky.Send(("/users/debug_add", new { medal = 1 })).Status);
+        }
+        faults.AnswerGarbage();
+        Assert.ThrowsAny<Exception>(() => sky.Send(("/users/ping", null)));
+        faults.AnswerLate(TimeSpan.FromSeconds(11));
+        var (path, method, body) = sky.Device.Pack("late", ("/users/ping.mpac", null));
+        Assert.Equal(11, sky.Server.Post(path, method, body).Runtime.TotalSeconds);
+        Assert.Equal(0, sky.User.GetProperty("medal").GetInt32());
+    }
+
+    [Fact]
+    public void Only_a_wrong_signature_is_told_to_be_one()
+    {
+        using var sky = new Sky();
+        Assert.Equal(500, sky.Server.Post("/users/ping.mpac", "Post", [1, 2, 3]).Status);
+
+        var stranger = Sky.NewDevice();
+        stranger.ClientId = sky.Device.ClientId;
+        Assert.Equal(200, sky.Send(("/users/ping", null)).Status);
+        sky.Device = stranger;
+        Assert.Equal(401, sky.Send(("/users/sign_up", null)).Status);
+    }
+
+    [Fact]
+    public void A_sign_up_whose_answer_got_lost_can_be_repeated()
+    {
+        using var sky = new Sky();
+        sky.Device = Sky.NewDevice();
+        sky.Server.Faults.DropReplyAfterApplying();
+        Assert.Null(sky.Send("first", ("/users/sign_up", null)));
+        sky.Device.Secret = sky.Device.Unseal(sky.Get("/users/sign_up").GetProperty("secret").GetString()!);
+        Assert.Equal(200, sky.Send(("/users/ping", null)).Status);
+    }
+
+    [Fact]
+    public void A_nonce_serves_one_batch_only()
+    {
+        using var sky = new Sky();
+        var twin = Sky.NewDevice();
+        (twin.ClientId, twin.Secret) = (sky.Device.ClientId, sky.Device.Secret);
+        sky.Get("/users/ping");
+        sky.Device = twin;
+        Assert.Equal(500, sky.Send("other", ("/users/debug_add", new { medal = 1 }))!.Status);
+    }
+}

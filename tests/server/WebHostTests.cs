@@ -1,0 +1,28 @@
+namespace Orvane.Tests;
+
+public sealed class WebHostTests
+{
+    [Fact]
+    public async Task A_batch_travels_over_http()
+    {
+        using var sky = new Sky();
+        using var host = WebHost.Start(sky.Server, new Uri("http://127.0.0.1:0"));
+        sky.Device.Address = sky.Server.Address.AbsoluteUri.TrimEnd('/');
+        using var client = new HttpClient { BaseAddress = sky.Server.Address };
+
+        async Task<HttpResponseMessage> Send()
+        {
+            var (path, method, body) = sky.Device.Pack("over http", ("/users/find.mpac", null));
+            using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(body) };
+            request.Headers.Add("X-HTTP-Method-Override", method);
+            return await client.SendAsync(request);
+        }
+
+        sky.Server.Faults.DropReplyAfterApplying();
+        await Assert.ThrowsAsync<HttpRequestException>(Send);
+        using var response = await Send();
+        var answer = sky.Device.Read((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync());
+        Assert.Equal((200, 1), (answer.Status, answer.Ok.Length));
+        Assert.InRange(double.Parse(Assert.Single(response.Headers.GetValues("X-Runtime")), null), 0, 3);
+    }
+}
