@@ -2,7 +2,7 @@ namespace Orvane.Commons;
 
 public abstract partial class AppController
 {
-    private static bool IsBanned => false;
+    private static bool IsBanned => GameData.Exists && GameData.Instance.BanStatus != BanStatus.None;
 
     public static void PopupBan() => Fatal("アカウント停止", "このアカウントは停止されています。", "タイトルへ", dontClose: true);
 

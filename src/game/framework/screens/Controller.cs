@@ -75,7 +75,7 @@ public abstract class Controller : PrefabController
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         this.parameter = parameter;
-        if (IsLocalPrefab || Asset.IsBuiltIn)
+        if (IsLocalPrefab || Asset.Config.type == Assets.Config.AssetType.Resource)
         {
             PostRequestAssets(completion);
             return;

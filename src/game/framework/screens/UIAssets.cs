@@ -45,7 +45,7 @@ public sealed class UIAssets
     /// <summary>All pictures, or all templates, under this name; none for a name that is not there.</summary>
     public T[]? GetAssetArray<T>(string name)
         where T : class =>
-        !Hash.TryGetValue(name, out var asset) ? null : (typeof(T) == typeof(Sprite) ? asset.sprites : asset.templates) as T[];
+        !Hash.TryGetValue(name, out var asset) ? null : (typeof(T) == typeof(Sprite) ? (object)asset.sprites : asset.templates) as T[];
 
     public sealed class Asset
     {
