@@ -29,6 +29,8 @@ public sealed class Game : IDisposable
         Scene = new Scene(this);
         Events = new EventSystem(this);
         Drawing = new Drawing(this);
+        Layout = new Layout(this);
+        During(Phase.Layout, Layout.Run);
         Physics = new Physics(this);
     }
 
@@ -52,6 +54,8 @@ public sealed class Game : IDisposable
     /// <summary>The folder of everything that outlives the program.</summary>
     public Folder Data { get; }
     public Preferences Preferences { get; }
+
+    internal Layout Layout { get; }
 
     /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
     public bool IsOver { get; private set; }
