@@ -1,6 +1,5 @@
 using Orvane.Assets;
 using Orvane.Belongings;
-using Orvane.Commons;
 
 namespace Orvane;
 

@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using Orvane.Assets;
 using Orvane.Belongings;
-using Orvane.Commons;
 using Orvane.Nets;
 
 namespace Orvane;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orvane.Assets;
-using Orvane.Commons;
 using Orvane.Stages;
 
 namespace Orvane;
