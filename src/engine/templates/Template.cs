@@ -27,7 +27,8 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     }
 
     /// <summary>Makes a copy under a parent, at the place that the template names. The copy bears the template's name.</summary>
-    public GameObject Make(GameObject? parent = null)
+    /// <param name="before">Gets the copy while it is whole but still asleep: before its components hear "created".</param>
+    public GameObject Make(GameObject? parent = null, Action<GameObject>? before = null)
     {
         var game = parent?.Game ?? Game.Current;
         _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
@@ -40,6 +41,7 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
 
         var root = objects[0];
         root.Name = Name;
+        before?.Invoke(root);
         root.SetParent(parent ?? game.Scene.Root);
         return root;
     }
