@@ -48,6 +48,7 @@ public sealed class Game : IDisposable
     public Drawing Drawing { get; }
     public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
+    public FrameRate FrameRate { get; } = new();
     public Web Web { get; }
 
     /// <summary>The folder of everything that outlives the program.</summary>
