@@ -102,7 +102,7 @@ public sealed class ParticleSystem : Graphic
         Play();
     }
 
-    protected override void OnFrame()
+    protected override void OnAnimate()
     {
         if (!_isAdvancedByHand)
             Move((float)Time.GameDelta);
