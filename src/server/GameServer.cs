@@ -157,13 +157,6 @@ public sealed class GameServer : IDisposable
 
     private Store OpenStore()
     {
-        if (_options.Folder is { } folder)
-        {
-            if (OperatingSystem.IsWindows())
-                Directory.CreateDirectory(folder);
-            else
-                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        }
         var store = new Store(_options.Folder is null ? null : Path.Combine(_options.Folder, "players.db"));
         store.ForgetAnswers((Now - AnswersAreKept).ToUnixTimeSeconds());
         Neighbours.MoveIn(store, Now);

@@ -30,6 +30,8 @@ internal sealed class Store : IDisposable
     /// <param name="file">None keeps everything in memory.</param>
     public Store(string? file)
     {
+        if (file is not null)
+            PrivateFile.CreateIfMissing(file);
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file ?? ":memory:",
