@@ -11,6 +11,11 @@ internal sealed class Batch(Store store, Records records, Cipher cipher, Random 
     public Random Random => random;
     public DateTimeOffset Now => now;
 
+    public required Memory Memory { get; init; }
+
+    /// <summary>Players can meet in rooms.</summary>
+    public bool HasRooms { get; init; }
+
     /// <summary>The device that the batch came from.</summary>
     public required string ClientId { get; init; }
 

@@ -20,6 +20,7 @@ public sealed class GameServer : IDisposable
     private readonly ServerOptions _options;
     private readonly Cipher _cipher;
     private readonly Random _random;
+    private readonly Memory _memory = new();
     private Store _store;
 
     public GameServer(ServerOptions options)
@@ -101,7 +102,12 @@ public sealed class GameServer : IDisposable
 
     private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
     {
-        var batch = new Batch(_store, _options.Records, _cipher, _random, Now, account) { ClientId = envelope.ClientId };
+        var batch = new Batch(_store, _options.Records, _cipher, _random, Now, account) 
+        {
+            ClientId = envelope.ClientId,
+            Memory = _memory,
+            HasRooms = _options.HasRooms,
+        };
         var at = 0;
         _store.Begin();
         try

@@ -20,6 +20,8 @@ internal abstract class Endpoints
     protected DateTimeOffset Now => Batch.Now;
 
     protected long Time => Batch.Now.ToUnixTimeSeconds();
+
+    protected bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(Now.Offset).Date == Now.Date;
 }
 
 /// <summary>The path that a method answers, without its ending ".mpac".</summary>

@@ -76,6 +76,11 @@ internal sealed class Store : IDisposable
     /// <summary>Players whom nobody plays: the neighbours that every new sky has.</summary>
     public IReadOnlyList<Player> Neighbours() => Players("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
 
+    /// <summary>The enemies that all players together have defeated in an event.</summary>
+    public int CountKills(int happening) => Read(
+        "SELECT COALESCE(SUM(json_extract(data, $1)), 0) FROM players",
+        row => row.GetInt32(0), $"$.kill_counts.\"{happening}\".count")[0];
+
     public void Add(Player player) => Execute(
         "INSERT INTO players (id, code, data) VALUES ($1, $2, $3)", player.User.Id, player.User.Code, ToText(player));
 
