@@ -23,7 +23,7 @@ internal sealed class GameHost : IDisposable
     public void Start(DateTime? date = null, int seed = 0)
     {
         _game?.Dispose();
-        _game = new Game(new Library(new Code(typeof(FirstScene).Assembly), _content), seed, date);
+        _game = new Game(new Library(new Code(typeof(FirstScene).Assembly), _content), seed, date, new Folder(_folder.Path));
         _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
         using var _ = _game.Enter();
         _game.Scene.Load(FirstScene.Build);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Orvane.Engine;
@@ -6,23 +7,18 @@ namespace Orvane.Engine;
 public sealed class Code
 {
     private readonly Dictionary<string, Type?> _components = [];
-    private readonly Dictionary<string, Type?> _others = [];
     private readonly Dictionary<string, Type[]> _elements = [];
+    private readonly ConcurrentDictionary<(string Family, string Name), Type?> _kinds = [];
+    private readonly Type[] _types;
 
     public Code(params Assembly[] assemblies)
     {
-        var types = assemblies.Prepend(typeof(Code).Assembly).Distinct()
+        _types = [.. assemblies.Prepend(typeof(Code).Assembly).Distinct()
             .SelectMany(assembly => assembly.GetTypes())
-            .Where(type => !type.IsAbstract && !type.IsGenericTypeDefinition)
-            .ToArray();
-        foreach (var type in types)
-        {
-            if (type.IsSubclassOf(typeof(Component)))
-                Learn(type, _components);
-            else if (!type.Name.StartsWith('<'))
-                Learn(type, _others);
-        }
-        Loaders = [.. types.Where(type => type.IsSubclassOf(typeof(AssetLoader)))
+            .Where(type => !type.IsAbstract && !type.IsGenericTypeDefinition)];
+        foreach (var type in _types.Where(type => type.IsSubclassOf(typeof(Component))))
+            Learn(type);
+        Loaders = [.. _types.Where(type => type.IsSubclassOf(typeof(AssetLoader)))
             .Select(type => (AssetLoader)Activator.CreateInstance(type)!)];
     }
 
@@ -34,21 +30,26 @@ public sealed class Code
     /// </summary>
     public Type? FindComponent(string name) => _components.GetValueOrDefault(name);
 
-    /// <summary>A class that is no component, by its name in the same manner: kinds of records are called by it.</summary>
-    public Type? FindData(string name) => _others.GetValueOrDefault(name);
+    /// <summary>
+    /// The class of this name among those that derive from the family's, or the family itself. Two families may use one name.
+    /// </summary>
+    public Type? FindKind(string family, string name) => _kinds.GetOrAdd((family, name), kind =>
+        Array.Find(_types, type => type.Name == kind.Name && Belongs(type, kind.Family)));
 
     /// <summary>The components that an element of templates brings, the one it is named after last.</summary>
     internal Type[]? FindElement(string name) => _elements.GetValueOrDefault(name);
 
-    private void Learn(Type type, Dictionary<string, Type?> names)
+    private static bool Belongs(Type? type, string family) => type is not null && (type.Name == family || Belongs(type.BaseType, family));
+
+    private void Learn(Type type)
     {
         // Every ending of the full name stands for the type, unless it could mean two.
         var name = type.FullName!.Replace('+', '.');
         for (var start = 0; start >= 0; start = name.IndexOf('.', start) + 1)
         {
             var ending = name[start..];
-            if (!names.TryAdd(ending, type))
-                names[ending] = null;
+            if (!_components.TryAdd(ending, type))
+                _components[ending] = null;
             if (!ending.Contains('.', StringComparison.Ordinal))
                 break;
         }

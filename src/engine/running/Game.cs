@@ -10,12 +10,18 @@ public sealed class Game : IDisposable
     private static Game? _current;
 
     private readonly List<Action>[] _phases = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+    private readonly bool _isDataLent;
     private object?[] _locals = new object?[64];
 
-    public Game(Library library, int seed = 0, DateTime? date = null)
+    /// <param name="data">Where the game keeps what it saves; without it, in a folder that goes with the game.</param>
+    public Game(Library library, int seed = 0, DateTime? date = null, Folder? data = null)
     {
         using var _ = Enter();
         Library = library;
+        _isDataLent = data is not null;
+        Data = data ?? new Folder(Path.Combine(Path.GetTempPath(), $"milfio-{Guid.NewGuid():N}"));
+        Preferences = new Preferences(Data.Below("preferences"), Log);
+        Web = new Web(this);
         Random = new Random(seed);
         Time = new Time(date ?? new DateTime(2026, 4, 1, 9, 0, 0, DateTimeKind.Local));
         Routines = new Routines(this);
@@ -23,6 +29,9 @@ public sealed class Game : IDisposable
         Scene = new Scene(this);
         Events = new EventSystem(this);
         Drawing = new Drawing(this);
+        Layout = new Layout(this);
+        During(Phase.Layout, Layout.Run);
+        Physics = new Physics(this);
     }
 
     /// <summary>The game whose step runs on this thread.</summary>
@@ -37,7 +46,16 @@ public sealed class Game : IDisposable
     public Input Input { get; }
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
+    public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
+    public FrameRate FrameRate { get; } = new();
+    public Web Web { get; }
+
+    /// <summary>The folder of everything that outlives the program.</summary>
+    public Folder Data { get; }
+    public Preferences Preferences { get; }
+
+    internal Layout Layout { get; }
 
     /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
     public bool IsOver { get; private set; }
@@ -91,6 +109,8 @@ public sealed class Game : IDisposable
             (local as IDisposable)?.Dispose();
         _locals = [];
         Library.Dispose();
+        if (!_isDataLent)
+            Data.Delete();
     }
 
     internal ref object? LocalAt(int index)

@@ -16,6 +16,10 @@ public sealed class Asset : Component
         All = 2,
     }
 
+    private static readonly Local<Config> Settings = new(() => new Config());
+
+    public static Config Config => Settings.Value;
+
     public static bool IsReady => true;
     public static bool IsLoading => false;
 
@@ -34,7 +38,7 @@ public sealed class Asset : Component
     /// <summary>An asset by its name with the ending ("ball.1.png", "Battle.prefab"); none when there is no such asset.</summary>
     public static T? Load<T>(string assetName)
         where T : class, IMortal =>
-        assetName.Length == 0 ? null : Game.Current.Library.Find<T>(Path.ChangeExtension(assetName, null));
+        assetName.Length == 0 ? null : (T?)Game.Current.Library.Find(FamilyOf(typeof(T)), Path.ChangeExtension(assetName, null));
 
     /// <summary>A record by its family and id.</summary>
     public static T? Load<T>(int id)
@@ -48,4 +52,8 @@ public sealed class Asset : Component
         [.. Game.Current.Library.NamesOf<Form>()
             .Where(name => name.StartsWith(typeof(T).Name + ".", StringComparison.Ordinal))
             .Select(name => name + ".asset")];
+
+    /// <summary>Records and settings are loaded by what they have in common, whatever class they are of.</summary>
+    private static Type FamilyOf(Type type) =>
+        type.IsAssignableTo(typeof(Form)) ? typeof(Form) : type.IsAssignableTo(typeof(DataAsset)) ? typeof(DataAsset) : type;
 }

@@ -1,10 +1,9 @@
 namespace Orvane.Packing;
 
-/// <summary>Takes over as they are: templates, styles, animators, fonts.</summary>
+/// <summary>Takes over as they are: templates, styles, animators, layers, settings, fonts.</summary>
 internal sealed class PlainCraft : Craft
 {
-    public override bool Takes(Source source) =>
-        source is { Folder: "templates" or "styles" or "animators", Ending: ".xml" } or { Folder: "fonts", Ending: ".ttf" };
+    public override bool Takes(Source source) => source is { Ending: ".xml" or ".ttf" } or { Folder: "settings" };
 
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all) =>
         [(source.Path, source.Read())];

@@ -7,13 +7,24 @@ namespace Orvane.Assets;
 
 /// <summary>
 /// Fills an object from its written form. Keys are the names of its fields, private and inherited ones too. A reference is written as
-/// the id or the name of what it refers to, an enumeration by its word, a date as "2026-04-01 05:00" local time.
+/// the id or the name of what it refers to, an enumeration by its word, a date as "2026-04-01 05:00" local time. A text makes an
+/// object whose class can be made from one.
 /// </summary>
 public static class RecordReader
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsOfTypes = [];
+
+    /// <summary>Makes an object of the family from its file. "kind" names a class that derives from the family's.</summary>
+    public static object Make(Code code, string family, byte[]? data)
+    {
+        using var document = JsonDocument.Parse(data);
+        var type = code.FindKind(family, document.RootElement.TryGetProperty("kind", out var kind) ? kind.GetString()! : family);
+        var made = Activator.CreateInstance(type ?? throw new FormatException($"There is no kind \"{kind}\" of {family}."))!;
+        Fill(made, document.RootElement);
+        return made;
+    }
 
     /// <summary>Reads a value of the given type; a wrong key or value is a <see cref="FormatException"/> that names it.</summary>
     public static object? Read(JsonElement json, Type type)
@@ -49,6 +60,8 @@ public static class RecordReader
         if (type.IsAssignableTo(typeof(RootContainers)))
             return Refer(json, type, type.IsAssignableTo(typeof(ObjectContainers)) ? "_containers" : "containers");
 
+        if (json.ValueKind == JsonValueKind.String && type.GetConstructor([typeof(string)]) is { } named)
+            return named.Invoke([json.GetString()]);
         var made = Activator.CreateInstance(type, nonPublic: true)!;
         Fill(made, json);
         return made;

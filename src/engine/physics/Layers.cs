@@ -1,0 +1,65 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// The names of the layers, from number 0 on, and which of them meet in physics. One file of the content says so:
+/// <c>physics/layers.xml</c>. Without it a layer has no name, and everything meets everything.
+/// </summary>
+public sealed class Layers
+{
+    public const int Count = 31;
+
+    private readonly Dictionary<string, int> _numbers = [];
+    private readonly int[] _meets = new int[Count];
+
+    internal Layers() => Array.Fill(_meets, int.MaxValue);
+
+    internal Layers(string file, XDocument document)
+    {
+        var layers = document.Root!.Elements("Layer").ToArray();
+        if (layers.Length > Count)
+            throw Place.Of(file, layers[Count]).Fault($"There can be {Count} layers.");
+        for (var i = 0; i < layers.Length; i++)
+            _numbers[(string?)layers[i].Attribute("name") ?? ""] = i;
+
+        for (var i = 0; i < layers.Length; i++)
+        {
+            if (layers[i].Attribute("meets") is not { } meets)
+                continue;
+            foreach (var name in meets.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (Find(name) is not { } other)
+                    throw Place.Of(file, meets).Fault($"There is no layer \"{name}\".");
+                _meets[i] |= 1 << other;
+                _meets[other] |= 1 << i;
+            }
+        }
+    }
+
+    /// <summary>The number of a layer; none when there is no layer of this name.</summary>
+    public int? Find(string name) => _numbers.TryGetValue(name, out var number) ? number : null;
+
+    public bool Meet(int layer, int other) => (_meets[layer] >> other & 1) != 0;
+
+    /// <summary>Bit n says whether the layer meets layer n.</summary>
+    internal int MaskOf(int layer) => _meets[layer];
+}
+
+internal sealed class LayersLoader() : AssetLoader<Layers>("physics", ".xml")
+{
+    public override object Load(Library library, string name, Func<string, byte[]?> read)
+    {
+        var file = PathOf(name) + Ending;
+        using var stream = new MemoryStream(read(Ending)!);
+        try
+        {
+            return new Layers(file, XDocument.Load(stream, LoadOptions.SetLineInfo));
+        }
+        catch (XmlException error)
+        {
+            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
+        }
+    }
+}

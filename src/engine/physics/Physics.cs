@@ -1,0 +1,244 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics;
+using SolverBody = nkast.Aether.Physics2D.Dynamics.Body;
+using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// The physics of a running game. Once in a step it slows, pushes and moves the bodies, and tells colliders whom they touch. Without
+/// bodies it costs nothing.
+/// </summary>
+public sealed class Physics
+{
+    /// <summary>The speed, in units a second, below which a flight counts as over when its length is worked out.</summary>
+    public const float MaxLinearCorrection = 0.2f;
+
+    // A fast body is looked at this often on its way, so that it does not leap over a trigger.
+    private const float LongestStride = 0.4f;
+    private const int MostParts = 5;
+
+    private readonly Game _game;
+    private readonly World _world = new(default(nkast.Aether.Physics2D.Common.Vector2));
+    private readonly List<Body> _bodies = [];
+    private readonly List<Body> _moving = [];
+    private readonly List<Collider> _colliders = [];
+    private readonly Dictionary<SolverContact, Meeting> _meetings = [];
+    private readonly List<(Meeting Meeting, bool Begins)> _news = [];
+    private readonly List<Meeting> _touching = [];
+    private readonly List<Meeting> _staying = [];
+    private Layers? _layers;
+    private bool _isSolving;
+
+    internal Physics(Game game)
+    {
+        _game = game;
+        Walls = _world.CreateBody();
+        _world.ContactManager.BeginContact = OnBegin;
+        _world.ContactManager.EndContact = OnEnd;
+        _world.ContactManager.PreSolve = OnPreSolve;
+        game.During(Phase.Step, Step);
+    }
+
+    public Layers Layers => _layers ??= _game.Library.Find<Layers>("layers") ?? new Layers();
+
+    /// <summary>Carries every collider that belongs to no body.</summary>
+    internal SolverBody Walls { get; }
+
+    /// <summary>The colliders of a layer that overlap an upright rectangle, as they stand now.</summary>
+    public List<Collider> Overlapping(Box area, int layer)
+    {
+        var rectangle = new Outline(area.Center, area.Size / 2, 0, -1).ToShape();
+        var place = nkast.Aether.Physics2D.Common.Transform.Identity;
+        return _colliders.FindAll(collider => collider.Object.Layer == layer
+            && Collision.TestOverlap(rectangle, 0, collider.Outline.ToShape(), 0, ref place, ref place));
+    }
+
+    /// <summary>The colliders that a world point lies in, on the layers of the mask.</summary>
+    public List<Collider> At(Vector2 point, int layerMask = -1) =>
+        _colliders.FindAll(collider => (layerMask >> collider.Object.Layer & 1) != 0 && collider.Contains(point));
+
+    internal SolverBody MakeSolid()
+    {
+        var body = _world.CreateBody(bodyType: BodyType.Dynamic);
+        body.FixedRotation = true;
+        body.SleepingAllowed = false;
+        return body;
+    }
+
+    internal void Forget(SolverBody body) => _world.Remove(body);
+
+    internal void Add(Body body) => _bodies.Add(body);
+
+    internal void Remove(Body body) => _bodies.Remove(body);
+
+    internal void Add(Collider collider) => _colliders.Add(collider);
+
+    internal void Remove(Collider collider) => _colliders.Remove(collider);
+
+    private void Step()
+    {
+        if (_bodies.Count == 0)
+            return;
+
+        // Whoever is told about a contact may make and remove bodies.
+        _moving.Clear();
+        _moving.AddRange(_bodies);
+        var fastest = 0f;
+        foreach (var body in _moving)
+        {
+            body.BeginStep((float)Time.StepLength);
+            if (body.IsFast)
+                fastest = MathF.Max(fastest, body.Velocity.Length());
+        }
+
+        var parts = Math.Clamp((int)MathF.Ceiling(fastest * (float)Time.StepLength / LongestStride), 1, MostParts);
+        for (var left = parts; left > 0; left--)
+            Solve((float)Time.StepLength / parts, left);
+        foreach (var body in _moving)
+        {
+            if (body.IsRunning)
+                body.EndStep();
+        }
+
+        _staying.Clear();
+        _staying.AddRange(_touching);
+        foreach (var meeting in _staying)
+            Tell<IContactStay>(meeting, static (listener, contact) => listener.OnContactStay(contact));
+    }
+
+    private void Solve(float seconds, int partsLeft)
+    {
+        foreach (var body in _moving)
+        {
+            if (body.IsRunning)
+                body.BeginPart(seconds * partsLeft);
+        }
+        var haveWallsChanged = false;
+        foreach (var collider in _colliders)
+            haveWallsChanged |= collider.TakeOver() && collider.Body is null;
+        if (haveWallsChanged)
+            Walls.Put(default);
+
+        _isSolving = true;
+        _world.Step(seconds);
+        _isSolving = false;
+
+        foreach (var body in _moving)
+        {
+            if (body.IsRunning)
+                body.EndPart(seconds);
+        }
+        for (var i = 0; i < _news.Count; i++)
+        {
+            if (_news[i].Begins)
+                Enter(_news[i].Meeting);
+            else
+                Leave(_news[i].Meeting);
+        }
+        _news.Clear();
+    }
+
+    private bool OnBegin(SolverContact contact)
+    {
+        var a = (Collider)contact.FixtureA.Tag;
+        var b = (Collider)contact.FixtureB.Tag;
+        contact.Restitution = MathF.Min(a.Bounciness, b.Bounciness);
+
+        var isTrigger = contact.FixtureA.IsSensor || contact.FixtureB.IsSensor;
+        Vector2[] points = [];
+        if (!isTrigger)
+        {
+            contact.GetWorldManifold(out _, out var found);
+            points = contact.Manifold.PointCount == 2 ? [found[0].ToGame(), found[1].ToGame()] : [found[0].ToGame()];
+        }
+        var meeting = new Meeting(a, b, isTrigger, points);
+        _meetings[contact] = meeting;
+        _news.Add((meeting, true));
+        return true;
+    }
+
+    private void OnEnd(SolverContact contact)
+    {
+        if (!_meetings.Remove(contact, out var meeting))
+            return;
+        if (_isSolving)
+            _news.Add((meeting, false));
+        else
+            Leave(meeting);
+    }
+
+    /// <summary>A kinematic body goes through walls and through others of its kind.</summary>
+    private static void OnPreSolve(SolverContact contact, ref Manifold before)
+    {
+        var a = ((Collider)contact.FixtureA.Tag).Body;
+        var b = ((Collider)contact.FixtureB.Tag).Body;
+        if ((a is null || a.IsKinematic) && (b is null || b.IsKinematic))
+            contact.Enabled = false;
+    }
+
+    private void Enter(Meeting meeting)
+    {
+        if (meeting.IsOver)
+            return;
+        meeting.HasBegun = true;
+        _touching.Add(meeting);
+        Tell<IContactEnter>(meeting, static (listener, contact) => listener.OnContactEnter(contact));
+    }
+
+    private void Leave(Meeting meeting)
+    {
+        meeting.IsOver = true;
+        if (!meeting.HasBegun)
+            return;
+        _touching.Remove(meeting);
+        Tell<IContactLeave>(meeting, static (listener, contact) => listener.OnContactLeave(contact));
+    }
+
+    private void Tell<T>(Meeting meeting, Action<T, Contact> tell)
+        where T : class
+    {
+        Tell(new Contact(meeting.A, meeting.B, meeting.IsTrigger, meeting.Points), meeting, tell);
+        Tell(new Contact(meeting.B, meeting.A, meeting.IsTrigger, meeting.Points), meeting, tell);
+    }
+
+    private void Tell<T>(Contact contact, Meeting meeting, Action<T, Contact> tell)
+        where T : class
+    {
+        TellObject(contact.Own.Object, contact, meeting, tell);
+        if (contact.Own.Body is { } body && body.Object != contact.Own.Object)
+            TellObject(body.Object, contact, meeting, tell);
+    }
+
+    private void TellObject<T>(GameObject target, Contact contact, Meeting meeting, Action<T, Contact> tell)
+        where T : class
+    {
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            // What one of them does may end the contact for the others, who then hear of its end alone.
+            if (components[i] is not T listener || !components[i].IsRunning || meeting.IsOver && typeof(T) != typeof(IContactLeave))
+                continue;
+            try
+            {
+                tell(listener, contact);
+            }
+            catch (Exception error)
+            {
+                _game.Log.Error($"{components[i]} failed to answer a contact.", error);
+            }
+        }
+    }
+
+    /// <summary>Two colliders from the moment they touch to the moment they part.</summary>
+    private sealed class Meeting(Collider a, Collider b, bool isTrigger, Vector2[] points)
+    {
+        public Collider A { get; } = a;
+        public Collider B { get; } = b;
+        public bool IsTrigger { get; } = isTrigger;
+        public Vector2[] Points { get; } = points;
+        public bool HasBegun { get; set; }
+        public bool IsOver { get; set; }
+    }
+}

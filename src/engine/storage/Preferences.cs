@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Text;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Small values that outlive the program, by key. Each has a file of its own, so that a damaged one costs nothing else, and is on the
+/// disk when the call returns. While the disk refuses, the game goes on with what it has in memory and tries again at the next change.
+/// </summary>
+public sealed class Preferences(Folder folder, Log log)
+{
+    private const string Ending = ".value";
+
+    private readonly Dictionary<string, string?> _values = [];
+    private readonly HashSet<string> _unwritten = [];
+
+    public bool Has(string key) => Find(key) is not null;
+
+    public string GetText(string key, string otherwise = "") => Find(key) ?? otherwise;
+
+    public int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(Find(key), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    public float GetFloat(string key, float otherwise = 0) =>
+        float.TryParse(Find(key), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    public void Set(string key, string value) => Write(key, value);
+
+    public void Set(string key, int value) => Write(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Set(string key, float value) => Write(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Delete(string key) => Write(key, null);
+
+    public void DeleteAll()
+    {
+        foreach (var key in folder.Names.Select(KeyOf).Concat(_values.Keys).Distinct().ToArray())
+            Delete(key);
+    }
+
+    /// <summary>Moves a value that can't be read to the key with ".bad" behind it, for whoever looks into the matter.</summary>
+    public void PutAside(string key)
+    {
+        if (Find(key) is { } value)
+            Set(key + ".bad", value);
+        Delete(key);
+    }
+
+    private string? Find(string key)
+    {
+        if (_values.TryGetValue(key, out var known))
+            return known;
+        try
+        {
+            var data = folder.Read(FileOf(key));
+            return _values[key] = data is null ? null : Encoding.UTF8.GetString(data);
+        }
+        catch (StorageException error)
+        {
+            log.Warning($"The preference \"{key}\" can't be read: {error.Problem}.");
+            return null;
+        }
+    }
+
+    private void Write(string key, string? value)
+    {
+        _values[key] = value;
+        _unwritten.Add(key);
+        foreach (var unwritten in _unwritten.ToArray())
+        {
+            try
+            {
+                if (_values[unwritten] is { } text)
+                    folder.Write(FileOf(unwritten), Encoding.UTF8.GetBytes(text));
+                else
+                    folder.Delete(FileOf(unwritten));
+                _unwritten.Remove(unwritten);
+            }
+            catch (StorageException error)
+            {
+                log.Warning($"The preference \"{unwritten}\" can't be written yet: {error.Problem}.");
+            }
+        }
+    }
+
+    private static string FileOf(string key) => Uri.EscapeDataString(key) + Ending;
+
+    private static string KeyOf(string file) => Uri.UnescapeDataString(file[..^Ending.Length]);
+}

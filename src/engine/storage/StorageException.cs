@@ -1,0 +1,35 @@
+namespace Orvane.Engine;
+
+public enum StorageProblem
+{
+    Other,
+    DiskFull,
+    NoAccess,
+}
+
+/// <summary>The disk refused. The player can do something about a full one, so the reasons are told apart.</summary>
+public sealed class StorageException(StorageProblem problem, Exception cause) : IOException(cause.Message, cause)
+{
+    // What the systems say: ENOSPC and EDQUOT; ERROR_HANDLE_DISK_FULL and ERROR_DISK_FULL.
+    private static readonly int[] Full = OperatingSystem.IsWindows()
+        ? [unchecked((int)0x80070027), unchecked((int)0x80070070)]
+        : OperatingSystem.IsMacOS() ? [28, 69] : [28, 122];
+
+    public StorageProblem Problem { get; } = problem;
+
+    internal static T Guard<T>(Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new StorageException(StorageProblem.NoAccess, error);
+        }
+        catch (IOException error) when (error is not StorageException)
+        {
+            throw new StorageException(Full.Contains(error.HResult) ? StorageProblem.DiskFull : StorageProblem.Other, error);
+        }
+    }
+}

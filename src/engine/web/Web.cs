@@ -1,0 +1,78 @@
+namespace Orvane.Engine;
+
+/// <summary>The running game's way to servers. Replies come in at the start of a frame, before the widgets get their events.</summary>
+public sealed class Web
+{
+    private readonly Game _game;
+    private readonly List<(Exchange Exchange, WebReply Reply, double Time)> _arriving = [];
+
+    internal Web(Game game)
+    {
+        _game = game;
+        game.During(Phase.Arrivals, Deliver);
+    }
+
+    /// <summary>Set by the host. Without one there is no connection.</summary>
+    public ILine Line { get; set; } = new NoLine();
+
+    public bool IsConnected => Line.IsConnected;
+
+    public Exchange Post(Uri address, byte[] body, IReadOnlyDictionary<string, string>? headers = null)
+    {
+        var request = new WebRequest(address, body);
+        return Send(headers is null ? request : request with { Headers = headers });
+    }
+
+    /// <summary>Gets what lies at an address; it may be that of a file ("file://…").</summary>
+    public Exchange Get(Uri address) => Send(new WebRequest(address));
+
+    private Exchange Send(WebRequest request)
+    {
+        var exchange = new Exchange(request);
+        var line = request.Address.IsFile ? FileLine.Shared : Line;
+        var aborted = exchange.Aborted;
+        _game.Jobs.Run(
+            () => line.Send(request, aborted),
+            (reply, error) => Arrive(exchange, reply ?? WebReply.NoConnection(error!.Message)));
+        return exchange;
+    }
+
+    private void Arrive(Exchange exchange, WebReply reply)
+    {
+        if (reply.Delay == TimeSpan.Zero)
+            exchange.Finish(reply);
+        else if (reply.Delay != TimeSpan.MaxValue)
+            _arriving.Add((exchange, reply, _game.Time.Real + reply.Delay.TotalSeconds));
+    }
+
+    private void Deliver()
+    {
+        for (var i = 0; i < _arriving.Count; i++)
+        {
+            var (exchange, reply, time) = _arriving[i];
+            if (_game.Time.Real < time)
+                continue;
+            exchange.Finish(reply);
+            _arriving.RemoveAt(i--);
+        }
+    }
+
+    private sealed class NoLine : ILine
+    {
+        public bool IsConnected => false;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("There is no network.");
+    }
+
+    private sealed class FileLine : ILine
+    {
+        public static readonly FileLine Shared = new();
+
+        public bool IsConnected => true;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted) =>
+            File.Exists(request.Address.LocalPath)
+                ? new WebReply(200, File.ReadAllBytes(request.Address.LocalPath))
+                : new WebReply(404, []) { Error = "There is no such file." };
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>What the definitions ask of the battle that is being fought. Its root puts itself here and takes itself away.</summary>
+public interface IBattle
+{
+    private static readonly Local<IBattle> Running = new(() => throw new InvalidOperationException("There is no battle."));
+
+    static IBattle Instance => Running.Value;
+    static bool HasInstance => Running.Existing is not null;
+
+    /// <summary>Seconds that the battle has lasted; they stand still while it is paused.</summary>
+    float ElapsedTime { get; }
+
+    /// <summary>False before the start and after the end.</summary>
+    bool IsPlay { get; }
+
+    /// <summary>What shots and effects of the field hang under.</summary>
+    GameObject Field { get; }
+
+    int EnemyCount { get; }
+    int PartyJuniorCount { get; }
+    IPartyUnit? DefenseLine { get; }
+    int HazardWallCount { get; }
+
+    static void Enter(IBattle battle) => Running.Value = battle;
+
+    static void Leave(IBattle battle)
+    {
+        if (Running.Existing == battle)
+            Running.Clear();
+    }
+
+    int GetEnemyBossCount(BossRank rank);
+
+    /// <summary>All cats and the ship within the distance of the position.</summary>
+    IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ);
+
+    void CreateEnemy(EnemySpecForm form, int level, int lane);
+    void CreateEnemy(EnemySpecForm form, int level, Vector2 position);
+    void ShakeCamera();
+}

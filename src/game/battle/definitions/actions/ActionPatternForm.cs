@@ -1,0 +1,68 @@
+using Orvane.Assets;
+using Orvane.Battles;
+
+namespace Orvane;
+
+/// <summary>Something that enemies do: to whom, when, and, in the kinds that derive from it, what.</summary>
+public abstract class ActionPatternForm : Form
+{
+    private readonly string _description = "";
+    private readonly ActionConditionContainers _andActionConditions = new();
+    private readonly ActionConditionContainers _orActionConditions = new();
+
+    /// <summary>None for those that the enemy's attack reaches.</summary>
+    private readonly TargetType _targetType = TargetType.None;
+
+    private readonly int _targetCount;
+    private readonly BoostProperties _property;
+    private readonly ActionPatternContainer _continuously = new();
+    private readonly bool _isExceptDefenseLine;
+
+    public string DisplayName => displayName;
+    public string Description => _description;
+
+    /// <summary>All of them must hold.</summary>
+    public ActionConditionForm?[] AndActionConditions => _andActionConditions.Forms;
+
+    /// <summary>One of them must hold, when there are any.</summary>
+    public ActionConditionForm?[] OrActionConditions => _orActionConditions.Forms;
+
+    /// <summary>The kind of damage that the action does.</summary>
+    public BoostProperties Property => _property;
+
+    /// <summary>What the enemy does right after it.</summary>
+    public ActionPatternForm? Continuously => _continuously.Form;
+
+    public bool IsExceptDefenseLine => _isExceptDefenseLine;
+
+    protected TargetType TargetType => _targetType;
+    protected int TargetCount => _targetCount;
+
+    /// <summary>Begins the action and marks the pattern as executing until it is over.</summary>
+    /// <param name="isWaitingMotion">False for an action that follows another one without a motion of its own.</param>
+    /// <returns>False when there is nothing to do; the enemy then tries something else.</returns>
+    public abstract bool Execute(ActionPattern pattern, bool isWaitingMotion);
+
+    public virtual bool CanSelect(ActionPattern pattern) => CheckAndConditions(pattern) && CheckOrConditions(pattern);
+
+    public virtual IReadOnlyList<IUnit> FindTargets(ActionPattern pattern)
+    {
+        var targets = FindAllTargets(pattern);
+        if (TargetType == TargetType.None && IsExceptDefenseLine)
+            targets = [.. targets.Where(target => !target.IsDefenseLine)];
+        return targets.Count > TargetCount ? [.. targets.Take(TargetCount)] : targets;
+    }
+
+    public bool CheckAndConditions(ActionPattern pattern) => AndActionConditions.All(condition => condition?.Holds(pattern) != false);
+
+    public bool CheckOrConditions(ActionPattern pattern) =>
+        OrActionConditions.Length == 0 || OrActionConditions.Any(condition => condition?.Holds(pattern) == true);
+
+    protected IReadOnlyList<IUnit> FindAllTargets(ActionPattern pattern) => TargetType == TargetType.None
+        ? pattern.EnemyUnit.GetAttackTargets(pattern.EnemyUnit.Enemy.SpecForm.combatAttackIsAreaBlast)
+        : pattern.EnemyUnit.FindCombatTargets(TargetType);
+}
+
+public sealed class ActionPatternContainer : Container<ActionPatternForm>;
+
+public sealed class ActionPatternContainers : Containers<ActionPatternContainer, ActionPatternForm>;

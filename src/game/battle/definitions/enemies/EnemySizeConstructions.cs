@@ -1,0 +1,44 @@
+using System.Numerics;
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>The bodies of enemies by their size.</summary>
+public sealed class EnemySizeConstructions : DataAsset
+{
+    /// <summary>One for each <see cref="SizeType"/>.</summary>
+    public readonly EnemySizeConstruction[] constructions = [];
+
+    public static EnemySizeConstructions Load() => Asset.Load<EnemySizeConstructions>("EnemySizeConstructions.asset")!;
+
+    public EnemySizeConstruction this[int index] => constructions[index];
+}
+
+/// <summary>What an enemy of some size is built like. All places are seen from the point where it stands.</summary>
+public sealed class EnemySizeConstruction
+{
+    public readonly Collider colliderSize = new();
+
+    // Where the middles of the sensors are, for enemies whose records don't say.
+    public readonly Vector2 attackTriggerRange;
+    public readonly Vector2 areaBlastRange;
+    public readonly Vector2 escapeTriggerRange;
+
+    public readonly Vector2 pivot;
+
+    /// <summary>The part that is mirrored when the enemy turns.</summary>
+    public readonly Vector2 flipper;
+
+    /// <summary>The middle of the bumper that other units push against.</summary>
+    public readonly Vector2 flipperCollider;
+
+    public readonly Vector2 balloonPosition;
+
+    public sealed class Collider
+    {
+        public readonly Vector2 size;
+        public readonly Vector2 offset;
+
+        public bool IsEmpty => size == Vector2.Zero && offset == Vector2.Zero;
+    }
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+using Orvane.Assets;
+
+namespace Orvane;
+
+public sealed class EnemySpecForm : UnitSpecForm
+{
+    /// <summary>Whether a combat attack hits everybody within the blast's reach instead of the first one it meets.</summary>
+    public readonly bool combatAttackIsAreaBlast;
+
+    public readonly float barrierRadius;
+
+    /// <summary>What the enemy's end adds to the charge of the ship's bomb.</summary>
+    public readonly int destroyBonusForBomb;
+
+    /// <summary>A body of its own; an empty one means that of its size.</summary>
+    public readonly EnemySizeConstruction.Collider collider = new();
+
+    // How much of each kind of damage reaches the enemy. A record names them: at 0 the enemy is immune.
+    public readonly float strikeDamageRate;
+    public readonly float combatDamageRate;
+    public readonly float magicDamageRate;
+    public readonly float bombDamageRate;
+
+    /// <summary>How far a strike pushes the enemy back.</summary>
+    public readonly float knockbackDamageRate;
+
+    /// <summary>The values at level 1.</summary>
+    public readonly GainStatus minStatus = new();
+
+    /// <summary>The values at level 100.</summary>
+    public readonly GainStatus maxStatus = new();
+
+    /// <summary>Between which difficulties the enemy has each of its abilities; an ability without an entry is always there.</summary>
+    public readonly Difficulty[] minAbilityDifficulties = [];
+
+    /// <inheritdoc cref="minAbilityDifficulties"/>
+    public readonly Difficulty[] maxAbilityDifficulties = [];
+
+    /// <summary>Where the enemy stands beside its parent when it came together with one.</summary>
+    public readonly Vector2 childPosition;
+
+    private const string PrefabResourcePath = "NetplayViews/UnitPrefabs/EnemyUnits/";
+
+    private readonly NormalActionPattern[] _normalActionPatterns = [];
+    private readonly SpecialActionPattern[] _specialActionPatterns = [];
+    private readonly int[] _difficultyTable = [];
+    [NonDependency]
+    private readonly FlipbookReference _temporaryFlipbookRef = new();
+    private readonly EnemySpecContainers _childEnemies = new();
+
+    public string PrefabPath => PrefabResourcePath + (prefabName.Length > 0 ? prefabName : GetAssetName<EnemySpecForm>(id, ext: false));
+    public bool IsBoss => bossRank == BossRank.Boss;
+    public IReadOnlyList<NormalActionPattern> NormalActionPatterns => _normalActionPatterns;
+    public IReadOnlyList<SpecialActionPattern> SpecialActionPatterns => _specialActionPatterns;
+
+    /// <summary>Another character stands in as long as the enemy's own is not drawn.</summary>
+    public override FlipbookReference FlipbookRef => base.FlipbookRef.Empty() ? _temporaryFlipbookRef : base.FlipbookRef;
+
+    /// <summary>Enemies that come together with this one.</summary>
+    public IReadOnlyList<EnemySpecForm> Childen => [.. _childEnemies.Forms.OfType<EnemySpecForm>()];
+
+    /// <summary>The first class whose highest level is not below the given one.</summary>
+    public Difficulty GetDifficulty(int level)
+    {
+        var table = _difficultyTable.Length == (int)Difficulty.Hell ? _difficultyTable : Consts.DefaultDifficultyTable;
+        var index = Array.FindIndex(table, highest => highest >= level);
+        return index < 0 ? Difficulty.Hell : (Difficulty)index;
+    }
+
+    public EnemyStatus CalculateStatus(Enemy enemy)
+    {
+        var gain = GainStatus.Lerp(minStatus, maxStatus, enemy.Level);
+        var difficulty = (int)enemy.Difficulty;
+        var status = new EnemyStatus
+        {
+            life = Growth.Up(gain.life * Consts.DifficultyEnemyLifeRateTable[difficulty]),
+            combatAttack = Growth.Up(gain.combatAttack * Consts.DifficultyEnemyCombatAttackRateTable[difficulty]),
+            money = Growth.Up(gain.money * Consts.DifficultyEnemyMoneyRateTable[difficulty]),
+            magicPower = gain.magicPower,
+            combatVelocity = combatVelocity,
+            combatAttackInterval = combatAttackInterval,
+            elementType = elementType,
+            sizeType = sizeType,
+            tribalType = TribalType,
+            bossRank = bossRank,
+        };
+        status.Boosts.Defense.Multiply(BoostProperties.Strike, strikeDamageRate);
+        status.Boosts.Defense.Multiply(BoostProperties.Combat, combatDamageRate);
+        status.Boosts.Defense.Multiply(BoostProperties.Magic, magicDamageRate);
+        status.Boosts.Defense.Multiply(BoostProperties.Bom, bombDamageRate);
+        return status;
+    }
+
+    internal IEnumerable<AbilityForm> AbilitiesAt(Difficulty difficulty) => _abilities.Forms
+        .Where((_, i) => i >= minAbilityDifficulties.Length
+            || difficulty >= minAbilityDifficulties[i]
+                && (i >= maxAbilityDifficulties.Length || difficulty <= maxAbilityDifficulties[i]))
+        .OfType<AbilityForm>();
+
+    /// <summary>The values of an enemy that grow with its level.</summary>
+    public sealed class GainStatus
+    {
+        public const int OneHundredPercentLevel = 100;
+
+        public int life;
+        public int combatAttack = 1;
+        public int magicPower;
+        public int money = 1;
+
+        public static GainStatus operator *(GainStatus status, float factor) => new()
+        {
+            life = Growth.Times(status.life, factor),
+            combatAttack = Growth.Times(status.combatAttack, factor),
+            magicPower = Growth.Times(status.magicPower, factor),
+            money = Growth.Times(status.money, factor),
+        };
+
+        public static int Lerp(int min, int max, int level) => Growth.At(min, max, level, OneHundredPercentLevel);
+
+        public static GainStatus Lerp(GainStatus from, GainStatus to, int level) => new()
+        {
+            life = Lerp(from.life, to.life, level),
+            combatAttack = Lerp(from.combatAttack, to.combatAttack, level),
+            magicPower = Lerp(from.magicPower, to.magicPower, level),
+            money = Lerp(from.money, to.money, level),
+        };
+    }
+
+    /// <summary>How the enemy attacks at some difficulties.</summary>
+    public sealed class NormalActionPattern
+    {
+        public readonly ActionPatternContainer container = new();
+        public readonly string displayName = "";
+        public readonly Difficulty minDifficulty;
+        public readonly Difficulty maxDifficulty = Difficulty.Hell;
+
+        public ActionPatternForm? Form => container.Form;
+    }
+
+    /// <summary>What else the enemy does at some difficulties.</summary>
+    public sealed class SpecialActionPattern
+    {
+        public readonly ActionPatternContainer container = new();
+        public readonly string displayName = "";
+
+        /// <summary>The strength at level 1.</summary>
+        public readonly float minValue;
+
+        /// <summary>The strength at level 80.</summary>
+        public readonly float maxValue;
+
+        /// <summary>How likely the enemy does it when it could, from 0 to 1.</summary>
+        public readonly float lotteryProbability = 1;
+
+        public readonly Difficulty minDifficulty;
+        public readonly Difficulty maxDifficulty = Difficulty.Hell;
+
+        /// <summary>Seconds of rest after it.</summary>
+        public readonly float interval;
+
+        public readonly string motionName = "";
+
+        public ActionPatternForm? Form => container.Form;
+    }
+}
+
+public sealed class EnemySpecContainer : Container<EnemySpecForm>;
+
+public sealed class EnemySpecContainers : Containers<EnemySpecContainer, EnemySpecForm>;

@@ -1,0 +1,13 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>Somebody who appears in stories.</summary>
+public sealed class ActorSpecForm : UnitSpecForm
+{
+    public readonly float flipbookScale = 1;
+}
+
+public sealed class ActorSpecContainer : Container<ActorSpecForm>;
+
+public sealed class ActorSpecContainers : Containers<ActorSpecContainer, ActorSpecForm>;

@@ -1,0 +1,20 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>What a cat does when it is launched with its skill: effects for that launch, each with its strength.</summary>
+public sealed class SkillForm : Form
+{
+    private readonly string _description = "";
+    private readonly StatusEffectContainers _effects = new();
+    private readonly float[] _values = [];
+
+    public string DisplayName => displayName;
+    public string Description => _description;
+    public StatusEffectForm?[] Effects => _effects.Forms;
+    public float[] Values => _values;
+}
+
+public sealed class SkillContainer : Container<SkillForm>;
+
+public sealed class SkillContainers : Containers<SkillContainer, SkillForm>;

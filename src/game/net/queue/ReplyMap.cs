@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace Orvane.Nets;
+
+/// <summary>Reads the maps that the server answers with. A missing key, or a value of another kind, is a fault that names the key.</summary>
+public static class ReplyMap
+{
+    public static string Text(this Dictionary<string, object?> map, string key) => Value(map, key) as string ?? throw Wrong(key);
+
+    /// <summary>A number may also come as text.</summary>
+    public static int Int(this Dictionary<string, object?> map, string key) => checked((int)map.Long(key));
+
+    /// <inheritdoc cref="Int"/>
+    public static long Long(this Dictionary<string, object?> map, string key) => ToLong(Value(map, key), key);
+
+    public static float Float(this Dictionary<string, object?> map, string key) => Value(map, key) switch
+    {
+        double number => (float)number,
+        float number => number,
+        long or int or string => ToFloat(map[key]!),
+        _ => throw Wrong(key),
+    };
+
+    public static bool Flag(this Dictionary<string, object?> map, string key) => Value(map, key) as bool? ?? throw Wrong(key);
+
+    /// <summary>Unix seconds as a date in the player's time zone.</summary>
+    public static DateTime Time(this Dictionary<string, object?> map, string key) => UnixTime.FromUnixTime(map.Long(key));
+
+    public static Dictionary<string, object?> Map(this Dictionary<string, object?> map, string key) =>
+        Value(map, key) as Dictionary<string, object?> ?? throw Wrong(key);
+
+    public static List<object?> List(this Dictionary<string, object?> map, string key) =>
+        Value(map, key) as List<object?> ?? throw Wrong(key);
+
+    /// <summary>The maps of a list.</summary>
+    public static Dictionary<string, object?>[] Maps(this Dictionary<string, object?> map, string key) =>
+        [.. map.List(key).Select(item => item as Dictionary<string, object?> ?? throw Wrong(key))];
+
+    public static int[] Ints(this Dictionary<string, object?> map, string key) =>
+        [.. map.List(key).Select(item => checked((int)ToLong(item, key)))];
+
+    /// <summary>A map whose keys are numbers: {"1": 0, "5": 12}.</summary>
+    public static Dictionary<int, int> IntMap(this Dictionary<string, object?> map, string key) =>
+        map.Map(key).ToDictionary(pair => int.Parse(pair.Key, CultureInfo.InvariantCulture), pair => checked((int)ToLong(pair.Value, key)));
+
+    private static object? Value(Dictionary<string, object?> map, string key) =>
+        map.TryGetValue(key, out var value) ? value : throw new FormatException($"The answer lacks \"{key}\".");
+
+    private static long ToLong(object? value, string key) => value switch
+    {
+        long number => number,
+        int number => number,
+        double number when Math.Truncate(number) == number => checked((long)number),
+        string text when long.TryParse(text, CultureInfo.InvariantCulture, out var number) => number,
+        _ => throw Wrong(key),
+    };
+
+    private static float ToFloat(object value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
+
+    private static FormatException Wrong(string key) => new($"The answer's \"{key}\" is of another kind.");
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Orvane.Tests;
+
+public sealed class ContactTests
+{
+    private static readonly Action<Body>[] WaysToGo =
+    [
+        body => body.Object.Destroy(),
+        body => body.Object.ActiveSelf = false,
+        body => body.Object.Get<Collider>()!.IsEnabled = false,
+        body => body.Object.Get<Collider>()!.Destroy(),
+    ];
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_other_side_hears_at_once_that_somebody_is_gone(int way)
+    {
+        using var test = Things.Space();
+        var watcher = Things.Ball(default, radius: 2, isTrigger: true).Object.Add<Listener>();
+        var target = Things.Ball(new(1, 0));
+        test.Run(0.1);
+        Assert.Equal([target.Object], watcher.Entered);
+        Assert.True(watcher.Stays > 1);
+        Assert.Empty(watcher.Left);
+
+        WaysToGo[way](target);
+        Assert.Equal([target.Object], watcher.Left);
+        test.Run(0.1);
+        Assert.Single(watcher.Left);
+    }
+
+    [Fact]
+    public void A_handler_may_destroy_what_it_touches()
+    {
+        using var test = Things.Space();
+        var flying = Things.Ball(default, velocity: new(0, 10)).Object.Add<Listener>();
+        flying.OnEnter = contact => contact.Other.Object.Destroy();
+        var targets = Enumerable.Range(1, 5).Select(i => Things.Ball(new(0, i * 0.1f + 1), isTrigger: true).Object).ToArray();
+        test.Run(1);
+        Assert.Equal(5, flying.Entered.Count);
+        Assert.All(targets, target => Assert.False(target.IsAlive()));
+    }
+
+    [Fact]
+    public void Children_make_the_shape_of_their_body_and_the_body_hears_of_them()
+    {
+        using var test = Things.Space();
+        var body = Things.Ball(default);
+        var listener = body.Object.Add<Listener>();
+        var range = new GameObject("range", body.Object) { LocalPosition = new(3, 0, 0), LocalScale = new(2) }.Add<CircleCollider>();
+        range.IsTrigger = true;
+        var far = Things.Ball(new(4.5f, 0));
+        test.Run(0.1);
+        Assert.Empty(listener.Entered);
+
+        range.Radius = 1;
+        test.Run(0.1);
+        Assert.Equal([far.Object], listener.Entered);
+        body.Object.LocalScale = new(-1, 1, 1);
+        test.Run(0.1);
+        Assert.Equal([far.Object], listener.Left);
+    }
+
+    [Fact]
+    public void Layers_decide_who_meets_and_may_change()
+    {
+        using var test = TestGame.Empty();
+        var layers = test.Game.Physics.Layers;
+        var unit = Things.Ball(default);
+        var listener = unit.Object.Add<Listener>();
+        unit.Object.Layer = layers.Find("CombatUnit")!.Value;
+        Things.Ball(default, isTrigger: true).Object.Layer = layers.Find("Enemy")!.Value;
+        test.Run(0.1);
+        Assert.Empty(listener.Entered);
+        unit.Object.Layer = layers.Find("StrikeUnit")!.Value;
+        test.Run(0.1);
+        Assert.Single(listener.Entered);
+        unit.Object.Layer = layers.Find("CombatUnit")!.Value;
+        test.Run(0.1);
+        Assert.Single(listener.Left);
+    }
+
+    [Fact]
+    public void A_solid_contact_tells_where()
+    {
+        using var test = Things.Space();
+        Things.Wall(new(0, 5), new(10, 1));
+        var points = new List<Vector2>();
+        Things.Ball(new(1, 0), velocity: new(0, 20)).Object.Add<Listener>().OnEnter = contact =>
+        {
+            Assert.False(contact.IsTrigger);
+            Assert.Null(contact.OtherBody);
+            points.AddRange(contact.Points);
+        };
+        test.Run(0.5);
+        var point = Assert.Single(points);
+        Assert.Equal(1, point.X, 0.05f);
+        Assert.Equal(4.5f, point.Y, 0.05f);
+    }
+
+    [Fact]
+    public void Points_and_areas_find_colliders_without_a_step()
+    {
+        using var test = Things.Space();
+        var box = new GameObject("box") { LocalPosition = new(5, 5, 0), LocalAngle = 45 }.Add<BoxCollider>();
+        box.Size = new(2, 2);
+        Assert.True(box.Contains(new(5, 6.3f)));
+        Assert.False(box.Contains(new(5.9f, 5.9f)));
+        Assert.Equal([box], test.Game.Physics.At(new(5, 6.3f)));
+        Assert.Equal([box], test.Game.Physics.Overlapping(new(new(0, 0), new(4.5f, 4.9f)), layer: 0));
+        Assert.Empty(test.Game.Physics.Overlapping(new(new(0, 0), new(4, 4)), layer: 0));
+        Assert.Empty(test.Game.Physics.Overlapping(new(new(0, 0), new(9, 9)), layer: 1));
+    }
+
+    [Fact]
+    public void A_trigger_that_turns_solid_is_a_new_contact()
+    {
+        using var test = Things.Space();
+        var sensor = Things.Ball(default, isTrigger: true);
+        var listener = Things.Ball(new(0.3f, 0)).Object.Add<Listener>();
+        test.Run(0.1);
+        sensor.Object.Get<Collider>()!.IsTrigger = false;
+        Assert.Single(listener.Left);
+        test.Run(1);
+        Assert.Equal(2, listener.Entered.Count);
+        Assert.True(Vector3.Distance(listener.Object.Position, sensor.Object.Position) > 0.45f);
+    }
+}
