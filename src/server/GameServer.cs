@@ -61,6 +61,26 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>Everybody who plays here, as the database has them.</summary>
+    public IReadOnlyList<Player> Players
+    {
+        get
+        {
+            lock (_lock)
+                return _store.Players();
+        }
+    }
+
+    /// <summary>Changes a player from outside; the client is told to ask for everything again.</summary>
+    public void Change(Player player)
+    {
+        lock (_lock)
+        {
+            player.IsOutOfStep = true;
+            _store.Save(player);
+        }
+    }
+
     public void Dispose() => _store.Dispose();
 
     private Reply Answer(Envelope envelope, byte[] secret, Account? account)
@@ -102,11 +122,11 @@ public sealed class GameServer : IDisposable
 
     private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
     {
-        var batch = new Batch(_store, _options.Records, _cipher, _random, Now, account) 
+        var batch = new Batch(_store, _cipher, _random, Now, account) 
         {
             ClientId = envelope.ClientId,
             Memory = _memory,
-            HasRooms = _options.HasRooms,
+            Options = _options,
         };
         var at = 0;
         _store.Begin();
@@ -126,7 +146,7 @@ public sealed class GameServer : IDisposable
             {
                 if (fallsOver && at >= requests.Length / 2)
                     throw new OperationCanceledException();
-                answers[at] = Router.Answer(batch, paths[at], requests[at], _options.IsForDevelopers);
+                answers[at] = Router.Answer(batch, paths[at], requests[at]);
             }
             batch.Save();
             var answer = JsonSerializer.Serialize(answers, Wire.Form);

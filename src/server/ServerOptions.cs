@@ -12,6 +12,9 @@ public sealed record ServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     public int Seed { get; init; }
 
+    /// <summary>New players begin with the first lesson; else they are past it.</summary>
+    public bool HasTutorial { get; init; }
+
     /// <summary>The service that players meet in runs beside the server.</summary>
     public bool HasRooms { get; init; }
 

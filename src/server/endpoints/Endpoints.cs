@@ -13,7 +13,7 @@ internal abstract class Endpoints
     protected Player Player => Batch.Player;
 
     protected Store Store => Batch.Store;
-    protected Records Records => Batch.Records;
+    protected Records Records => Batch.Options.Records;
     protected Random Random => Batch.Random;
 
     /// <summary>Local time: a day ends when the players' day ends.</summary>

@@ -9,7 +9,7 @@ internal sealed class RoomEndpoints : Endpoints
     private Dictionary<string, Room> Rooms => Batch.Memory.Rooms;
 
     [Path("/battles/check_multi")]
-    public object Check() => new { enabled = Batch.HasRooms, maxRoomCnt = MostRooms };
+    public object Check() => new { enabled = Batch.Options.HasRooms, maxRoomCnt = MostRooms };
 
     [Path("/battles/find_room")]
     public object Find(bool[] difficulties, bool[] roomSizeTypes, int? stageId = null)

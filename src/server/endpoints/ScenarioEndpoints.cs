@@ -3,18 +3,15 @@ namespace Orvane.Server;
 /// <summary>How far the player is in lessons and stories.</summary>
 internal sealed class ScenarioEndpoints : Endpoints
 {
-    private const int Tutorial = 1;
-    private const int Finished = -1;
-
     [Path("/scenarios/update")]
     public void Update(int scenarioId, int scenarioActionId) => Player.User.Scenarios[scenarioId] = scenarioActionId;
 
     [Path("/scenarios/complete")]
     public void Complete(int scenarioId)
     {
-        Player.User.Scenarios[scenarioId] = Finished;
-        if (scenarioId == Tutorial)
-            Player.User.GameStatus = GameStatus.Play;
+        if (scenarioId == Profile.Tutorial)
+            Player.FinishTutorial();
+        Player.User.Scenarios[scenarioId] = Profile.Finished;
     }
 
     [Path("/stories/update")]

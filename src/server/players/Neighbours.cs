@@ -34,7 +34,7 @@ internal static class Neighbours
             var player = NewPlayer.Create(id, $"9900{i + 1:D5}", now);
             player.User.Name = name;
             player.User.Rank = rank;
-            player.User.GameStatus = GameStatus.Play;
+            player.FinishTutorial();
             player.User.LeaderPartyId = cat;
             player.OwnedUnit(cat).Level = level;
             store.Add(player);

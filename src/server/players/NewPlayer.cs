@@ -20,7 +20,7 @@ internal static class NewPlayer
                 CreatedAt = time,
                 StaminaUpdatedAt = time,
                 DailyMissionChangedAt = time,
-                Scenarios = { [1] = 0 },
+                Scenarios = { [Profile.Tutorial] = 0 },
             },
             Decks = [.. Enumerable.Range(0, Deck.Count).Select(deck => new Deck { DeckId = deck })],
             Missions = [.. Missions.Select(mission => new Mission { MissionId = mission, CreatedAt = time })],

@@ -52,6 +52,12 @@ public sealed class Player
     /// <summary>When which player last helped in a battle.</summary>
     public Dictionary<string, long> HelpedAt { get; set; } = [];
 
+    public void FinishTutorial()
+    {
+        User.Scenarios[Profile.Tutorial] = Profile.Finished;
+        User.GameStatus = GameStatus.Play;
+    }
+
     public Unit OwnedUnit(int id) =>
         Parties.Find(unit => unit.PartyId == id && unit.HasParty) ?? throw new Refusal(Refusal.NotOwned);
 
@@ -105,14 +111,18 @@ public sealed class Player
             Chapters.Add(new Chapter { ChapterId = id });
     }
 
-    /// <summary>Takes over how the player has fared in a chapter.</summary>
+    /// <summary>Takes over how the player has fared in a chapter. What was reached stays: its reward was paid.</summary>
     public void Set(Chapter chapter)
     {
         var index = Chapters.FindIndex(other => other.ChapterId == chapter.ChapterId);
         if (index < 0)
+        {
             Chapters.Add(chapter);
-        else
-            Chapters[index] = chapter;
+            return;
+        }
+        chapter.CompleteCount = Math.Max(chapter.CompleteCount, Chapters[index].CompleteCount);
+        chapter.StarCount = Math.Max(chapter.StarCount, Chapters[index].StarCount);
+        Chapters[index] = chapter;
     }
 
     /// <summary>Puts something into the present box, where it waits until the player takes it.</summary>

@@ -7,6 +7,10 @@ public sealed class Profile
     public const int MostStamina = 999;
     private const int SecondsPerStamina = 180;
 
+    /// <summary>The first lesson among the scenarios, and what stands there for one that is over.</summary>
+    public const int Tutorial = 1;
+    public const int Finished = -1;
+
     public string Id { get; set; } = "";
     public string Name { get; set; } = "";
     public string Code { get; set; } = "";
