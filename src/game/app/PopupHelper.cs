@@ -86,5 +86,12 @@ public static class PopupHelper
     private static void Tell(string title, string message, Action? onPushOkBtn, string button = "OK") =>
         MessageDialogController.Create(new MessageDialogParameter(title, message) { onPushOkBtn = onPushOkBtn, btnText = button });
 
-    private static void Disconnect(Action then) => then();
+    /// <summary>The popup opens however the disconnection went.</summary>
+    private static void Disconnect(Action then)
+    {
+        if (NetplayManager.Instance is { } netplay)
+            netplay.Disconnect(_ => then());
+        else
+            then();
+    }
 }
