@@ -94,7 +94,8 @@ public sealed class TestGame : IDisposable
             throw new InvalidOperationException("The game logged errors:\n" + string.Join('\n', _errors));
     }
 
-    private void Act(IEnumerable<int> frames)
+    /// <summary>Steps through an act of the hand.</summary>
+    public void Act(IEnumerable<int> frames)
     {
         foreach (var _ in frames)
             Step();

@@ -66,18 +66,15 @@ public sealed class Drawing
     /// <summary>Where the middle of an object shows on the screen; false when no camera sees it.</summary>
     public bool TryPlace(GameObject target, out Vector2 point)
     {
-        Gather();
-        var z = target.Position.Z;
-        for (var i = _cameras.Count - 1; i >= 0; i--)
-        {
-            if (ViewOf(target) != ViewOf(_cameras[i].Object) || !_cameras[i].Sees(target, z))
-                continue;
-            point = Vector2.Transform(target.Rectangle?.Box.Center ?? Vector2.Zero, Flat(target) * _cameras[i].View);
-            return true;
-        }
-        point = default;
-        return false;
+        var camera = CameraOf(target);
+        point = camera is null
+            ? default
+            : Vector2.Transform(target.Rectangle?.Box.Center ?? Vector2.Zero, Flat(target) * camera.View);
+        return camera is not null;
     }
+
+    /// <summary>From an object's own units to screen points, through the front-most camera that sees it.</summary>
+    internal Matrix3x2 PlaneOf(GameObject target) => Flat(target) * (CameraOf(target)?.View ?? Matrix3x2.Identity);
 
     /// <summary>The screen as a PNG picture.</summary>
     public byte[] Photograph(float pixelsPerPoint = 1)
@@ -181,6 +178,13 @@ public sealed class Drawing
         }
         if (!isSorted)
             _seen.Sort(Compare);
+    }
+
+    private Camera? CameraOf(GameObject target)
+    {
+        Gather();
+        var (view, z) = (ViewOf(target), target.Position.Z);
+        return _cameras.FindLast(camera => ViewOf(camera.Object) == view && camera.Sees(target, z));
     }
 
     private static GameObject ViewOf(GameObject target)

@@ -16,6 +16,9 @@ public abstract class Graphic : Component
     /// <summary>Whether a touch ends here or goes on to what lies behind.</summary>
     public bool TakesTouches { get; set; }
 
+    /// <summary>Set on everything that stands on a button that is switched off.</summary>
+    internal bool IsDimmed { get; set; }
+
     /// <summary>Draws around the object's origin, in its own units, y down as the drawing library has it.</summary>
     internal abstract void Draw(SKCanvas canvas);
 

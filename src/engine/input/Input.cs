@@ -33,10 +33,13 @@ public sealed class Input
     public bool KeyWentDown(string key) => _keysDown.Contains(key);
 
     /// <summary>Hosts: a touch begins. Points may lie outside the screen only after it has begun.</summary>
-    public void Down(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Down, id, point, ""));
-    public void Move(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Move, id, point, ""));
-    public void Up(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Up, id, point, ""));
-    public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, 0, default, key));
+    public void Down(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Down, id, point));
+    public void Move(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Move, id, point));
+    public void Up(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Up, id, point));
+    public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, Key: key));
+
+    /// <summary>Hosts: the mouse wheel turned, 1 for each notch away from the player.</summary>
+    public void Wheel(Vector2 point, float turn) => _reports.Add(new Report(ReportKind.Wheel, Point: point, Turn: turn));
 
     internal void BeginFrame()
     {
@@ -55,6 +58,8 @@ public sealed class Input
         {
             case ReportKind.Key:
                 _keysDown.Add(report.Key);
+                return;
+            case ReportKind.Wheel:
                 return;
             case ReportKind.Up:
                 _touches.Remove(report.Id);
@@ -78,7 +83,8 @@ public sealed class Input
         Move,
         Up,
         Key,
+        Wheel,
     }
 
-    internal readonly record struct Report(ReportKind Kind, int Id, Vector2 Point, string Key);
+    internal readonly record struct Report(ReportKind Kind, int Id = 0, Vector2 Point = default, string Key = "", float Turn = 0);
 }

@@ -15,13 +15,16 @@ public sealed class PointerEvent
     /// <summary>What the finger first touched.</summary>
     public GameObject? Pressed { get; internal init; }
 
+    /// <summary>How far the wheel was turned: 1 for a notch away from the player, which scrolls towards the start.</summary>
+    public float Turn { get; internal init; }
+
     /// <summary>True for an up or a drag end that no finger made: the widgets were switched off or the thing vanished.</summary>
     public bool IsCancelled { get; internal set; }
 }
 
 /// <summary>
-/// Components say by these what they want to hear. An event goes to what was touched or to the nearest parent that listens; up and
-/// drag end go to whoever got the beginning, wherever the finger is.
+/// Components say by these what they want to hear. An event goes to what was touched or to the nearest parent that listens, and
+/// there to everybody who does; up and drag end go to whoever got the beginning, wherever the finger is.
 /// </summary>
 public interface IPointerDown
 {
@@ -59,3 +62,11 @@ public interface IDragEnd
 {
     void OnDragEnd(PointerEvent pointer);
 }
+
+public interface IWheel
+{
+    void OnWheel(PointerEvent pointer);
+}
+
+/// <summary>Marks a component that hears of a second finger too.</summary>
+public interface IEveryFinger;

@@ -29,6 +29,8 @@ public sealed class Game : IDisposable
         Scene = new Scene(this);
         Events = new EventSystem(this);
         Drawing = new Drawing(this);
+        Layout = new Layout(this);
+        During(Phase.Layout, Layout.Run);
         Physics = new Physics(this);
     }
 
@@ -46,11 +48,14 @@ public sealed class Game : IDisposable
     public Drawing Drawing { get; }
     public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
+    public FrameRate FrameRate { get; } = new();
     public Web Web { get; }
 
     /// <summary>The folder of everything that outlives the program.</summary>
     public Folder Data { get; }
     public Preferences Preferences { get; }
+
+    internal Layout Layout { get; }
 
     /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
     public bool IsOver { get; private set; }

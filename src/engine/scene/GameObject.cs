@@ -66,6 +66,7 @@ public sealed partial class GameObject : IMortal
             if (_activeSelf == value || IsDestroyed)
                 return;
             _activeSelf = value;
+            Parent?.Rectangle?.LayOutLater();
             RefreshActive();
         }
     }
@@ -83,6 +84,7 @@ public sealed partial class GameObject : IMortal
                 return;
             parent._children.Remove(this);
             parent._children.Insert(Math.Clamp(value, 0, parent._children.Count), this);
+            parent.Rectangle?.LayOutLater();
         }
     }
 
@@ -114,9 +116,10 @@ public sealed partial class GameObject : IMortal
 
         var place = keepWorldPlace ? (Position, Rotation, Scale) : default;
         var isNew = Parent is null;
-        Parent?._children.Remove(this);
+        Parent?.LetGo(this);
         Parent = parent;
         parent._children.Add(this);
+        parent.Rectangle?.LayOutLater();
         MarkMoved();
         if (isNew && parent.Rectangle is { } around)
             Rectangle?.Follow(before: default, after: around.Box);
@@ -130,7 +133,7 @@ public sealed partial class GameObject : IMortal
     {
         if (IsDestroyed)
             return;
-        Parent?._children.Remove(this);
+        Parent?.LetGo(this);
         End();
     }
 
@@ -192,6 +195,12 @@ public sealed partial class GameObject : IMortal
                 Graphics?.Remove(graphic);
                 break;
         }
+    }
+
+    private void LetGo(GameObject child)
+    {
+        _children.Remove(child);
+        Rectangle?.LayOutLater();
     }
 
     private void End()

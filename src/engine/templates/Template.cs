@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Engine;
 
 /// <summary>
@@ -30,12 +32,11 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     public GameObject Make(GameObject? parent = null)
     {
         var game = parent?.Game ?? Game.Current;
-        _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
-
-        var objects = new GameObject[_plan.Objects.Count];
+        var plan = Plan(game);
+        var objects = new GameObject[plan.Objects.Count];
         for (var i = 0; i < objects.Length; i++)
-            objects[i] = MakeObject(game, _plan.Objects[i], objects);
-        foreach (var link in _plan.Links)
+            objects[i] = MakeObject(game, plan.Objects[i], objects);
+        foreach (var link in plan.Links)
             Follow(link, objects);
 
         var root = objects[0];
@@ -44,7 +45,21 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
         return root;
     }
 
+    /// <summary>Puts a used copy back to where the template has it under its parent.</summary>
+    public void Place(GameObject copy)
+    {
+        var plan = Plan(copy.Game).Objects[0];
+        copy.LocalPosition = plan.Position;
+        copy.LocalScale = plan.Scale;
+        copy.LocalAngle = plan.Angle;
+        if (copy.Rectangle is { } rectangle)
+            rectangle.Offset = new Vector2(plan.Position.X, plan.Position.Y);
+    }
+
     public void Dispose() => IsDestroyed = true;
+
+    private TemplatePlan Plan(Game game) =>
+        _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
 
     private static GameObject MakeObject(Game game, ObjectPlan plan, GameObject[] objects)
     {

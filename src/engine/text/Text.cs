@@ -1,26 +1,12 @@
 using System.Numerics;
-using System.Text;
 using SkiaSharp;
 
 namespace Orvane.Engine;
 
-public enum Alignment
-{
-    Center,
-    Left,
-    Right,
-    Top,
-    Bottom,
-    TopLeft,
-    TopRight,
-    BottomLeft,
-    BottomRight,
-}
-
 /// <summary>Writes its content into its rectangle. How it looks usually comes from a named style.</summary>
 [Element("Label")]
 [Needs(typeof(Rectangle))]
-public sealed class Text : Graphic
+public sealed class Text : Graphic, IPreferredSize
 {
     private readonly SKPaint _fill = new() { IsAntialias = true };
     private readonly SKPaint _stroke = new()
@@ -28,19 +14,66 @@ public sealed class Text : Graphic
         IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
     };
 
-    private readonly List<(SKTextBlob Blob, float X, float Y)> _runs = [];
-    private (string, Font?, float, float, Alignment, bool, Vector2) _laidOut;
+    private string _content = "";
+    private Font? _font;
+    private float _textSize = 24;
+    private float _lineSpacing = 0.9f;
+    private Alignment _align;
+    private bool _wraps;
+    private bool _isRich = true;
+    private TextLayout? _layout;
+    private float _laidOutWidth;
 
-    public string Content { get; set; } = "";
-    public Font? Font { get; set; }
-    public float TextSize { get; set; } = 24;
+    public string Content
+    {
+        get => _content;
+        set
+        {
+            if (_content != value)
+                Change(ref _content, value);
+        }
+    }
+
+    public Font? Font
+    {
+        get => _font;
+        set => Change(ref _font, value);
+    }
+
+    public float TextSize
+    {
+        get => _textSize;
+        set => Change(ref _textSize, value);
+    }
 
     /// <summary>Line to line, as a multiple of the font's own distance.</summary>
-    public float LineSpacing { get; set; } = 0.9f;
-    public Alignment Align { get; set; }
+    public float LineSpacing
+    {
+        get => _lineSpacing;
+        set => Change(ref _lineSpacing, value);
+    }
+
+    public Alignment Align
+    {
+        get => _align;
+        set => Change(ref _align, value);
+    }
 
     /// <summary>Whether a line that is too long for the rectangle goes on in the next one; else it hangs over.</summary>
-    public bool Wraps { get; set; }
+    public bool Wraps
+    {
+        get => _wraps;
+        set => Change(ref _wraps, value);
+    }
+
+    /// <summary>
+    /// Whether &lt;color=red&gt;, &lt;size=30&gt;, &lt;b&gt; and &lt;i&gt; are marks. Off for all that players write: there they are letters.
+    /// </summary>
+    public bool IsRich
+    {
+        get => _isRich;
+        set => Change(ref _isRich, value);
+    }
 
     /// <summary>Drawn behind the letters, <see cref="OutlineWidth"/> wide; clear for none.</summary>
     public Color Outline { get; set; } = Color.Clear;
@@ -49,22 +82,62 @@ public sealed class Text : Graphic
     /// <summary>How far below the letters the outline is drawn once more, so that they stand on their ground.</summary>
     public float Standing { get; set; }
 
+    /// <summary>The colour of a second writing behind the first; clear for none.</summary>
+    public Color Shadow { get; set; } = Color.Clear;
+    public Vector2 ShadowOffset { get; set; } = new(2, -2);
+
+    /// <summary>The colour of the letters, without an outline, on a button that is switched off.</summary>
+    public Color Dimmed { get; set; } = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>The widest line as it is, and the height that the text takes in its present width.</summary>
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            if (!_font.IsAlive())
+                return Vector2.Zero;
+            var height = LayOut().Size.Y;
+            if (!_wraps)
+                return _layout!.Size;
+            using var unbroken = new TextLayout(_content, _font, _textSize, _lineSpacing, _isRich, float.PositiveInfinity, 0);
+            return new Vector2(unbroken.Size.X, height);
+        }
+    }
+
+    /// <summary>How wide a text would be in this label on one line, without its marks.</summary>
+    public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;
+
     internal override void Draw(SKCanvas canvas)
     {
-        if (Color.A <= 0 || Content.Length == 0 || !Font.IsAlive())
+        if (Color.A <= 0 || _content.Length == 0 || !_font.IsAlive())
             return;
-        LayOut();
+        var layout = LayOut();
+        var box = Object.Rectangle!.Box;
+        var part = _align.Part();
+        var free = box.Size - layout.Size;
+        var (x, y) = (box.Min.X + free.X * part.X, -box.Max.Y + free.Y * (1 - part.Y));
 
+        if (IsDimmed)
+        {
+            _fill.Color = Dimmed.WithAlpha(Dimmed.A * Color.A).ToSkia();
+            layout.Draw(canvas, _fill, x, y);
+            return;
+        }
+        if (Shadow.A > 0)
+        {
+            _fill.Color = Shadow.WithAlpha(Shadow.A * Color.A).ToSkia();
+            layout.Draw(canvas, _fill, x + ShadowOffset.X, y - ShadowOffset.Y);
+        }
         if (Outline.A > 0)
         {
             _stroke.Color = Outline.WithAlpha(Outline.A * Color.A).ToSkia();
             _stroke.StrokeWidth = OutlineWidth;
             if (Standing != 0)
-                DrawRuns(canvas, _stroke, Standing);
-            DrawRuns(canvas, _stroke, 0);
+                layout.Draw(canvas, _stroke, x, y + Standing);
+            layout.Draw(canvas, _stroke, x, y);
         }
         _fill.Color = Color.ToSkia();
-        DrawRuns(canvas, _fill, 0);
+        layout.DrawColored(canvas, _fill, x, y);
     }
 
     protected override void OnDestroyed()
@@ -74,90 +147,26 @@ public sealed class Text : Graphic
         _stroke.Dispose();
     }
 
-    private void DrawRuns(SKCanvas canvas, SKPaint paint, float below)
+    private void Change<T>(ref T field, T value)
     {
-        foreach (var (blob, x, y) in _runs)
-            canvas.DrawText(blob, x, y + below, paint);
+        field = value;
+        Forget();
+        Object.Rectangle!.LayOutLater();
     }
 
     private void Forget()
     {
-        foreach (var run in _runs)
-            run.Blob.Dispose();
-        _runs.Clear();
+        _layout?.Dispose();
+        _layout = null;
     }
 
-    private void LayOut()
+    private TextLayout LayOut()
     {
-        var size = Object.Rectangle!.Size;
-        var wanted = (Content, Font, TextSize, LineSpacing, Align, Wraps, size);
-        if (wanted == _laidOut)
-            return;
-        _laidOut = wanted;
+        var width = _wraps ? Object.Rectangle!.Width : float.PositiveInfinity;
+        if (_layout is not null && _laidOutWidth == width)
+            return _layout;
         Forget();
-
-        using var font = Font!.At(TextSize);
-        var metrics = font.Metrics;
-        var step = (metrics.Descent - metrics.Ascent + metrics.Leading) * LineSpacing;
-        var lines = Lines(size.X);
-        var height = step * (lines.Count - 1) + metrics.Descent - metrics.Ascent;
-        var box = Object.Rectangle.Box;
-
-        var top = Align switch
-        {
-            Alignment.Top or Alignment.TopLeft or Alignment.TopRight => -box.Max.Y,
-            Alignment.Bottom or Alignment.BottomLeft or Alignment.BottomRight => -box.Min.Y - height,
-            _ => -box.Center.Y - height / 2,
-        };
-        foreach (var line in lines)
-        {
-            var width = line.Sum(run => run.Width);
-            var x = Align switch
-            {
-                Alignment.Left or Alignment.TopLeft or Alignment.BottomLeft => box.Min.X,
-                Alignment.Right or Alignment.TopRight or Alignment.BottomRight => box.Max.X - width,
-                _ => box.Center.X - width / 2,
-            };
-            foreach (var run in line)
-            {
-                using var face = new SKFont(run.Face, TextSize) { Subpixel = true, Edging = SKFontEdging.Antialias };
-                if (SKTextBlob.Create(run.Text, face) is { } blob)
-                    _runs.Add((blob, x, top - metrics.Ascent));
-                x += run.Width;
-            }
-            top += step;
-        }
+        _laidOutWidth = width;
+        return _layout = new TextLayout(_content, _font!, _textSize, _lineSpacing, _isRich, width, _align.Part().X);
     }
-
-    private List<List<Run>> Lines(float room)
-    {
-        var lines = new List<List<Run>>();
-        foreach (var paragraph in Content.ReplaceLineEndings("\n").Split('\n'))
-        {
-            var line = new List<Run>();
-            var width = 0f;
-            lines.Add(line);
-            foreach (var rune in paragraph.EnumerateRunes())
-            {
-                var (face, character) = Font!.FaceFor(rune.Value);
-                using var font = new SKFont(face, TextSize);
-                var letter = new Rune(character).ToString();
-                var advance = font.MeasureText(letter);
-                if (Wraps && width + advance > room && line.Count > 0)
-                {
-                    line = [];
-                    width = 0;
-                    lines.Add(line);
-                }
-                width += advance;
-                if (line.Count > 0 && line[^1].Face == face)
-                    line[^1] = new Run(face, line[^1].Text + letter, line[^1].Width + advance);
-                else
-                    line.Add(new Run(face, letter, advance));
-            }
-        }
-        return lines;
-    }
-
-    private sealed record Run(SKTypeface Face, string Text, float Width);
 }

@@ -8,8 +8,11 @@ public sealed class Button : Component, IPointerDown, IPointerUp, IPointerExit, 
 {
     private bool _isInteractable = true;
     private bool _isHeld;
+    private bool _isShownDimmed;
     private Sprite? _normalSprite;
+    private Sprite? _shownSprite;
 
+    /// <summary>Who presses the button from code invokes it, also while it is not interactable.</summary>
     public Signal Press { get; } = new();
 
     public bool IsInteractable
@@ -28,6 +31,10 @@ public sealed class Button : Component, IPointerDown, IPointerUp, IPointerExit, 
     /// <summary>The picture while the button is not interactable; none keeps the usual one.</summary>
     public Sprite? DisabledSprite { get; set; }
 
+    /// <summary>Laid over the picture while the button is held, or not interactable.</summary>
+    public Color HeldTint { get; set; } = Color.White;
+    public Color DisabledTint { get; set; } = Color.White;
+
     /// <summary>How far the children sink while the button is held.</summary>
     public float Sinking { get; set; }
 
@@ -45,6 +52,8 @@ public sealed class Button : Component, IPointerDown, IPointerUp, IPointerExit, 
     {
         if (Object.Get<Picture>() is { } picture)
             picture.TakesTouches = true;
+        // Only now do all children stand.
+        _isShownDimmed = false;
         Show();
     }
 
@@ -62,9 +71,19 @@ public sealed class Button : Component, IPointerDown, IPointerUp, IPointerExit, 
 
     private void Show()
     {
-        if (Object.Get<Picture>() is not { } picture)
+        if (Object.Get<Picture>() is { } picture)
+        {
+            // Somebody may have given the picture another sprite since.
+            if (picture.Sprite != _shownSprite)
+                _normalSprite = picture.Sprite;
+            _shownSprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
+            picture.Sprite = _shownSprite;
+            picture.Tint = !_isInteractable ? DisabledTint : _isHeld ? HeldTint : Color.White;
+        }
+        if (_isShownDimmed == !_isInteractable)
             return;
-        _normalSprite ??= picture.Sprite;
-        picture.Sprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
+        _isShownDimmed = !_isInteractable;
+        foreach (var graphic in Object.AllInChildren<Graphic>(includeInactive: true))
+            graphic.IsDimmed = _isShownDimmed && graphic.Object != Object;
     }
 }

@@ -3,14 +3,25 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
+/// <summary>From where a picture is uncovered when it is shown in part.</summary>
+public enum FillFrom
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+    /// <summary>Like a clock, from the top to the right.</summary>
+    Clock,
+}
+
 /// <summary>Shows a sprite over its whole rectangle. Without one it fills the rectangle with its colour.</summary>
 [Element("Picture")]
 [Needs(typeof(Rectangle))]
-public sealed class Picture : Graphic
+public sealed class Picture : Graphic, IPreferredSize
 {
     private readonly SKPaint _paint = new() { IsAntialias = true };
     private Sprite? _sprite;
-    private Color _tint = Color.White;
+    private (Color, bool)? _painted;
 
     /// <summary>A rectangle that has no size yet takes that of the sprite.</summary>
     public Sprite? Sprite
@@ -21,58 +32,117 @@ public sealed class Picture : Graphic
             _sprite = value;
             if (value is not null && Object.Rectangle!.Size == Vector2.Zero)
                 SetNativeSize();
+            Object.Rectangle!.LayOutLater();
         }
     }
+
+    /// <summary>
+    /// How much of the picture is shown, 0 to 1. One that has fixed edges becomes shorter, so that a gauge keeps its round end, and
+    /// vanishes when the edges have no room left.
+    /// </summary>
+    public float Fill { get; set; } = 1;
+    public FillFrom FillFrom { get; set; }
+
+    public Vector2 PreferredSize => _sprite is null ? Object.Rectangle!.Size : new Vector2(_sprite.Width, _sprite.Height);
+
+    /// <summary>Laid over the colour by a button that is held or switched off.</summary>
+    internal Color Tint { get; set; } = Color.White;
 
     public void SetNativeSize()
     {
         if (_sprite is not null)
-            Object.Rectangle!.Size = new Vector2(_sprite.Width, _sprite.Height);
+            Object.Rectangle!.Size = PreferredSize;
     }
 
     internal override void Draw(SKCanvas canvas)
     {
-        if (Color.A <= 0)
+        if (Color.A <= 0 || Fill <= 0)
             return;
         var box = Object.Rectangle!.Box;
         var area = new SKRect(box.Min.X, -box.Max.Y, box.Max.X, -box.Min.Y);
         if (area.Width <= 0 || area.Height <= 0)
             return;
 
-        Tint();
+        Paint();
+        var isSliced = _sprite.IsAlive() && _sprite.Slice != default;
+        if (Fill < 1 && isSliced && FillFrom != FillFrom.Clock)
+            area = Part(area);
+        else if (Fill < 1)
+            Clip(canvas, area);
+
         if (!_sprite.IsAlive())
             canvas.DrawRect(area, _paint);
-        else if (_sprite.Slice == default)
-            canvas.DrawImage(_sprite.Image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), _paint);
-        else
+        else if (isSliced)
             DrawSliced(canvas, _sprite, area);
+        else
+            canvas.DrawImage(_sprite.Image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), _paint);
+        if (Fill < 1 && (!isSliced || FillFrom == FillFrom.Clock))
+            canvas.Restore();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _paint.ColorFilter?.Dispose();
+        _paint.Dispose();
     }
 
     private void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area)
     {
+        var slice = sprite.Slice;
+        if (Fill < 1 && (area.Width < slice.Left + slice.Right || area.Height < slice.Top + slice.Bottom))
+            return;
+
         const float pixels = Sprite.PixelsPerUnit;
         var image = sprite.Image;
-        var slice = sprite.Slice;
         var middle = new SKRectI(
             (int)(slice.Left * pixels), (int)(slice.Top * pixels),
             image.Width - (int)(slice.Right * pixels), image.Height - (int)(slice.Bottom * pixels));
 
         // The edges keep the size of their pixels, so the canvas is scaled to them.
+        canvas.Save();
         canvas.Scale(1 / pixels);
         canvas.DrawImageNinePatch(
             image, middle, new SKRect(area.Left * pixels, area.Top * pixels, area.Right * pixels, area.Bottom * pixels),
             SKFilterMode.Linear, _paint);
+        canvas.Restore();
     }
 
-    private void Tint()
+    private SKRect Part(SKRect area) => FillFrom switch
     {
-        if (_tint == Color)
+        FillFrom.Left => area with { Right = area.Left + area.Width * Fill },
+        FillFrom.Right => area with { Left = area.Right - area.Width * Fill },
+        FillFrom.Top => area with { Bottom = area.Top + area.Height * Fill },
+        _ => area with { Top = area.Bottom - area.Height * Fill },
+    };
+
+    private void Clip(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        if (FillFrom != FillFrom.Clock)
+        {
+            canvas.ClipRect(Part(area), antialias: true);
             return;
-        _tint = Color;
-        _paint.Color = _sprite is null ? Color.ToSkia() : SKColors.White.WithAlpha(Color.ToSkia().Alpha);
+        }
+        using var path = new SKPathBuilder();
+        var reach = Math.Max(area.Width, area.Height);
+        path.MoveTo(area.MidX, area.MidY);
+        path.ArcTo(SKRect.Create(area.MidX - reach, area.MidY - reach, reach * 2, reach * 2), -90, 360 * Fill, false);
+        path.Close();
+        using var slice = path.Detach();
+        canvas.ClipPath(slice, antialias: true);
+    }
+
+    private void Paint()
+    {
+        var color = new Color(Color.R * Tint.R, Color.G * Tint.G, Color.B * Tint.B, IsDimmed ? Color.A / 2 : Color.A);
+        var isFlat = !_sprite.IsAlive();
+        if (_painted == (color, isFlat))
+            return;
+        _painted = (color, isFlat);
+        _paint.Color = isFlat ? color.ToSkia() : SKColors.White.WithAlpha(color.ToSkia().Alpha);
         _paint.ColorFilter?.Dispose();
-        _paint.ColorFilter = _sprite is null || Color.WithAlpha(1) == Color.White
+        _paint.ColorFilter = isFlat || color.WithAlpha(1) == Color.White
             ? null
-            : SKColorFilter.CreateBlendMode(Color.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+            : SKColorFilter.CreateBlendMode(color.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
     }
 }

@@ -10,6 +10,8 @@ public sealed class Rectangle : Component
 {
     private Vector2 _size;
     private Vector2 _pivot = new(0.5f);
+    private Fit _fit;
+    private bool _isWaiting;
 
     /// <summary>Called after the size has changed.</summary>
     public event Action? Resized;
@@ -46,6 +48,8 @@ public sealed class Rectangle : Component
             var before = Box;
             _size = value;
             MoveChildren(before);
+            LayOutLater();
+            Object.Parent?.Rectangle?.LayOutLater();
             Resized?.Invoke();
         }
     }
@@ -61,6 +65,20 @@ public sealed class Rectangle : Component
         get => _size.Y;
         set => Size = _size with { Y = value };
     }
+
+    /// <summary>Lets the rectangle follow the size of its text, its picture or its group.</summary>
+    public Fit Fit
+    {
+        get => _fit;
+        set
+        {
+            _fit = value;
+            LayOutLater();
+        }
+    }
+
+    /// <summary>The size that the content asks for; the present one when nothing does.</summary>
+    public Vector2 PreferredSize => Object.Get<IPreferredSize>()?.PreferredSize ?? _size;
 
     /// <summary>In the object's own units.</summary>
     public Box Box => new(-_pivot * _size, (Vector2.One - _pivot) * _size);
@@ -85,6 +103,39 @@ public sealed class Rectangle : Component
             Object.ToWorld(new Vector3(box.Max, 0)),
             Object.ToWorld(new Vector3(box.Max.X, box.Min.Y, 0)),
         ];
+    }
+
+    /// <summary>A point of this rectangle, in its own units, as a point of the screen.</summary>
+    public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, Game.Drawing.PlaneOf(Object));
+
+    /// <summary>A point of the screen in this rectangle's own units.</summary>
+    public Vector2 FromScreen(Vector2 point) =>
+        Matrix3x2.Invert(Game.Drawing.PlaneOf(Object), out var toLocal) ? Vector2.Transform(point, toLocal) : Vector2.Zero;
+
+    /// <summary>
+    /// Sizes and positions follow changes once a frame, before drawing. Who has to measure or to scroll at once calls this first.
+    /// </summary>
+    public void LayOut() => Game.Layout.Run();
+
+    /// <summary>Called when something has changed that the size or the children's places may depend on.</summary>
+    internal void LayOutLater()
+    {
+        if (_isWaiting || _fit == Fit.None && Object.Get<LayoutGroup>() is null)
+            return;
+        _isWaiting = true;
+        Game.Layout.Add(this);
+    }
+
+    internal void Settle()
+    {
+        // What happens in here is no reason to call this rectangle once more, so it goes on waiting until the end.
+        if (_fit != Fit.None)
+        {
+            var preferred = PreferredSize;
+            Size = new Vector2(_fit == Fit.Height ? _size.X : preferred.X, _fit == Fit.Width ? _size.Y : preferred.Y);
+        }
+        Object.Get<LayoutGroup>()?.Arrange();
+        _isWaiting = false;
     }
 
     /// <summary>Keeps the rectangle where it hangs while its parent's changes, or appears.</summary>

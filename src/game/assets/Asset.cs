@@ -16,6 +16,10 @@ public sealed class Asset : Component
         All = 2,
     }
 
+    private static readonly Local<Config> Settings = new(() => new Config());
+
+    public static Config Config => Settings.Value;
+
     public static bool IsReady => true;
     public static bool IsLoading => false;
 

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>Where something lies in a larger room.</summary>
+public enum Alignment
+{
+    Center,
+    Left,
+    Right,
+    Top,
+    Bottom,
+    TopLeft,
+    TopRight,
+    BottomLeft,
+    BottomRight,
+}
+
+internal static class Alignments
+{
+    /// <summary>The same in parts of the free room: 0 is left or bottom, 1 right or top.</summary>
+    public static Vector2 Part(this Alignment alignment) => new(
+        alignment switch
+        {
+            Alignment.Left or Alignment.TopLeft or Alignment.BottomLeft => 0,
+            Alignment.Right or Alignment.TopRight or Alignment.BottomRight => 1,
+            _ => 0.5f,
+        },
+        alignment switch
+        {
+            Alignment.Bottom or Alignment.BottomLeft or Alignment.BottomRight => 0,
+            Alignment.Top or Alignment.TopLeft or Alignment.TopRight => 1,
+            _ => 0.5f,
+        });
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Orvane.Engine;
+
+/// <summary>How letters look from one mark to the next.</summary>
+internal sealed record Look(float Size, Color? Color = null, bool IsBold = false, bool IsItalic = false)
+{
+    private string _mark = "";
+    private Look? _outer;
+
+    /// <summary>
+    /// Reads the mark at the start of the text: &lt;color=#f00&gt;, &lt;color="red"&gt;, &lt;size=30&gt;, &lt;b&gt;, &lt;i&gt; or the end
+    /// of one. Gives its length and the look that follows; what is no mark has no length, and a letter that it is stays visible.
+    /// </summary>
+    public int Read(ReadOnlySpan<char> text, out Look next)
+    {
+        next = this;
+        if (text.Length < 3 || text[0] != '<' || text.IndexOf('>') is not (> 1 and < 32 and var end))
+            return 0;
+
+        var mark = text[1..end];
+        var split = mark.IndexOf('=');
+        var name = split < 0 ? mark : mark[..split];
+        var value = split < 0 ? [] : mark[(split + 1)..].Trim('"');
+        Look? read = null;
+        if (name is "/color" or "/size" or "/b" or "/i")
+            read = Close(name[1..]);
+        else if (name is "color" && Engine.Color.TryParse(value.ToString(), out var color))
+            read = this with { Color = color, _mark = "color", _outer = this };
+        else if (name is "size" && float.TryParse(value, CultureInfo.InvariantCulture, out var size) && size > 0)
+            read = this with { Size = size, _mark = "size", _outer = this };
+        else if (mark is "b")
+            read = this with { IsBold = true, _mark = "b", _outer = this };
+        else if (mark is "i")
+            read = this with { IsItalic = true, _mark = "i", _outer = this };
+        if (read is null)
+            return 0;
+        next = read;
+        return end + 1;
+    }
+
+    /// <summary>An end without its beginning ends nothing: pieces of a text are measured by themselves.</summary>
+    private Look Close(ReadOnlySpan<char> mark) => mark.SequenceEqual(_mark) ? _outer! : this;
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+/// <summary>A text set in lines, ready to be drawn as often as needed. Its origin is its upper left corner, y down.</summary>
+internal sealed class TextLayout : IDisposable
+{
+    private readonly List<Run> _runs = [];
+
+    /// <param name="room">How long a line may get; infinity for as long as it is.</param>
+    /// <param name="part">Where shorter lines stand: 0 at the left, 1 at the right.</param>
+    public TextLayout(string text, Font font, float size, float lineSpacing, bool isRich, float room, float part)
+    {
+        var start = 0;
+        var look = new Look(size);
+        var letters = new List<Letter>(text.Length);
+        var lines = new List<(int Start, int End, float Width, float Size)>();
+        while (start <= text.Length)
+        {
+            var end = text.IndexOfAny(['\r', '\n'], start);
+            if (end < 0)
+                end = text.Length;
+            var first = letters.Count;
+            Read(text.AsSpan(start, end - start), font, isRich, ref look, letters);
+            Cut(CollectionsMarshal.AsSpan(letters), first, room, look.Size, lines);
+            start = end + (end + 1 < text.Length && text[end] == '\r' && text[end + 1] == '\n' ? 2 : 1);
+        }
+
+        var width = 0f;
+        foreach (var line in lines)
+            width = Math.Max(width, line.Width);
+        var y = 0f;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            y += i == 0 ? font.Ascent * line.Size : font.LineHeight * lineSpacing * line.Size;
+            Build(CollectionsMarshal.AsSpan(letters)[line.Start..line.End], (width - line.Width) * part, y);
+        }
+        Size = new Vector2(width, y + font.Descent * lines[^1].Size);
+    }
+
+    public Vector2 Size { get; }
+
+    /// <summary>The width of a text on one line, without its marks.</summary>
+    public static float Measure(ReadOnlySpan<char> text, Font font, float size, bool isRich)
+    {
+        var width = 0f;
+        var look = new Look(size);
+        for (var i = 0; i < text.Length;)
+        {
+            if (isRich && look.Read(text[i..], out look) is > 0 and var length)
+            {
+                i += length;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text[i..], out var rune, out var used);
+            i += used;
+            if (IsDrawn(rune))
+                width += font.GlyphOf(rune.Value).Width * look.Size;
+        }
+        return width;
+    }
+
+    public void Draw(SKCanvas canvas, SKPaint paint, float x, float y)
+    {
+        foreach (var run in CollectionsMarshal.AsSpan(_runs))
+            canvas.DrawText(run.Blob, x, y, paint);
+    }
+
+    /// <summary>Draws the letters in their own colours, and in the paint's where they have none.</summary>
+    public void DrawColored(SKCanvas canvas, SKPaint paint, float x, float y)
+    {
+        var color = paint.Color;
+        foreach (var run in CollectionsMarshal.AsSpan(_runs))
+        {
+            if (run.Color is { } own)
+                paint.Color = own.WithAlpha(own.A * color.Alpha / 255).ToSkia();
+            canvas.DrawText(run.Blob, x, y, paint);
+            if (run.Color is not null)
+                paint.Color = color;
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var run in _runs)
+            run.Blob.Dispose();
+        _runs.Clear();
+    }
+
+    /// <summary>Half a pair, which a text has while it is being typed, is no letter; nor are selectors and joiners.</summary>
+    private static bool IsDrawn(Rune rune) =>
+        rune.Value is not (0xFFFD or (>= 0xFE00 and <= 0xFE0F) or (>= 0x200B and <= 0x200D) or 0x2060 or 0xFEFF);
+
+    private static void Read(ReadOnlySpan<char> text, Font font, bool isRich, ref Look look, List<Letter> letters)
+    {
+        for (var i = 0; i < text.Length;)
+        {
+            if (isRich && look.Read(text[i..], out look) is > 0 and var length)
+            {
+                i += length;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text[i..], out var rune, out var used);
+            if (IsDrawn(rune))
+            {
+                var glyph = font.GlyphOf(rune.Value);
+                letters.Add(new Letter(glyph, text[i], glyph.Width * look.Size, look));
+            }
+            i += used;
+        }
+    }
+
+    /// <summary>Breaks a paragraph where it has to and may; where it may not, it breaks all the same rather than run out of its room.</summary>
+    private static void Cut(ReadOnlySpan<Letter> letters, int start, float room, float size, List<(int, int, float, float)> lines)
+    {
+        var (width, allowed) = (0f, -1);
+        for (var i = start; i < letters.Length; i++)
+        {
+            if (i > start && LineBreaks.IsAllowedBetween(letters[i - 1].Character, letters[i].Character))
+                allowed = i;
+            width += letters[i].Width;
+            if (width <= room + 0.01f || i == start || letters[i].IsSpace)
+                continue;
+
+            // Spaces at a break belong to neither line.
+            var next = allowed > start ? allowed : i;
+            var end = next;
+            while (end > start + 1 && letters[end - 1].IsSpace)
+                end--;
+            while (next < letters.Length && letters[next].IsSpace)
+                next++;
+            lines.Add(Line(letters, start, end, size));
+            (start, width, allowed) = (next, 0, -1);
+            i = start - 1;
+        }
+        lines.Add(Line(letters, start, letters.Length, size));
+    }
+
+    private static (int Start, int End, float Width, float Size) Line(ReadOnlySpan<Letter> letters, int start, int end, float size)
+    {
+        var (width, largest) = (0f, 0f);
+        foreach (var letter in letters[start..end])
+        {
+            width += letter.Width;
+            largest = Math.Max(largest, letter.Look.Size);
+        }
+        return (start, end, width, largest == 0 ? size : largest);
+    }
+
+    /// <summary>Letters of one face and look become one piece to draw.</summary>
+    private void Build(ReadOnlySpan<Letter> line, float x, float y)
+    {
+        using var builder = new SKTextBlobBuilder();
+        while (line.Length > 0)
+        {
+            var first = line[0];
+            var count = 1;
+            while (count < line.Length && line[count].Look == first.Look && line[count].Glyph.Font == first.Glyph.Font)
+                count++;
+
+            using var font = first.Glyph.Font.At(first.Look.Size);
+            font.Embolden = first.Look.IsBold;
+            font.SkewX = first.Look.IsItalic ? -0.2f : 0;
+            var run = builder.AllocateHorizontalRun(font, count, y);
+            for (var i = 0; i < count; i++)
+            {
+                run.Glyphs[i] = line[i].Glyph.Id;
+                run.Positions[i] = x;
+                x += line[i].Width;
+            }
+            if (builder.Build() is { } blob)
+                _runs.Add(new Run(blob, first.Look.Color));
+            line = line[count..];
+        }
+    }
+
+    private readonly record struct Letter(Glyph Glyph, char Character, float Width, Look Look)
+    {
+        public bool IsSpace => Character is ' ' or '　';
+    }
+
+    private readonly record struct Run(SKTextBlob Blob, Color? Color);
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Sets the active children of its object in order. They keep their size; where they stand is no longer theirs to say. The group
+/// follows every change by itself, once a frame; <see cref="Rectangle.LayOut"/> does not wait for that.
+/// </summary>
+[Needs(typeof(Rectangle))]
+public abstract class LayoutGroup : Component, IPreferredSize
+{
+    private readonly List<GameObject> _members = [];
+    private Margins _padding;
+    private Alignment _align;
+
+    /// <summary>Room that stays free at the edges.</summary>
+    public Margins Padding
+    {
+        get => _padding;
+        set => Change(ref _padding, value);
+    }
+
+    /// <summary>Where the whole lies when the rectangle is larger than it needs to be.</summary>
+    public Alignment Align
+    {
+        get => _align;
+        set => Change(ref _align, value);
+    }
+
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            Gather();
+            return Measure(_members) + Around;
+        }
+    }
+
+    private Vector2 Around => new(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
+
+    internal void Arrange()
+    {
+        Gather();
+        var box = Object.Rectangle!.Box;
+        var free = box.Size - Around - Measure(_members);
+        var part = _align.Part();
+        Place(_members, new Vector2(
+            box.Min.X + _padding.Left + free.X * part.X,
+            box.Max.Y - _padding.Top - free.Y * (1 - part.Y)));
+    }
+
+    internal override void OnAttached() => Object.Rectangle!.LayOutLater();
+
+    /// <summary>The room that the members need, without the padding.</summary>
+    protected abstract Vector2 Measure(IReadOnlyList<GameObject> members);
+
+    /// <summary>Puts the members down, beginning at the upper left corner of the room that they need.</summary>
+    protected abstract void Place(IReadOnlyList<GameObject> members, Vector2 corner);
+
+    protected void Change<T>(ref T field, T value)
+    {
+        field = value;
+        Object.Rectangle!.LayOutLater();
+    }
+
+    protected static Vector2 RoomOf(GameObject member)
+    {
+        var size = member.Rectangle!.Size;
+        return member.Get<LayoutElement>() is { } wish
+            ? new Vector2(wish.PreferredWidth ?? size.X, wish.PreferredHeight ?? size.Y)
+            : size;
+    }
+
+    /// <summary>Puts the middle of a member into the middle of its room.</summary>
+    protected static void Put(GameObject member, Vector2 corner, Vector2 room)
+    {
+        var rectangle = member.Rectangle!;
+        var place = corner + new Vector2(room.X, -room.Y) / 2 + (rectangle.Pivot - new Vector2(0.5f)) * rectangle.Size;
+        member.LocalPosition = new Vector3(place, member.LocalPosition.Z);
+    }
+
+    private void Gather()
+    {
+        _members.Clear();
+        foreach (var child in Object.Children)
+        {
+            if (child.ActiveSelf && child.Rectangle is not null && child.Get<LayoutElement>() is not { IsLeftOut: true })
+                _members.Add(child);
+        }
+    }
+}

@@ -1,0 +1,250 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+public enum Axis
+{
+    Vertical,
+    Horizontal,
+}
+
+/// <summary>What happens at the ends of the content.</summary>
+public enum ScrollMovement
+{
+    /// <summary>It can be pulled a little beyond them and comes back.</summary>
+    Elastic,
+    Clamped,
+    /// <summary>Nothing holds it: something else says where it rests.</summary>
+    Unrestricted,
+}
+
+/// <summary>
+/// A window on a larger content, which the finger, the mouse wheel or a scroll bar moves. It lives on real time, so that lists scroll
+/// while the battle behind them stands still.
+/// </summary>
+[Element("ScrollView", typeof(Mask), typeof(TouchArea))]
+[Needs(typeof(Rectangle))]
+public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
+{
+    /// <summary>The part of its speed that the content keeps for a second.</summary>
+    private const double KeptSpeed = 0.13;
+
+    /// <summary>How eagerly the content comes back from beyond its ends, a second.</summary>
+    private const double Pull = 12;
+    private const float WheelStep = 110;
+
+    private Rectangle? _content;
+    private float _grip;
+    private float _lastPosition;
+    private float _wheelTarget;
+    private Vector2 _knownSizes;
+    private bool _isDragged;
+    private bool _isTurned;
+
+    /// <summary>What moves. Its size is the length of the way; none given, it is the first child.</summary>
+    public Rectangle? Content
+    {
+        get => _content ??= Object.Children.Select(child => child.Rectangle).FirstOrDefault(child => child is not null);
+        set => _content = value;
+    }
+
+    public Axis Axis { get; set; }
+    public ScrollMovement Movement { get; set; }
+
+    /// <summary>Whether the content goes on by itself when the finger lets go.</summary>
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>Along the axis, in canvas units a second: positive to the right or upwards.</summary>
+    public float Velocity { get; set; }
+
+    public ScrollBar? Bar { get; set; }
+
+    /// <summary>Off where the wheel turns pages instead.</summary>
+    public bool TakesWheel { get; set; } = true;
+
+    public bool IsDragged => _isDragged;
+
+    /// <summary>
+    /// Where the window stands on the content: 1 at the top, 0 at the bottom; horizontally 0 at the left, 1 at the right.
+    /// </summary>
+    public float NormalizedPosition
+    {
+        get
+        {
+            var (first, last) = Ends();
+            return first == last ? (Axis == Axis.Vertical ? 1 : 0) : Math.Clamp((Position - last) / (first - last), 0, 1);
+        }
+        set
+        {
+            Object.Rectangle!.LayOut();
+            Stop();
+            var (first, last) = Ends();
+            Position = last + (first - last) * value;
+        }
+    }
+
+    private bool IsVertical => Axis == Axis.Vertical;
+
+    private float Position
+    {
+        get => Content is { } content ? Along(new Vector2(content.Object.LocalPosition.X, content.Object.LocalPosition.Y)) : 0;
+        set
+        {
+            if (Content is not { } content)
+                return;
+            var place = content.Object.LocalPosition;
+            content.Object.LocalPosition = IsVertical ? place with { Y = value } : place with { X = value };
+        }
+    }
+
+    /// <summary>Ends the movement where it is.</summary>
+    public void Stop()
+    {
+        Velocity = 0;
+        _isTurned = false;
+    }
+
+    void IDragBegin.OnDragBegin(PointerEvent pointer)
+    {
+        if (Content is null)
+            return;
+        Stop();
+        _isDragged = true;
+        // The content follows from here on: the way that the finger went until it counted as a drag is no jump.
+        _grip = Pulled(Position, -1) - Along(Object.Rectangle!.FromScreen(pointer.Position));
+        _lastPosition = Position;
+    }
+
+    void IDrag.OnDrag(PointerEvent pointer)
+    {
+        if (_isDragged)
+            Position = Pulled(Along(Object.Rectangle!.FromScreen(pointer.Position)) + _grip, 1);
+    }
+
+    void IDragEnd.OnDragEnd(PointerEvent pointer) => _isDragged = false;
+
+    void IWheel.OnWheel(PointerEvent pointer)
+    {
+        if (!TakesWheel)
+            return;
+        var (low, high) = Limits();
+        _wheelTarget = Math.Clamp((_isTurned ? _wheelTarget : Position) + (IsVertical ? -pointer.Turn : pointer.Turn) * WheelStep, low, high);
+        Velocity = 0;
+        _isTurned = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        _isDragged = false;
+        Stop();
+    }
+
+    protected override void OnLate()
+    {
+        if (Content is not { } content)
+            return;
+        content.LayOut();
+        var seconds = Time.RealDelta;
+        var sizes = new Vector2(Along(content.Size), Along(Object.Rectangle!.Size));
+        if (_isDragged)
+            Measure(seconds);
+        else if (sizes != _knownSizes && Movement != ScrollMovement.Unrestricted)
+            // A list that was just filled lies where it belongs; only the player's own pull comes back gently.
+            Position = Limit(Position);
+        else
+            Go(seconds);
+        _knownSizes = sizes;
+        _lastPosition = Position;
+
+        Bar?.Show(this, Math.Clamp(sizes.Y / Math.Max(sizes.X, 1), 0, 1));
+    }
+
+    /// <summary>While the finger holds the content, the speed follows it; a finger that rests takes it away.</summary>
+    private void Measure(double seconds)
+    {
+        if (seconds <= 0)
+            return;
+        var speed = (Position - _lastPosition) / (float)seconds;
+        Velocity = float.Lerp(Velocity, speed, (float)Math.Min(1, seconds * 20));
+    }
+
+    private void Go(double seconds)
+    {
+        var position = Position;
+        if (_isTurned)
+        {
+            position = float.Lerp(position, _wheelTarget, Share(seconds, 18));
+            _isTurned = Math.Abs(position - _wheelTarget) > 0.5f;
+            Position = _isTurned ? position : _wheelTarget;
+            return;
+        }
+
+        var beyond = Movement == ScrollMovement.Unrestricted ? 0 : position - Limit(position);
+        if (beyond == 0 && Velocity == 0)
+            return;
+        Velocity = Inertia ? Velocity * (float)Math.Pow(KeptSpeed, seconds) : 0;
+        if (Math.Abs(Velocity) < 5)
+            Velocity = 0;
+        position += Velocity * (float)seconds;
+        if (beyond != 0)
+        {
+            Velocity *= 1 - Share(seconds, Pull * 2);
+            position -= beyond * Share(seconds, Pull);
+            if (Math.Abs(beyond) < 0.5f && Velocity == 0)
+                position = Limit(position);
+        }
+        else if (Movement == ScrollMovement.Clamped && position != Limit(position))
+        {
+            position = Limit(position);
+            Velocity = 0;
+        }
+        Position = position;
+    }
+
+    /// <summary>The part of a distance that is gone after some time, at any frame rate.</summary>
+    private static float Share(double seconds, double eagerness) => (float)(1 - Math.Exp(-seconds * eagerness));
+
+    private float Along(Vector2 vector) => IsVertical ? vector.Y : vector.X;
+
+    private float Limit(float position)
+    {
+        var (low, high) = Limits();
+        return Math.Clamp(position, low, high);
+    }
+
+    private (float Low, float High) Limits()
+    {
+        var (first, last) = Ends();
+        return (Math.Min(first, last), Math.Max(first, last));
+    }
+
+    /// <summary>The positions of the content that show its upper or right end, and its other one. Short content stays at its start.</summary>
+    private (float First, float Last) Ends()
+    {
+        if (Content is not { } content)
+            return (0, 0);
+        var (view, box) = (Object.Rectangle!.Box, content.Box);
+        var upper = Along(view.Max) - Along(box.Max);
+        var lower = Along(view.Min) - Along(box.Min);
+        if (Along(content.Size) > Along(view.Size))
+            return (upper, lower);
+        return IsVertical ? (upper, upper) : (lower, lower);
+    }
+
+    /// <summary>
+    /// Beyond the ends the content follows the finger less and less. With <paramref name="sense"/> -1 it gives the place of the finger
+    /// that has pulled the content where it is.
+    /// </summary>
+    private float Pulled(float position, int sense)
+    {
+        var inside = Limit(position);
+        var beyond = Math.Abs(position - inside);
+        if (beyond == 0 || Movement == ScrollMovement.Unrestricted)
+            return position;
+        if (Movement == ScrollMovement.Clamped)
+            return inside;
+        var most = Along(Object.Rectangle!.Size) / 2;
+        var pulled = sense > 0 ? most * beyond / (beyond + most) : most * beyond / Math.Max(1, most - beyond);
+        return inside + Math.Sign(position - inside) * pulled;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Orvane.Tests;
+
+public sealed class ScrollTests
+{
+    [Fact]
+    public void A_list_follows_the_finger_goes_on_and_stays_within_its_ends()
+    {
+        using var test = TestGame.Empty();
+        var scroll = MakeList(test, rows: 20);
+        Assert.Equal(1, scroll.NormalizedPosition);
+
+        test.Drag(new(320, 500), new(320, 700));
+        Assert.InRange(Top(scroll), 190, 210);
+        Assert.True(scroll.Velocity > 500);
+        test.Run(3);
+        Assert.Equal(0, scroll.Velocity);
+        Assert.InRange(Top(scroll), 300, 1500);
+
+        test.Drag(new(320, 700), new(320, 100), seconds: 0.05);
+        test.Drag(new(320, 700), new(320, 100), seconds: 0.05);
+        test.Run(3);
+        Assert.Equal(1, scroll.NormalizedPosition, 3);
+    }
+
+    [Fact]
+    public void A_scroll_over_a_button_does_not_press_it()
+    {
+        using var test = TestGame.Empty();
+        var scroll = MakeList(test, rows: 20);
+        var presses = 0;
+        foreach (var button in scroll.Object.AllInChildren<Button>())
+            button.Press.Add(() => presses++);
+        test.Drag(new(320, 568), new(320, 590));
+        Assert.Equal(0, presses);
+        test.Tap("row5");
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
+    public void Short_content_lies_at_the_top_and_the_wheel_scrolls_long_content()
+    {
+        using var test = TestGame.Empty();
+        var scroll = MakeList(test, rows: 2);
+        Assert.Equal(0, Top(scroll), 1);
+        test.Game.Input.Wheel(new(320, 568), -1);
+        test.Run(1);
+        Assert.Equal(0, Top(scroll), 1);
+
+        for (var i = 0; i < 10; i++)
+            AddRow(scroll.Content!.Object, i);
+        test.Step();
+        test.Game.Input.Wheel(new(320, 568), -1);
+        test.Run(1);
+        Assert.Equal(110, Top(scroll), 1);
+        scroll.NormalizedPosition = 0;
+        test.Run(1);
+        Assert.Equal(12 * 100 - 600, Top(scroll), 1);
+    }
+
+    /// <summary>How far the list is scrolled from its top.</summary>
+    private static float Top(ScrollView scroll) => scroll.Content!.Object.LocalPosition.Y - 300;
+
+    private static ScrollView MakeList(TestGame test, int rows)
+    {
+        new GameObject("camera").Add<Camera>();
+        var canvas = new GameObject("canvas");
+        canvas.Add<Canvas>();
+        var window = new GameObject("window", canvas);
+        window.Add<TouchArea>();
+        window.Rectangle!.Size = new(500, 600);
+        var scroll = window.Add<ScrollView>();
+        var list = new GameObject("list", window);
+        list.Add<VerticalLayout>();
+        list.Rectangle!.Pivot = new(0.5f, 1);
+        list.Rectangle.Fit = Fit.Both;
+        for (var i = 0; i < rows; i++)
+            AddRow(list, i);
+        test.Step();
+        return scroll;
+    }
+
+    private static void AddRow(GameObject list, int number)
+    {
+        var row = new GameObject($"row{number}", list);
+        row.Add<Picture>();
+        row.Rectangle!.Size = new(500, 100);
+        row.Add<Button>();
+    }
+}
