@@ -29,7 +29,8 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     }
 
     /// <summary>Makes a copy under a parent, at the place that the template names. The copy bears the template's name.</summary>
-    public GameObject Make(GameObject? parent = null)
+    /// <param name="before">Gets the copy while it is whole but still asleep: before its components hear "created".</param>
+    public GameObject Make(GameObject? parent = null, Action<GameObject>? before = null)
     {
         var game = parent?.Game ?? Game.Current;
         var plan = Plan(game);
@@ -41,6 +42,7 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
 
         var root = objects[0];
         root.Name = Name;
+        before?.Invoke(root);
         root.SetParent(parent ?? game.Scene.Root);
         return root;
     }

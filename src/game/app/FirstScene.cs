@@ -5,6 +5,7 @@ public static class FirstScene
 {
     public static void Build()
     {
+        new GameObject(nameof(NetplayManager)).Add<NetplayManager>();
         var library = Game.Current.Library;
         var application = library.Load<Template>("Application").Make();
         library.Load<Template>("Main").Make(application.InChildren<TslRoot>()!.Object);

@@ -46,6 +46,13 @@ public sealed class Asset : Component
 
     public static bool Contains(string assetName) => assetName.Length > 0;
 
+    public static bool Contains<T>(int id)
+        where T : Form => Game.Current.Library.Has(typeof(Form), Form.GetAssetName<T>(id, ext: false));
+
+    /// <summary>All records of a family.</summary>
+    public static IEnumerable<T> LoadAll<T>()
+        where T : Form => FindAssetNames<T>().Select(Load<T>).OfType<T>();
+
     /// <summary>The asset names of all records of a family.</summary>
     public static string[] FindAssetNames<T>()
         where T : Form =>

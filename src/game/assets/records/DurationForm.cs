@@ -13,4 +13,14 @@ public abstract class DurationForm : Form
     public DateTime EndDate => DateTime.FromBinary(endDate);
 
     public bool InDuration(DateTime day) => StartDate < day && day < EndDate;
+
+    /// <summary>The earlier of the day and the next moment at which the record begins or ends.</summary>
+    public DateTime GetNearInDuration(DateTime day)
+    {
+        var now = ServerTime.Now;
+        if (EndDate < now)
+            return day;
+        var next = now < StartDate ? StartDate : EndDate;
+        return day < next ? day : next;
+    }
 }

@@ -1,0 +1,16 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>What each level takes until the next one: so much experience, or so many coins.</summary>
+public sealed class PartyLevelupCostsForm : Form
+{
+    private readonly int[] _levels = [];
+    private readonly int[] _coins = [];
+
+    public int this[int level] => _coins[Array.IndexOf(_levels, level)];
+}
+
+public sealed class PartyLevelupCostsContainer : Container<PartyLevelupCostsForm>;
+
+public sealed class PartyLevelupCostsContainers : Containers<PartyLevelupCostsContainer, PartyLevelupCostsForm>;
