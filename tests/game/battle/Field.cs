@@ -15,9 +15,12 @@ internal sealed class Field : IBattle, IDisposable
     public List<FieldUnit> Units { get; } = [];
     public List<(EnemySpecForm Form, int Level, int Lane, Vector2 Position)> Called { get; } = [];
 
+    public List<(int Id, int Level, Vector2 Position)> Arrived { get; } = [];
+
     public float ElapsedTime => (float)_test.Game.Time.Game;
     public bool IsPlay => true;
     public GameObject Root { get; } = new("field");
+    public IReadOnlyList<Party?> Parties { get; set; } = [];
     public int EnemyCount { get; set; }
     public int PartyJuniorCount => Units.Count(unit => unit.Type == CharacterType.Party);
     public IPartyUnit? DefenseLine => Units.Find(unit => unit.IsDefenseLine);
@@ -46,6 +49,7 @@ internal sealed class Field : IBattle, IDisposable
 
     public void CreateEnemy(EnemySpecForm form, int level, int lane) => Called.Add((form, level, lane, default));
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
+    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
     public void ShakeCamera() { }
 
     public void Dispose()

@@ -77,6 +77,10 @@ public sealed class StatusEffectManager
         return added;
     }
 
+    /// <summary>Gives the unit an ability.</summary>
+    public void Add(AbilityForm ability) =>
+        Add(attacher: null, ability.Effects, ability.Values, [.. ability.Effects.Select(_ => StatusEffect.UseType.Ability)]);
+
     /// <summary>Takes effects off. They hear of it when the status is worked out next; see <see cref="Modify"/>.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Remove(IEnumerable<int> instanceIds)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orvane.Assets;
 using Orvane.Battles;
 
@@ -80,4 +81,28 @@ public sealed class HealHittingUnit : StatusEffectForm
 
     public override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect) =>
         HealUtil.Heal(myUnit, friendUnit, statusEffect.value, _hitEffectPrefab);
+}
+
+/// <summary>Other cats come when this one lands.</summary>
+public sealed class InvocateParty : StatusEffectForm
+{
+    // One entry for each cat in all of the lists.
+    private readonly PartyContainers _parties = new();
+    private readonly int[] _evolvedCounts = [];
+    private readonly int[] _levels = [];
+
+    /// <summary>From the unit that calls them.</summary>
+    private readonly Vector2[] _spawnPositions = [];
+
+    public override void OnFinishedStrike(IUnit myUnit, StatusEffect statusEffect)
+    {
+        if (!myUnit.IsMine)
+            return;
+        var pivot = myUnit.Controller.PivotPosition;
+        for (var i = 0; i < _parties.Count; i++)
+        {
+            if (_parties.Forms[i] is { } party)
+                IBattle.Instance.CreateParty(party, _evolvedCounts[i], _levels[i], new Vector2(pivot.X, pivot.Y) + _spawnPositions[i]);
+        }
+    }
 }
