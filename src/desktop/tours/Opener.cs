@@ -59,5 +59,6 @@ internal static class Opener
     }
 
     private static object? Read(Game game, Type type, string value) =>
+        type == typeof(Func<int>) && int.TryParse(value, out var number) ? new Func<int>(() => number) :
         Values.TryParse(value, type, game.Library, out var read) ? read : throw new HandException($"\"{value}\" is no {type.Name}.");
 }

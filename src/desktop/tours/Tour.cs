@@ -116,7 +116,8 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     {
         using (Game.Enter())
             Opener.Open(Game, name, values);
-        return Wait(() => Game.Events.IsOn, $"{name} did not open.");
+        foreach (var frame in Wait(() => Game.Events.IsOn, $"{name} did not open."))
+            yield return frame;
     }
 
     private IEnumerable<int> Wait(Func<bool> condition, string complaint)

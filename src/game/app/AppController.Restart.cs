@@ -14,7 +14,16 @@ public abstract partial class AppController
     /// <summary>Takes the whole game down and starts it again. What is saved stays; the downloaded assets go when asked for.</summary>
     public static void RestartApplication(bool cacheClear)
     {
+        MusicManager.Stop();
+        SoundFXManager.Stop();
+        SoundCVManager.Stop();
+        NetplayManager.Instance?.Disconnect();
+        Asset.Terminate();
+        if (cacheClear)
+            Asset.ClearCache();
         GlobalAssets.Clear();
+        HomeBanner.Clear();
+        MenuController.Clear();
         PrefabControllerActivator.SharedInstance.Terminate();
         Game.Current.Scene.Reload();
     }

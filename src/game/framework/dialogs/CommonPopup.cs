@@ -9,6 +9,8 @@ public class CommonPopup : RootObject
     private const int Yes = 1;
     private const int No = 2;
 
+    private const float LabelMargins = 26;
+
     /// <summary>What callers mean by the usual distance of lines.</summary>
     private const float UsualLineSpacing = 0.7f;
 
@@ -18,6 +20,7 @@ public class CommonPopup : RootObject
     private readonly Text _title = null!;
     private readonly Text _message = null!;
     private readonly Text _warningMessage = null!;
+    private readonly Rectangle _texts = null!;
     private readonly Text _firstButtonText = null!;
     private readonly Text _secondButtonText = null!;
     private readonly Text _thirdButtonText = null!;
@@ -55,10 +58,11 @@ public class CommonPopup : RootObject
 
     public void OnPressCloseBtn() => Answer(_onPressThirdButton);
 
-    /// <summary>Makes room for the third button.</summary>
+    /// <summary>Makes room for the third button: the others move and become as narrow as it is.</summary>
     public void SetThreeButton()
     {
         _buttons[Close].ActiveSelf = true;
+        _buttons[Yes].Rectangle!.Width = _buttons[No].Rectangle!.Width = _buttons[Close].Rectangle!.Width;
         _buttons[Yes].LocalPosition -= new Vector3(119, 0, 0);
         _buttons[No].LocalPosition -= new Vector3(56, 0, 0);
     }
@@ -68,6 +72,18 @@ public class CommonPopup : RootObject
         ButtonHelper.SetType(_buttons[Close], close);
         ButtonHelper.SetType(_buttons[Yes], yes);
         ButtonHelper.SetType(_buttons[No], no);
+    }
+
+    /// <summary>All labels get the size at which the longest one stays within its button.</summary>
+    private void FitLabels()
+    {
+        Text[] labels = [.. new[] { _thirdButtonText, _secondButtonText, _firstButtonText }.Where(label => label.Object.IsActive)];
+        var room = _buttons[Yes].Rectangle!.Width - LabelMargins;
+        var widest = labels.Max(label => label.WidthOf(label.Content));
+        if (widest <= room)
+            return;
+        foreach (var label in labels)
+            label.TextSize = MathF.Floor(label.TextSize * room / widest);
     }
 
     private void Answer(Action? action)
@@ -90,6 +106,7 @@ public class CommonPopup : RootObject
             _warningMessage.Object.ActiveSelf = true;
             warningHypJpn.SetText(given.warningMessage);
         }
+        DialogHelper.MakeRoom(_texts);
 
         _onPressFirstButton = given.onPushFirstButton;
         _onPushFirstButtonNotClose = given.onPushFirstButtonNotClose;
@@ -103,6 +120,7 @@ public class CommonPopup : RootObject
             _onPressThirdButton = given.onPushThirdButton;
         }
         SetButtonType(given.ThirdButtonType, given.SecondButtonType, given.FirstButtonType);
+        FitLabels();
         _notifyParent = given.CloseWithNotifyParent;
         _isBlockBackKey = given.IsBlockBackKey;
     }

@@ -7,6 +7,7 @@ public sealed class MessageDialog : RootObject
 
     private readonly Text _title = null!;
     private readonly Text _message = null!;
+    private readonly Rectangle _texts = null!;
     private readonly Sprite _closeSprite = null!;
     private readonly Sprite _okSprite = null!;
     private readonly Text _okLabel = null!;
@@ -21,6 +22,7 @@ public sealed class MessageDialog : RootObject
         {
             _title.Content = given.title ?? "";
             hypJpn.SetText(given.message);
+            DialogHelper.MakeRoom(_texts);
             _onPressOkBtn = given.onPushOkBtn;
             _isNotifyParent = given.isNotifyParent;
             _dontClose = given.dontClose;

@@ -7,6 +7,9 @@ public sealed class LoadingPopup : RootObject, IPointerClick
 {
     /// <summary>A wait shorter than this shows nothing.</summary>
     private const double IdleTimeUntilVisible = 0.3;
+
+    /// <summary>Below this the round ends of a bar would overlap.</summary>
+    private const float SmallestBar = 22;
     private const float ClearBlind = 1 / 256f;
     private const float DarkBlind = 153 / 256f;
 
@@ -23,13 +26,13 @@ public sealed class LoadingPopup : RootObject, IPointerClick
     private readonly Text _tipsBody = null!;
     private readonly HyphenationJpn _jpn = null!;
     private readonly GameObject _battleLoading = null!;
-    private readonly Picture _tapToStart = null!;
+    private readonly GameObject _tapToStart = null!;
     private LoadingPopupParameter _parameter = new();
     private float _barWidth;
     private bool _isTapped;
 
     /// <summary>True while the player is asked to tap.</summary>
-    public bool Interactable => _tapToStart.Object.ActiveSelf;
+    public bool Interactable => _tapToStart.ActiveSelf;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -40,7 +43,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         _progressRoot.ActiveSelf = false;
         _tipsRoot.ActiveSelf = false;
         _firstLoadingRoot.ActiveSelf = false;
-        _tapToStart.Object.ActiveSelf = false;
+        _tapToStart.ActiveSelf = false;
         _blind.Color = _blind.Color.WithAlpha(ClearBlind);
         if (_parameter.loadingType == LoadingType.Tips)
             ShowTip();
@@ -82,6 +85,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
             ? (_firstProgressBar, _firstProgressText)
             : (_progressBar, _progressText);
         bar.Object.Rectangle!.Width = _barWidth * part;
+        bar.IsEnabled = _barWidth * part >= SmallestBar;
         text.Content = string.Create(CultureInfo.InvariantCulture, $"{(int)(part * 100)}%");
     }
 
@@ -108,7 +112,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         if (type == LoadingType.Tips)
         {
             _battleLoading.ActiveSelf = true;
-            _tapToStart.Object.ActiveSelf = false;
+            _tapToStart.ActiveSelf = false;
         }
         _blind.Color = type switch
         {
@@ -123,12 +127,12 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         var events = TslApplication.SharedInstance.EventSystem;
         events.IsOn = true;
         _battleLoading.ActiveSelf = false;
-        _tapToStart.Object.ActiveSelf = true;
+        _tapToStart.ActiveSelf = true;
         _isTapped = false;
         while (!_isTapped)
             yield return Wait.Frame;
         events.IsOn = false;
-        _tapToStart.Object.ActiveSelf = false;
+        _tapToStart.ActiveSelf = false;
         completed();
     }
 }
