@@ -30,7 +30,7 @@ internal sealed class Field : IBattle, IDisposable
 
     /// <summary>Reads a record of a family as the game would.</summary>
     public static T Record<T>(string json)
-        where T : Form => (T)RecordReader.Make(Game.Current.Library.Code, typeof(T).Name, Encoding.UTF8.GetBytes(json));
+        where T : Form => (T)RecordReader.Make(Game.Current.Library.Code, typeof(T).Name, Encoding.UTF8.GetBytes(json), typeof(T).Name);
 
     public FieldUnit Add(CharacterType type, int life = 1000, float x = 0, float y = 0)
     {
