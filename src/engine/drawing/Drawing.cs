@@ -27,9 +27,11 @@ public sealed class Drawing
         canvas.ClipRect(SKRect.Create(
             screen.Corner.X, screen.Corner.Y, Screen.Width * screen.PixelsPerPoint, Screen.Height * screen.PixelsPerPoint));
 
+        _game.Physics.BeginPicture();
         Gather();
         foreach (var camera in _cameras)
             Draw(canvas, camera, camera.View * screen.ToPixels);
+        _game.Physics.EndPicture();
         canvas.Restore();
     }
 
