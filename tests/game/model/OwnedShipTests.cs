@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-public sealed class ShipTests
+public sealed class OwnedShipTests
 {
     private readonly TestGame _game = TestGame.Empty();
 
