@@ -37,10 +37,10 @@ public sealed class TestGame : IDisposable
     /// <summary>Errors that the game has logged. A test that expects one clears the list.</summary>
     public IList<string> Errors => _errors;
 
-    /// <summary>The real game from its first frame on.</summary>
-    public static TestGame Start(int seed = 7, DateTime? date = null)
+    /// <summary>The real game from its first frame on. Content that the test adds may name types of the given assembly.</summary>
+    public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null)
     {
-        var test = new TestGame(Content.Value, seed, date);
+        var test = new TestGame(Content.Value, seed, date, code is null ? [] : [code]);
         test.Game.Scene.Load(FirstScene.Build);
         return test;
     }
