@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Orvane.Engine;
 
 namespace Orvane.Packing;
@@ -15,6 +16,14 @@ public sealed record Source(string Path, string? Text = null)
     public string Ending => System.IO.Path.GetExtension(Path);
 
     public byte[] Read() => Text is null ? File.ReadAllBytes(Path) : Encoding.UTF8.GetBytes(Text);
+
+    /// <summary>The line on which the record of this id stands.</summary>
+    public int LineOf(int id)
+    {
+        var text = Encoding.UTF8.GetString(Read());
+        var match = Regex.Match(text, $"\"id\"\\s*:\\s*{id}\\b");
+        return match.Success ? text.AsSpan(0, match.Index).Count('\n') + 1 : 1;
+    }
 
     public ContentFault Fault(string message, int line = 1, int column = 1) => new(Path, line, column, message);
 }

@@ -20,6 +20,7 @@ public sealed class GameServer : IDisposable
     private readonly ServerOptions _options;
     private readonly Cipher _cipher;
     private readonly Random _random;
+    private readonly Memory _memory = new();
     private Store _store;
 
     public GameServer(ServerOptions options)
@@ -57,6 +58,26 @@ public sealed class GameServer : IDisposable
 
             _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
             return new Reply(SignatureRefused, []);
+        }
+    }
+
+    /// <summary>Everybody who plays here, as the database has them.</summary>
+    public IReadOnlyList<Player> Players
+    {
+        get
+        {
+            lock (_lock)
+                return _store.Players();
+        }
+    }
+
+    /// <summary>Changes a player from outside; the client is told to ask for everything again.</summary>
+    public void Change(Player player)
+    {
+        lock (_lock)
+        {
+            player.IsOutOfStep = true;
+            _store.Save(player);
         }
     }
 
@@ -101,7 +122,12 @@ public sealed class GameServer : IDisposable
 
     private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
     {
-        var batch = new Batch(_store, _options.Records, _cipher, _random, Now, account) { ClientId = envelope.ClientId };
+        var batch = new Batch(_store, _cipher, _random, Now, account) 
+        {
+            ClientId = envelope.ClientId,
+            Memory = _memory,
+            Options = _options,
+        };
         var at = 0;
         _store.Begin();
         try
@@ -120,7 +146,7 @@ public sealed class GameServer : IDisposable
             {
                 if (fallsOver && at >= requests.Length / 2)
                     throw new OperationCanceledException();
-                answers[at] = Router.Answer(batch, paths[at], requests[at], _options.IsForDevelopers);
+                answers[at] = Router.Answer(batch, paths[at], requests[at]);
             }
             batch.Save();
             var answer = JsonSerializer.Serialize(answers, Wire.Form);
@@ -157,13 +183,6 @@ public sealed class GameServer : IDisposable
 
     private Store OpenStore()
     {
-        if (_options.Folder is { } folder)
-        {
-            if (OperatingSystem.IsWindows())
-                Directory.CreateDirectory(folder);
-            else
-                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        }
         var store = new Store(_options.Folder is null ? null : Path.Combine(_options.Folder, "players.db"));
         store.ForgetAnswers((Now - AnswersAreKept).ToUnixTimeSeconds());
         Neighbours.MoveIn(store, Now);

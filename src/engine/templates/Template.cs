@@ -58,6 +58,9 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
             rectangle.Offset = new Vector2(plan.Position.X, plan.Position.Y);
     }
 
+    /// <summary>Whether a component of this kind stands at the top of every copy.</summary>
+    public bool Carries<T>() => Plan(Game.Current).Objects[0].Components.Exists(type => type.IsAssignableTo(typeof(T)));
+
     public void Dispose() => IsDestroyed = true;
 
     private TemplatePlan Plan(Game game) =>

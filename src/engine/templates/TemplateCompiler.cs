@@ -77,8 +77,13 @@ internal sealed class TemplateCompiler
 
     private void ApplyStyle(Element element)
     {
-        if (!element.Settings.Remove("style", out var style))
-            return;
+        if (element.Settings.Remove("style", out var style))
+            ApplyStyles(element, style, []);
+    }
+
+    /// <summary>A style may build on others; what is said first holds.</summary>
+    private void ApplyStyles(Element element, Setting style, HashSet<string> applied)
+    {
         foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (!_styles.TryGetValue(name, out var attributes))
@@ -86,8 +91,16 @@ internal sealed class TemplateCompiler
                 _report(style.Place.Fault($"There is no style \"{name}\"."));
                 continue;
             }
-            foreach (var (key, value, place) in attributes)
-                element.Settings.TryAdd(key, new Setting(value, style.Scope, place));
+            if (!applied.Add(name))
+                continue;
+            foreach (var (key, value, place) in attributes.OrderBy(attribute => attribute.Name == "style"))
+            {
+                var setting = new Setting(value, style.Scope, place);
+                if (key == "style")
+                    ApplyStyles(element, setting, applied);
+                else
+                    element.Settings.TryAdd(key, setting);
+            }
         }
     }
 

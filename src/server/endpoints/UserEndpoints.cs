@@ -18,6 +18,8 @@ internal sealed class UserEndpoints : Endpoints
         if (account is null)
         {
             var player = NewPlayer.Create(Guid.NewGuid().ToString("N"), FreeCode(), Now);
+            if (!Batch.Options.HasTutorial)
+                player.FinishTutorial();
             account = new Account(player.User.Id, Batch.ClientId, RandomNumberGenerator.GetBytes(32));
             Store.Add(player);
             Store.Bind(account);

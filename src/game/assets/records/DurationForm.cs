@@ -1,13 +1,13 @@
 namespace Orvane.Assets;
 
-/// <summary>A record that holds from one moment to another, both excluded.</summary>
+/// <summary>A record that holds from one moment to another, both excluded. One that names none always holds.</summary>
 public abstract class DurationForm : Form
 {
     /// <summary>The date-time's binary form: ticks with the kind in the top two bits.</summary>
     protected long startDate;
 
     /// <inheritdoc cref="startDate"/>
-    protected long endDate;
+    protected long endDate = DateTime.MaxValue.ToBinary();
 
     public DateTime StartDate => DateTime.FromBinary(startDate);
     public DateTime EndDate => DateTime.FromBinary(endDate);

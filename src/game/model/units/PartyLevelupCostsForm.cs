@@ -9,6 +9,8 @@ public sealed class PartyLevelupCostsForm : Form
     private readonly int[] _coins = [];
 
     public int this[int level] => _coins[Array.IndexOf(_levels, level)];
+
+    public bool Has(int level) => Array.IndexOf(_levels, level) is >= 0 and var index && index < _coins.Length;
 }
 
 public sealed class PartyLevelupCostsContainer : Container<PartyLevelupCostsForm>;

@@ -10,6 +10,9 @@ public sealed class RarityTypeTableForm : Form
     private readonly int[] _sellNormalCoins = [];
     private readonly int[] _sellMedals = [];
 
+    public bool Has(RarityType rarityType) => Array.IndexOf(_rarityTypes, rarityType) is >= 0 and var index
+        && index < Math.Min(_evolveCosts.Length, Math.Min(_sellNormalCoins.Length, _sellMedals.Length));
+
     public int GetEvolveCost(RarityType rarityType) => At(_evolveCosts, rarityType);
     public int GetSellNormalCoin(RarityType rarityType) => At(_sellNormalCoins, rarityType);
     public int GetSellMedal(RarityType rarityType) => At(_sellMedals, rarityType);

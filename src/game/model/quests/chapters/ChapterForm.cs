@@ -7,6 +7,7 @@ namespace Orvane;
 /// <summary>One battle: what it costs, who comes, what it pays.</summary>
 public abstract class ChapterForm : DurationForm, IQuestChild
 {
+    /// <summary>The name as it stands in titles, where that is another one.</summary>
     private readonly string _description = "";
     public readonly int ap;
 
@@ -42,7 +43,7 @@ public abstract class ChapterForm : DurationForm, IQuestChild
     /// <summary>What opens when it is cleared.</summary>
     private readonly ChapterContainers _gainedChapters = new();
 
-    public string Description => _description;
+    public string Description => _description.Length > 0 ? _description : displayName;
     public int PlayerExp => _playerExp;
     public int UnitExp => _unitExp;
     public Vector3 Position => _position;

@@ -5,8 +5,6 @@ namespace Orvane.Stages;
 /// <summary>An island: a page of the quest screens, with its areas.</summary>
 public class World : StageForm
 {
-    public readonly string description = "";
-
     /// <summary>The first one stands on the home screen.</summary>
     private readonly SpriteContainers _worldImages = new();
     private readonly SpriteContainer _lockWorldImage = new();
@@ -17,6 +15,8 @@ public class World : StageForm
     private readonly SlateContainers _slates = new();
     private readonly SpriteContainer _treasureWorldBg = new();
     private readonly TreasurePowerContainer _treasurePower = new();
+
+    public string description => Description;
 
     /// <summary>The world's number.</summary>
     public int No => _areaId;
