@@ -56,9 +56,9 @@ public sealed class TestGame : IDisposable
     /// <summary>Errors that the game has logged. A test that expects one clears the list.</summary>
     public IList<string> Errors => _errors;
 
-    /// <summary>The real game from its first frame on.</summary>
-    public static TestGame Start(int seed = 7, DateTime? date = null) =>
-        new(Content.Value, seed, date, () => Game.Current.Scene.Load(FirstScene.Build));
+    /// <summary>The real game from its first frame on. Content that the test adds may name types of the given assembly.</summary>
+    public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null) =>
+        new(Content.Value, seed, date, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
 
     /// <summary>An empty scene with all of the game's content at hand.</summary>
     public static TestGame Empty(int seed = 7, DateTime? date = null) => new(Content.Value, seed, date, build: null);
