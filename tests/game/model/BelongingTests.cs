@@ -2,14 +2,13 @@ using Orvane.Belongings;
 
 namespace Orvane.Tests;
 
-public sealed class BelongingTests
+public sealed class BelongingTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
     public void What_is_added_again_moves_to_the_end()
     {
-        using var _ = _game;
         var ships = new ShipBelongings();
         for (var id = 1; id <= 3; id++)
             ships.Add(id);
@@ -26,7 +25,6 @@ public sealed class BelongingTests
     [Fact]
     public void What_is_counted_is_gone_below_one_and_stops_at_the_cap()
     {
-        using var _ = _game;
         var (ember, drop) = (Asset.Load<EvolutiveItemForm>(1)!, Asset.Load<EvolutiveItemForm>(2)!);
         var items = GameData.Instance.EvolutiveItems;
         items.AddCount(ember, 5);
@@ -47,11 +45,12 @@ public sealed class BelongingTests
     [Fact]
     public void Records_that_are_gone_are_forgotten()
     {
-        using var _ = _game;
         var quests = new QuestBelongings();
         foreach (var id in new[] { 77, 1, 78 })
             quests.Add(id);
         quests.RemoveDirty();
         Assert.Equal([1], quests.Belongings.Select(quest => quest.Id));
     }
+
+    public void Dispose() => _game.Dispose();
 }

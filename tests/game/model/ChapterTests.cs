@@ -1,13 +1,12 @@
 namespace Orvane.Tests;
 
-public sealed class ChapterTests
+public sealed class ChapterTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
     public void The_best_time_counts_and_the_others_are_remembered()
     {
-        using var _ = _game;
         var chapter = GameData.Instance.Chapters.Add(1);
         Assert.True(chapter.Complete(80));
         Assert.Equal((80, -1, 1, 0), (chapter.BestTime, chapter.previousBestTime, chapter.StarCount, chapter.PreviousStarCount));
@@ -31,14 +30,12 @@ public sealed class ChapterTests
     [InlineData(1, 3)]
     public void A_time_on_the_mark_is_in_time(float seconds, int stars)
     {
-        using var _ = _game;
         Assert.Equal(stars, Asset.Load<ChapterForm>(1)!.CalculateStarCount(seconds));
     }
 
     [Fact]
     public void A_chapter_travels_as_a_map()
     {
-        using var _ = _game;
         var chapter = new Chapter(3);
         chapter.Complete(60);
         chapter.Continue();
@@ -51,7 +48,6 @@ public sealed class ChapterTests
     [Fact]
     public void A_campaign_halves_the_AP_and_doubles_the_coins()
     {
-        using var _ = _game;
         var chapter = Asset.Load<ChapterForm>(1)!;
         Assert.Equal(3, chapter.ConsumeAp);
         Assert.InRange(chapter.CalculateNormalCoin(0), 200, 239);
@@ -64,7 +60,6 @@ public sealed class ChapterTests
     [Fact]
     public void The_first_lesson_brings_its_own_cats()
     {
-        using var _ = _game;
         var lesson = Asset.Load<ChapterForm>(9001)!;
         Assert.Equal([(1, 5), (7, 5), (33, 5), (24, 5), (40, 5)], lesson.CreateDeckFromConstant().Select(party => (party.Id, party.Level)));
         Assert.Equal(1, lesson.constantShip!.Id);
@@ -74,7 +69,6 @@ public sealed class ChapterTests
     [Fact]
     public void Chapters_stand_by_quest_and_worlds_by_number()
     {
-        using var _ = _game;
         var chapters = GameData.Instance.Chapters;
         chapters.Set([new Chapter(16), new Chapter(4711), new Chapter(9001), new Chapter(1)]);
         Assert.Equal([16, 1], chapters.FindForms(QuestType.Normal).Select(form => form.id));
@@ -87,4 +81,6 @@ public sealed class ChapterTests
         var known = chapters.Find(1);
         Assert.Same(known, chapters.Add(1));
     }
+
+    public void Dispose() => _game.Dispose();
 }

@@ -1,14 +1,13 @@
 namespace Orvane.Tests;
 
 /// <summary>Slates, treasures and other players.</summary>
-public sealed class CollectionTests
+public sealed class CollectionTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
     public void Nine_pieces_make_a_slate()
     {
-        using var _ = _game;
         var slates = GameData.Instance.Slates;
         var pieces = Asset.Load<SlateForm>(6)!.SlatePieces.OfType<SlatePieceForm>().ToArray();
         foreach (var piece in pieces[..8])
@@ -31,7 +30,6 @@ public sealed class CollectionTests
     [InlineData(3, 3, 0, 0.6f)]
     public void Treasures_strengthen_their_power(int first, int second, int third, float rate)
     {
-        using var _ = _game;
         var powers = GameData.Instance.TreasurePowers;
         foreach (var (index, rarity) in new[] { first, second, third }.Index().Where(treasure => treasure.Item >= 0))
             powers.AddTreasure(new Treasure(index + 1, rarity));
@@ -45,7 +43,6 @@ public sealed class CollectionTests
     [Fact]
     public void A_treasure_gets_shinier_by_chance_only()
     {
-        using var _ = _game;
         var treasure = new Treasure(1, TreasureRarityType.Silver);
         Assert.Equal(0, treasure.Choice(new DefenseLineStatus { treasureRates = [[], [], [0, 0, 0]] }));
         Assert.Equal(3, treasure.Choice(new DefenseLineStatus { treasureRates = [[], [], [0, 0, 1]] }));
@@ -55,7 +52,6 @@ public sealed class CollectionTests
     [Fact]
     public void Friends_help_once_a_day()
     {
-        using var _ = _game;
         var (never, yesterday, today) = (Friend("a", default), Friend("b", ServerTime.Now.AddDays(-1)), Friend("c", ServerTime.Now));
         never.helpedAt = UnixTime.FromUnixTime(0);
         yesterday.followable = true;
@@ -70,4 +66,6 @@ public sealed class CollectionTests
 
         static Friend Friend(string id, DateTime helped) => new() { id = id, helpedAt = helped };
     }
+
+    public void Dispose() => _game.Dispose();
 }

@@ -1,13 +1,12 @@
 namespace Orvane.Tests;
 
-public sealed class DeckTests
+public sealed class DeckTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
     public void The_server_fills_the_places_with_the_players_own_units()
     {
-        using var _ = _game;
         var parties = GameData.Instance.Parties;
         var seven = parties.Add(Asset.Load<PartyForm>(7)!);
         parties.Deck[2][4] = seven;
@@ -21,7 +20,6 @@ public sealed class DeckTests
     [Fact]
     public void A_deck_is_reported_with_its_empty_places()
     {
-        using var _ = _game;
         var request = new Decks.UpdateRequest(1, [new Party(12), null, new Party(5), null, null]).CreateParameters();
         Assert.Equal([12, -1, 5, -1, -1], (List<object>)request["party_ids"]);
     }
@@ -29,7 +27,6 @@ public sealed class DeckTests
     [Fact]
     public void Who_stands_in_a_deck_is_known_until_somebody_writes()
     {
-        using var _ = _game;
         var deck = new Deck { CurrentId = 5 };
         deck.CurrentId = 6;
         deck.CurrentId = -1;
@@ -41,4 +38,6 @@ public sealed class DeckTests
         Assert.True(deck.Contains(party));
         Assert.Equal([party], deck.GetCurrentParties(exceptEmpty: true));
     }
+
+    public void Dispose() => _game.Dispose();
 }

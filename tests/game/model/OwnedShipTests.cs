@@ -1,13 +1,12 @@
 namespace Orvane.Tests;
 
-public sealed class OwnedShipTests
+public sealed class OwnedShipTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
     public void Each_level_gives_and_costs_what_the_record_says()
     {
-        using var _ = _game;
         var ship = new Ship(1);
         Assert.Equal((4000, 6000, 150), (ship.Life, ship.NextLife, ship.GetNextNormalCoin(ShipEquipmentType.Life)));
         Assert.Equal(("20.5", "4000", "0.55"), (ship.NextEquipmentValue(ShipEquipmentType.MoneySpeed),
@@ -27,7 +26,6 @@ public sealed class OwnedShipTests
     [Fact]
     public void A_ship_from_outside_is_brought_within_bounds()
     {
-        using var _ = _game;
         var data = new Dictionary<string, object>();
         new Ship(3) { levels = [1, 2, 3, 4, 5, 6, 7] }.Serialize(data);
         var copy = new Ship();
@@ -42,7 +40,6 @@ public sealed class OwnedShipTests
     [Fact]
     public void The_first_ship_of_the_list_sails()
     {
-        using var _ = _game;
         var ships = GameData.Instance.Ships;
         ships.Set([new Ship(5), new Ship(2)]);
         Assert.Equal(5, ships.Current!.Id);
@@ -54,7 +51,6 @@ public sealed class OwnedShipTests
     [Fact]
     public void There_is_a_part_for_every_equipment_and_grade()
     {
-        using var _ = _game;
         foreach (var type in Enum.GetValues<ShipEquipmentType>())
         {
             foreach (var grade in Enum.GetValues<CustomizeItemGrade>())
@@ -63,4 +59,6 @@ public sealed class OwnedShipTests
         Assert.Equal(504, CustomizeItemForm.GetKey(ShipEquipmentType.BombRange, CustomizeItemGrade.C));
         Assert.Equal(ShipEquipmentCategory.Money, CustomizeItemForm.Load(ShipEquipmentType.InitialMoney, CustomizeItemGrade.G)!.EquipmentCategory);
     }
+
+    public void Dispose() => _game.Dispose();
 }

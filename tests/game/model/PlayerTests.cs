@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-public sealed class PlayerTests
+public sealed class PlayerTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
@@ -11,7 +11,6 @@ public sealed class PlayerTests
     [InlineData(40, 1000, 40, -1)]
     public void A_point_comes_back_every_three_minutes(int before, int seconds, int after, int untilNext)
     {
-        using var _ = _game;
         var stamina = new Stamina { Value = before };
         _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(seconds);
         Assert.Equal((after, untilNext), (stamina.Value, stamina.WillChargeAfter()));
@@ -20,7 +19,6 @@ public sealed class PlayerTests
     [Fact]
     public void What_has_passed_of_a_point_is_kept()
     {
-        using var _ = _game;
         var stamina = new Stamina { Value = 5 };
         _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(100);
         stamina.Value = 10;
@@ -33,7 +31,6 @@ public sealed class PlayerTests
     [Fact]
     public void A_clock_that_was_set_back_takes_no_points()
     {
-        using var _ = _game;
         var stamina = new Stamina { Value = 5 };
         _game.Game.Time.Date = _game.Game.Time.Date.AddDays(-1);
         Assert.Equal(5, stamina.Value);
@@ -42,7 +39,6 @@ public sealed class PlayerTests
     [Fact]
     public void Milk_leads_beyond_the_maximum_up_to_999()
     {
-        using var _ = _game;
         var stamina = new Stamina { Value = 10 };
         stamina.Recovery(30);
         Assert.Equal(40, stamina.Value);
@@ -55,7 +51,6 @@ public sealed class PlayerTests
     [Fact]
     public void Experience_for_several_ranks_raises_each_and_fills_the_AP()
     {
-        using var _ = _game;
         var player = GameData.Instance.Player;
         player.Stamina.Value = 3;
         player.Rank.Experience = 60 + 93 + 7;
@@ -73,7 +68,6 @@ public sealed class PlayerTests
     [Fact]
     public void A_purse_refuses_what_does_not_fit_and_never_owes()
     {
-        using var _ = _game;
         var player = new User();
         player.AddDuvereCoin(9_999_999);
         player.AddDuvereCoin(1);
@@ -93,7 +87,6 @@ public sealed class PlayerTests
     [Fact]
     public void Days_begin_where_they_should()
     {
-        using var _ = _game;
         var player = new User { GameStatus = GameStatus.PLAY };
         player.IncrementDailyMission();
         player.LoginBonusUpdatedAt = ServerTime.Now;
@@ -112,7 +105,6 @@ public sealed class PlayerTests
     [Fact]
     public void A_lesson_goes_on_where_it_was_left()
     {
-        using var _ = _game;
         var player = new User();
         Assert.False(player.IsTutorialFinished);
         Assert.Null(player.FindScenario());
@@ -129,7 +121,6 @@ public sealed class PlayerTests
     [Fact]
     public void Items_are_counted_up_to_999()
     {
-        using var _ = _game;
         var data = GameData.Instance;
         data.AddItemCount(ItemType.ApHealItem, (int)ApHealItem.Type.Ap30, 999);
         data.AddApHealItem(ApHealItem.Type.Ap30, 1);
@@ -145,7 +136,6 @@ public sealed class PlayerTests
     [Fact]
     public void A_screen_explains_itself_once()
     {
-        using var _ = _game;
         var data = GameData.Instance;
         Assert.True(data.SetVisited("Lab"));
         Assert.False(data.SetVisited("Lab"));
@@ -155,4 +145,6 @@ public sealed class PlayerTests
         data.FirstViewEnable = false;
         Assert.False(data.SetVisited("Home"));
     }
+
+    public void Dispose() => _game.Dispose();
 }

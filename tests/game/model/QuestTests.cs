@@ -2,14 +2,13 @@ using Orvane.Stages;
 
 namespace Orvane.Tests;
 
-public sealed class QuestTests
+public sealed class QuestTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
     public void A_stage_is_complete_at_any_difficulty_or_at_the_one_that_is_asked_for()
     {
-        using var _ = _game;
         var stage = (NormalStage)Asset.Load<StageForm>(111)!;
         Clear(1001);
         Assert.True(stage.IsComplete());
@@ -21,7 +20,6 @@ public sealed class QuestTests
     [Fact]
     public void A_quest_is_complete_with_its_first_world_and_a_world_with_all_of_its_stages()
     {
-        using var _ = _game;
         var (quest, world) = (QuestForm.Find(QuestType.Normal)!, (World)Asset.Load<StageForm>(1)!);
         for (var id = 1; id < 15; id++)
             Clear(id);
@@ -38,7 +36,6 @@ public sealed class QuestTests
     [Fact]
     public void The_way_on_keeps_its_difficulty()
     {
-        using var _ = _game;
         Assert.Equal([2, 1002, 2002], new[] { 1, 1001, 2001 }.Select(id => Asset.Load<ChapterForm>(id)!.Next!.id));
         Assert.Equal([false, true], new[] { 4, 5 }.Select(id => Asset.Load<ChapterForm>(id)!.IsBoss));
         Assert.Equal("ステージ1 はじめの一歩の前のあくび", Asset.Load<ChapterForm>(1)!.Title);
@@ -47,7 +44,6 @@ public sealed class QuestTests
     [Fact]
     public void What_a_chapter_does_not_name_comes_from_above()
     {
-        using var _ = _game;
         var (easy, hard) = (Asset.Load<ChapterForm>(1)!, Asset.Load<ChapterForm>(2001)!);
         Assert.Equal([1], ChapterReward.FindChapterReward(RewardType.Treasure, easy).Treasures.Select(treasure => treasure.id));
         Assert.Equal([1, 2, 3], ChapterReward.FindChapterReward(RewardType.SlatePiece, easy).SlatePieces.Select(piece => piece.id));
@@ -62,7 +58,6 @@ public sealed class QuestTests
     [Fact]
     public void The_first_clear_of_a_stage_is_known_without_a_record_of_the_others()
     {
-        using var _ = _game;
         Clear(1);
         Assert.True(Asset.Load<ChapterForm>(1)!.IsCompletePrevious);
         Clear(1001);
@@ -104,4 +99,6 @@ public sealed class QuestTests
     }
 
     private static void Clear(int id) => GameData.Instance.Chapters.Add(id).Complete(10);
+
+    public void Dispose() => _game.Dispose();
 }

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-public sealed class UnitTests
+public sealed class UnitTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
@@ -13,7 +13,6 @@ public sealed class UnitTests
     [InlineData(2, 31, 1994, 2508, 274, StatusGrade.E, StatusGrade.D, StatusGrade.F)]
     public void A_unit_grows_with_its_level(int id, int level, int life, int strike, int combat, StatusGrade lifeGrade, StatusGrade strikeGrade, StatusGrade combatGrade)
     {
-        using var _ = _game;
         var party = new Party(id, level);
         Assert.Equal((life, strike, combat), (party.Status.life, party.Status.strikeAttack, party.Status.combatAttack));
         Assert.Equal((lifeGrade, strikeGrade, combatGrade), (party.Grade.Life, party.Grade.StrikeAttack, party.Grade.CombatAttack));
@@ -22,7 +21,6 @@ public sealed class UnitTests
     [Fact]
     public void Every_unit_has_a_status_and_grades_at_every_cap()
     {
-        using var _ = _game;
         foreach (var family in Asset.LoadAll<PartyForm>())
         {
             var party = new Party(family.id);
@@ -38,7 +36,6 @@ public sealed class UnitTests
     [Fact]
     public void A_magician_learns_every_five_levels_and_a_lent_unit_is_slow()
     {
-        using var _ = _game;
         Assert.Equal([1, 1, 2, 3], new[] { 1, 4, 5, 14 }.Select(level => new Party(13, level).MagicLevel));
         var party = new Party(13);
         var interval = party.Status.spawnInterval;
@@ -49,7 +46,6 @@ public sealed class UnitTests
     [Fact]
     public void Experience_raises_levels_up_to_the_cap()
     {
-        using var _ = _game;
         GameData.Instance.Player.GameStatus = GameStatus.PLAY;
 
         // A level takes 30 + 20 L + 3 L².
@@ -68,7 +64,6 @@ public sealed class UnitTests
     [Fact]
     public void Levels_cost_what_their_experience_is_worth()
     {
-        using var _ = _game;
         var party = new Party(1, 1) { Experience = 13 };
         Assert.Equal(53 - 13, party.CalculateNormalCoinForLevelingUp(2));
         Assert.Equal(40 + 82 + 117, party.CalculateNormalCoinForLevelingUp(4));
@@ -81,7 +76,6 @@ public sealed class UnitTests
     [Fact]
     public void Selling_pays_the_levels_and_each_copy()
     {
-        using var _ = _game;
         var party = new Party(1, 4) { gradeUpCount = 2 };
 
         // A fifth of 53, 82 and 117, each rounded down.
@@ -92,7 +86,6 @@ public sealed class UnitTests
     [Fact]
     public void A_full_purse_takes_what_it_can_for_a_unit()
     {
-        using var _ = _game;
         var data = GameData.Instance;
         data.Parties.Add(Asset.Load<PartyForm>(1)!);
         var sold = data.Parties.Add(Asset.Load<PartyForm>(2)!);
@@ -105,7 +98,6 @@ public sealed class UnitTests
     [Fact]
     public void The_leader_the_locked_and_those_in_decks_are_not_for_sale()
     {
-        using var _ = _game;
         var parties = GameData.Instance.Parties;
         var units = new[] { 1, 2, 3, 4 }.Select(id => parties.Add(Asset.Load<PartyForm>(id)!)).ToArray();
         units[1].isProrected = true;
@@ -116,7 +108,6 @@ public sealed class UnitTests
     [Fact]
     public void Another_one_joins_the_first_until_no_more_can()
     {
-        using var _ = _game;
         var data = GameData.Instance;
         data.Player.GameStatus = GameStatus.PLAY;
         var form = Asset.Load<PartyForm>(2)!;
@@ -135,7 +126,6 @@ public sealed class UnitTests
     [Fact]
     public void A_better_one_that_can_not_join_becomes_wool()
     {
-        using var _ = _game;
         var present = new Party(30).MaxGradeUpOverRarePresent;
         Assert.Equal((ResourceType.LimitOver, (int)LimitOver.Type.UltraRare, 1), (present.formType, present.formId, present.amount));
     }
@@ -143,7 +133,6 @@ public sealed class UnitTests
     [Fact]
     public void Evolving_leads_to_the_next_stage_and_takes_the_materials()
     {
-        using var _ = _game;
         var party = new Party(1, 10);
         var (sun, whisker) = (Asset.Load<EvolutiveItemForm>(4)!, Asset.Load<EvolutiveItemForm>(6)!);
         var items = GameData.Instance.EvolutiveItems;
@@ -162,7 +151,6 @@ public sealed class UnitTests
     [Fact]
     public void Other_players_get_a_unit_in_32_bytes()
     {
-        using var _ = _game;
         var party = new Party(7, 12) { gradeUpCount = 3, evolvedCount = 1 };
         var data = Party.Serialize(party);
         Assert.Equal([0, 0, 0, 7, 0, 0, 0, 12, 0, 0, 0, 3, 0, 0, 0, 1], data[..16]);
@@ -178,7 +166,6 @@ public sealed class UnitTests
     [InlineData(2, -3, -1, 1, 1, 0, 0)]
     public void A_unit_from_outside_is_brought_within_bounds(int id, int level, int gradeUps, int stage, int levelNow, int gradeUpsNow, int stageNow)
     {
-        using var _ = _game;
         var copy = Party.Deserialize(Party.Serialize(new Party(id, level) { gradeUpCount = gradeUps, evolvedCount = stage }))!;
         Assert.Equal((levelNow, gradeUpsNow, stageNow), (copy.Level, copy.gradeUpCount, copy.evolvedCount));
         Assert.Null(Party.Deserialize(Party.Serialize(new Party(4711, 1))));
@@ -187,7 +174,6 @@ public sealed class UnitTests
     [Fact]
     public void Friends_in_one_deck_share_a_bond()
     {
-        using var _ = _game;
         Party?[] deck = [new Party(14), null, new Party(15), new Party(14) { evolvedCount = 1 }, new Party(8)];
         var bond = Assert.Single(BondBonusForm.CalculateDeck(deck));
         Assert.Equal((1, 2), (bond.id, bond.ComputeIncludeCount(deck)));
@@ -197,7 +183,6 @@ public sealed class UnitTests
     [Fact]
     public void The_servers_list_fills_units_and_catalogue()
     {
-        using var _ = _game;
         var data = GameData.Instance;
         data.Parties.Set([Unit(3, owned: false, stage: 1), Unit(2, owned: true), Unit(4711, owned: true), Unit(5, owned: true)]);
         Assert.Equal([2, 5], data.Parties.Belongings.Select(party => party.Id));
@@ -207,10 +192,12 @@ public sealed class UnitTests
         static Party Unit(int id, bool owned, int stage = 0) => new(new Dictionary<string, object?>
         {
             ["party_id"] = id, ["experience"] = 3, ["level"] = 6, ["grade_up_count"] = 0, ["evolved_count"] = stage,
-            ["is_prorected"] = false, ["party_log"] = 4, ["has_party"] = owned, ["gottime"] = "1775000000",
+            ["is_prorected"] = false, ["party_log"] = 4, ["has_party"] = owned, ["gottime"] = "2026-04-01T00:00:00Z",
         });
     }
 
     internal static TimeCampaign Campaign(TimeCampaignType type) =>
         new(new Dictionary<string, object?> { ["id"] = 1, ["type_id"] = (int)type, ["began_at"] = 0, ["ended_at"] = 0 });
+
+    public void Dispose() => _game.Dispose();
 }
