@@ -20,7 +20,7 @@ internal sealed class LocalServer : IDisposable
             Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
             Seed = Environment.TickCount,
         });
-        _host = WebHost.Start(_server, listen ?? ThisMachine);
+        _host = WebHost.Start(_server, listen ?? ThisMachine, Path.Combine(AppContext.BaseDirectory, "assets"));
         KeysFile = Path.Combine(folder, "keys.json");
     }
 
