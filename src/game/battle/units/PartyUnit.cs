@@ -17,7 +17,12 @@ public abstract class PartyUnit : Unit, IPartyUnit
     public PartyStateManager StateManager => _stateManager ??= Object.Get<PartyStateManager>()
         ?? throw new InvalidOperationException($"{this} has no state.");
 
-    public new PartySpecForm? Form => form as PartySpecForm;
+    public new PartySpecForm? Form
+    {
+        get => form as PartySpecForm;
+        set => base.Form = value;
+    }
+
     public new PartyStatus Status => base.Status as PartyStatus ?? PartyStatus.Default;
 
     /// <summary>The launcher's slot that the cat came from; -1 for one that nobody launched.</summary>

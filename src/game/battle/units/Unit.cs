@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Assets;
+using Orvane.Netplays;
 
 namespace Orvane.Battles;
 
@@ -130,7 +131,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     }
 
     public void RemoveStatusEffect(StatusEffect effect) => UnitStateManager.RemoveStatusEffect(effect);
-    public void RemoveStatusEffect(StatusEffectForm effects) => UnitStateManager.RemoveStatusEffect(effects);
+    public void RemoveStatusEffect(StatusEffectForm form) => UnitStateManager.RemoveStatusEffect(form);
 
     /// <summary>Takes off what ends at this moment or before.</summary>
     public void RemoveStatusEffect(UnitTiming timing) => UnitStateManager.RemoveStatusEffects(timing);
