@@ -1,16 +1,20 @@
+using System.Reflection;
 using Orvane.Apps;
 using Orvane.Engine;
 
 namespace Orvane.Desktop;
 
 /// <summary>Starts the game on its data, as often as it is asked to.</summary>
-internal sealed class GameHost : IDisposable
+internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
 {
-    private readonly DataFolder _folder;
     private readonly Package _content = Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
     private Game? _game;
 
-    public GameHost(DataFolder folder) => _folder = folder;
+    /// <summary>Without one the game reaches nobody.</summary>
+    public IConnection? Connection { get; init; }
+
+    /// <summary>Without one nothing leaves the window.</summary>
+    public IDevice? Device { get; init; }
 
     /// <summary>Gets every line that the game logs.</summary>
     public event Action<LogLevel, string>? Logged;
@@ -23,11 +27,17 @@ internal sealed class GameHost : IDisposable
     public void Start(DateTime? date = null, int seed = 0)
     {
         _game?.Dispose();
-        _game = new Game(new Library(new Code(typeof(FirstScene).Assembly), _content), seed, date, new Folder(_folder.Path));
+        _game = new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
         _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
+        if (Device is not null)
+            _game.Device = Device;
         using var _ = _game.Enter();
-        _game.Scene.Load(FirstScene.Build);
+        Connection?.Connect(_game);
+        _game.Scene.Load(Build);
     }
+
+    /// <summary>Makes the first objects, now and after each restart.</summary>
+    protected virtual void Build() => FirstScene.Build();
 
     public void Dispose()
     {

@@ -8,12 +8,20 @@ internal sealed record Options
         --tour FILE          play a script against the game, without a window and as fast as possible
         --pictures FOLDER    where the tour puts its pictures
         --window             show the tour in the window
+        --server ADDRESS     play on the server at http://NAME:PORT instead of one's own; wants --keys
+        --keys FILE          the keys.json of that server
+        --listen ADDRESS     let other machines play on this one, which they reach at http://NAME:PORT
         """;
 
     public required string Data { get; init; }
     public string? Tour { get; init; }
     public string Pictures { get; init; } = "pictures";
     public bool ShowsWindow { get; init; }
+
+    /// <summary>Somebody else's server; none plays on one's own.</summary>
+    public Uri? Server { get; init; }
+    public string? Keys { get; init; }
+    public Uri? Listen { get; init; }
 
     public static bool TryRead(string[] args, out Options options, out string problem)
     {
@@ -26,10 +34,12 @@ internal sealed record Options
                 options = options with { ShowsWindow = true };
                 continue;
             }
-            if (args[i] is not ("--data" or "--tour" or "--pictures"))
+            if (args[i] is not ("--data" or "--tour" or "--pictures" or "--server" or "--keys" or "--listen"))
                 problem = $"Unknown option: {args[i]}";
             else if (i + 1 == args.Length)
                 problem = $"{args[i]} wants a value.";
+            else if (args[i] is "--server" or "--listen" && !IsAddress(args[i + 1]))
+                problem = $"{args[i]} wants an address such as http://192.168.1.20:5100.";
             if (problem.Length > 0)
                 return false;
 
@@ -38,9 +48,17 @@ internal sealed record Options
             {
                 "--data" => options with { Data = value },
                 "--tour" => options with { Tour = value },
+                "--server" => options with { Server = new Uri(value) },
+                "--keys" => options with { Keys = value },
+                "--listen" => options with { Listen = new Uri(value) },
                 _ => options with { Pictures = value },
             };
         }
+
+        if (options.Server is null != options.Keys is null)
+            problem = "--server and --keys go together: a server understands only who has its keys.";
+        if (problem.Length > 0)
+            return false;
 
         // A tour starts with an empty player unless it is told where to look.
         if (options.Data.Length == 0)
@@ -54,4 +72,6 @@ internal sealed record Options
         }
         return true;
     }
+
+    private static bool IsAddress(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp;
 }

@@ -1,15 +1,22 @@
 using System.Reflection;
 using Orvane.Engine;
+using Orvane.Packing.Checks;
 
 namespace Orvane.Packing;
 
 /// <summary>Opens what was packed as the game would, and names everything that does not fit together.</summary>
 internal static class ContentCheck
 {
-    public static IReadOnlyCollection<ContentFault> Run(string file)
+    /// <param name="sourceOf">The source of a packed file, by its path.</param>
+    public static IReadOnlyCollection<ContentFault> Run(string file, Func<string, Source> sourceOf)
     {
         using var package = Package.Open(file);
-        using var library = new Library(new Code(Assembly.Load("Orvane.game")), package);
-        return [.. library.NamesOf<Template>().SelectMany(name => Template.Check(library, name)).DistinctBy(fault => fault.Message)];
+        using var game = new Game(new Library(new Code(Assembly.Load("Orvane.game")), package));
+        using var _ = game.Enter();
+        return
+        [
+            .. game.Library.NamesOf<Template>().SelectMany(name => Template.Check(game.Library, name)).DistinctBy(fault => fault.Message),
+            .. new RecordCheck(sourceOf).Run(),
+        ];
     }
 }

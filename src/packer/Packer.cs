@@ -58,7 +58,7 @@ public sealed class Packer(string folder)
 
         var package = Path.Combine(_packages, BuiltIn);
         Write(package, entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data));
-        return ContentCheck.Run(package);
+        return ContentCheck.Run(package, path => entries[path].Source);
     }
 
     /// <summary>What a result depends on: the packer itself, the source and everything that it needs.</summary>

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Orvane.Engine;
@@ -29,6 +30,14 @@ public sealed record Source(string Path, string? Text = null)
         {
             throw Fault(error.Message, error.LineNumber, error.LinePosition);
         }
+    }
+
+    /// <summary>The line on which the record of this id stands.</summary>
+    public int LineOf(int id)
+    {
+        var text = Encoding.UTF8.GetString(Read());
+        var match = Regex.Match(text, $"\"id\"\\s*:\\s*{id}\\b");
+        return match.Success ? text.AsSpan(0, match.Index).Count('\n') + 1 : 1;
     }
 
     public ContentFault Fault(string message, int line = 1, int column = 1) => new(Path, line, column, message);

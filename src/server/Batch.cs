@@ -1,15 +1,18 @@
 namespace Orvane.Server;
 
 /// <summary>What the endpoints of one batch share.</summary>
-internal sealed class Batch(Store store, Records records, Cipher cipher, Random random, DateTimeOffset now, Account? account)
+internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeOffset now, Account? account)
 {
     private Player? _player;
 
     public Store Store => store;
-    public Records Records => records;
     public Cipher Cipher => cipher;
     public Random Random => random;
     public DateTimeOffset Now => now;
+
+    public required Memory Memory { get; init; }
+
+    public required ServerOptions Options { get; init; }
 
     /// <summary>The device that the batch came from.</summary>
     public required string ClientId { get; init; }

@@ -20,6 +20,7 @@ public sealed class GameServer : IDisposable
     private readonly ServerOptions _options;
     private readonly Cipher _cipher;
     private readonly Random _random;
+    private readonly Memory _memory = new();
     private Store _store;
 
     public GameServer(ServerOptions options)
@@ -57,6 +58,26 @@ public sealed class GameServer : IDisposable
 
             _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
             return new Reply(SignatureRefused, []);
+        }
+    }
+
+    /// <summary>Everybody who plays here, as the database has them.</summary>
+    public IReadOnlyList<Player> Players
+    {
+        get
+        {
+            lock (_lock)
+                return _store.Players();
+        }
+    }
+
+    /// <summary>Changes a player from outside; the client is told to ask for everything again.</summary>
+    public void Change(Player player)
+    {
+        lock (_lock)
+        {
+            player.IsOutOfStep = true;
+            _store.Save(player);
         }
     }
 
@@ -101,7 +122,12 @@ public sealed class GameServer : IDisposable
 
     private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
     {
-        var batch = new Batch(_store, _options.Records, _cipher, _random, Now, account) { ClientId = envelope.ClientId };
+        var batch = new Batch(_store, _cipher, _random, Now, account)
+        {
+            ClientId = envelope.ClientId,
+            Memory = _memory,
+            Options = _options,
+        };
         var at = 0;
         _store.Begin();
         try
@@ -112,7 +138,10 @@ public sealed class GameServer : IDisposable
                 return kept.Length > 0 ? Reply(kept, batch.IsOutOfStep) : Fail();
             }
             if (_store.IsUsed(envelope.ClientId, envelope.Nonce))
-                throw new Refusal(Refusal.Unreadable, new FormatException("The nonce was used before."));
+            {
+                Log(paths, "refused: its nonce was used before");
+                return Fail();
+            }
 
             batch.Confirm();
             var answers = new string[requests.Length];
@@ -120,7 +149,7 @@ public sealed class GameServer : IDisposable
             {
                 if (fallsOver && at >= requests.Length / 2)
                     throw new OperationCanceledException();
-                answers[at] = Router.Answer(batch, paths[at], requests[at], _options.IsForDevelopers);
+                answers[at] = Router.Answer(batch, paths[at], requests[at]);
             }
             batch.Save();
             var answer = JsonSerializer.Serialize(answers, Wire.Form);
@@ -131,8 +160,11 @@ public sealed class GameServer : IDisposable
         }
         catch (OperationCanceledException)
         {
-            _store.Dispose();
-            _store = OpenStore();
+            if (_options.Folder is not null)
+            {
+                _store.Dispose();
+                _store = OpenStore();
+            }
             return new Reply(Failed, []);
         }
         catch (Exception error)
@@ -157,24 +189,19 @@ public sealed class GameServer : IDisposable
 
     private Store OpenStore()
     {
-        if (_options.Folder is { } folder)
-        {
-            if (OperatingSystem.IsWindows())
-                Directory.CreateDirectory(folder);
-            else
-                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        }
         var store = new Store(_options.Folder is null ? null : Path.Combine(_options.Folder, "players.db"));
         store.ForgetAnswers((Now - AnswersAreKept).ToUnixTimeSeconds());
         Neighbours.MoveIn(store, Now);
         return store;
     }
 
-    private Reply Reply(string answers, bool synchronize) => new(Ok, Envelope.Answer(
-        _cipher, JsonSerializer.Deserialize<string[]>(answers)!, message: "", Now.ToUnixTimeSeconds(), synchronize));
+    private Reply Reply(string answers, bool synchronize) => Reply(Ok, JsonSerializer.Deserialize<string[]>(answers)!, message: "", synchronize);
 
     private Reply Fail(string message = Refusal.Unreadable, int status = Failed, bool synchronize = false) =>
-        new(status, Envelope.Answer(_cipher, [], message, Now.ToUnixTimeSeconds(), synchronize));
+        Reply(status, [], message, synchronize);
+
+    private Reply Reply(int status, string[] answers, string message, bool synchronize) =>
+        new(status, Envelope.Answer(_cipher, answers, message, Now.ToUnixTimeSeconds(), _options.AssetVersion, synchronize));
 
     private void Log(string[] paths, string outcome)
     {

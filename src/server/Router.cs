@@ -18,9 +18,9 @@ internal static class Router
         select new Route(path, method)).ToDictionary(route => route.Path.Path + Ending);
 
     /// <returns>The answer, as JSON text.</returns>
-    public static string Answer(Batch batch, string path, JsonElement parameters, bool isDeveloper)
+    public static string Answer(Batch batch, string path, JsonElement parameters)
     {
-        if (!Routes.TryGetValue(path, out var route) || route.Path.IsForDevelopers && !isDeveloper)
+        if (!Routes.TryGetValue(path, out var route) || route.Path.IsForDevelopers && !batch.Options.IsForDevelopers)
             throw new Refusal(Refusal.NotAllowed, new NotSupportedException($"Nobody answers {path}."));
         return route.Answer(batch, parameters);
     }

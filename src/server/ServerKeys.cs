@@ -25,14 +25,12 @@ public sealed record ServerKeys(
         if (File.Exists(path))
             return Read(path);
 
-        Directory.CreateDirectory(folder);
         var keys = Create();
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        Directory.CreateDirectory(folder);
         // Written beside and renamed, so that a start that was cut short leaves no half a file.
-        using (var file = new FileStream(path + ".new", options))
-            JsonSerializer.Serialize(file, keys, Indented);
+        File.Delete(path + ".new");
+        PrivateFile.CreateIfMissing(path + ".new");
+        File.WriteAllText(path + ".new", JsonSerializer.Serialize(keys, Indented));
         File.Move(path + ".new", path);
         return keys;
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Tests;
 
 public sealed class TouchTests
@@ -6,30 +8,47 @@ public sealed class TouchTests
     public void A_popup_covers_the_buttons_below_it()
     {
         using var test = TestGame.Empty();
-        test.Open("MessageDialog");
-        test.Open("MessageDialog").Name = "Upper";
+        var presses = new List<string>();
+        Popup("Lower", presses);
+        var upper = Popup("Upper", presses);
         test.Step();
 
-        var refusal = Assert.Throws<HandException>(() => test.Tap("MessageDialog/View/Canvas/_body/OkCloseBtn"));
+        var refusal = Assert.Throws<HandException>(() => test.Tap("Lower/Button"));
         Assert.Contains("covers it", refusal.Message, StringComparison.Ordinal);
-        test.Tap("OkCloseBtn");
-        Assert.Null(test.Game.Scene.Find("Upper"));
-        test.Tap("OkCloseBtn");
-        Assert.False(test.Shows("OK"));
+        test.Tap("Button");
+        upper.Destroy();
+        test.Tap("Button");
+        Assert.Equal(["Upper", "Lower"], presses);
     }
 
     [Fact]
     public void Nothing_reaches_the_widgets_while_they_are_switched_off()
     {
         using var test = TestGame.Empty();
-        test.Open("MessageDialog");
+        var presses = new List<string>();
+        Popup("Popup", presses);
         test.Step();
-        test.Game.Input.Down(0, new(320, 450));
+        test.Game.Input.Down(0, new(320, 568));
         test.Step();
         test.Game.Events.IsOn = false;
-        test.Game.Input.Up(0, new(320, 450));
+        test.Game.Input.Up(0, new(320, 568));
         test.Step();
-        Assert.True(test.Shows("OK"));
+        Assert.Empty(presses);
         Assert.True(test.Game.Input.WentUp);
+    }
+
+    private static GameObject Popup(string name, List<string> presses)
+    {
+        var view = new GameObject(name + "View") { IsSeenApart = true };
+        view.Add<Camera>();
+        var canvas = new GameObject(name, view);
+        canvas.Add<Canvas>();
+        canvas.Add<Picture>().TakesTouches = true;
+
+        var button = new GameObject("Button", canvas);
+        button.Add<Picture>();
+        button.Rectangle!.Size = new Vector2(200, 80);
+        button.Add<Button>().Press.Add(() => presses.Add(name));
+        return view;
     }
 }

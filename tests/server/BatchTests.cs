@@ -13,7 +13,7 @@ public sealed class BatchTests
     [Fact]
     public void A_new_player_gets_everything_in_one_batch()
     {
-        using var sky = new Sky();
+        using var sky = new Sky(hasTutorial: true);
         var answer = sky.Send([.. Everything.Select(path => (path, (object?)null))]);
 
         Assert.Equal((200, "", false), (answer.Status, answer.Message, answer.Synchronize));
@@ -34,7 +34,7 @@ public sealed class BatchTests
         var answer = sky.Send("again", ("/users/debug_add", new { medal = 5 }))!;
 
         Assert.Equal((200, 1), (answer.Status, answer.Ok.Length));
-        Assert.Equal(5, sky.User.GetProperty("medal").GetInt32());
+        Assert.Equal(5, sky.Player.User.Medal);
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class BatchTests
         var answer = sky.Send(("/users/debug_add", new { medal = 5 }), ("/users/change_leader", new { party_id = 999 }));
         Assert.Equal((500, true), (answer.Status, answer.Synchronize));
         Assert.EndsWith(",cancel", answer.Message);
-        Assert.Equal(0, sky.User.GetProperty("medal").GetInt32());
+        Assert.Equal(0, sky.Player.User.Medal);
 
         Assert.True(sky.Send(("/users/ping", null)).Synchronize);
         Assert.False(sky.Send(("/users/synchronize", null)).Synchronize);
@@ -59,9 +59,9 @@ public sealed class BatchTests
             sky.Get("/users/debug_add", new { medal = 3 });
             sky.Server.Faults.RestartInTheMiddle();
             Assert.Null(sky.Send("x", ("/users/debug_add", new { medal = 5 }), ("/users/ping", null)));
-            Assert.Equal(3, sky.User.GetProperty("medal").GetInt32());
+            Assert.Equal(3, sky.Player.User.Medal);
             Assert.Equal(200, sky.Send("x", ("/users/debug_add", new { medal = 5 }), ("/users/ping", null))!.Status);
-            Assert.Equal(8, sky.User.GetProperty("medal").GetInt32());
+            Assert.Equal(8, sky.Player.User.Medal);
         }
         Directory.Delete(folder, recursive: true);
     }
@@ -87,7 +87,7 @@ public sealed class BatchTests
         faults.AnswerLate(TimeSpan.FromSeconds(11));
         var (path, method, body) = sky.Device.Pack("late", ("/users/ping.mpac", null));
         Assert.Equal(11, sky.Server.Post(path, method, body).Runtime.TotalSeconds);
-        Assert.Equal(0, sky.User.GetProperty("medal").GetInt32());
+        Assert.Equal(0, sky.Player.User.Medal);
     }
 
     [Fact]

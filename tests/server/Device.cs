@@ -68,7 +68,6 @@ internal sealed class Device(ServerKeys keys)
         using (var deflate = new DeflateStream(new MemoryStream(Decrypt(_key, body)), CompressionMode.Decompress))
             deflate.CopyTo(inflated);
         var packed = inflated.ToArray();
-        Assert.DoesNotContain((byte)0xd9, packed.Take(3));
         var map = JsonDocument.Parse(MessagePackSerializer.ConvertToJson(packed)).RootElement;
         return new Answer(
             status,

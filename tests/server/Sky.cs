@@ -9,15 +9,16 @@ internal sealed class Sky : IDisposable
 
     private int _transactions;
 
-    public Sky(string? folder = null, Records? records = null)
+    public Sky(string? folder = null, Records? records = null, bool hasTutorial = false)
     {
         Server = new GameServer(new ServerOptions
         {
             Keys = Keys,
             Folder = folder,
             Clock = Clock,
-            Records = records ?? Records.None,
+            Records = records ?? new Records(),
             IsForDevelopers = true,
+            HasTutorial = hasTutorial,
             Log = Log.Add,
         });
         Device = SignUp();
@@ -28,8 +29,16 @@ internal sealed class Sky : IDisposable
     public Device Device { get; set; }
     public List<string> Log { get; } = [];
 
-    /// <summary>What the server keeps of the player.</summary>
-    public JsonElement User => Get("/users/find").GetProperty("user");
+    /// <summary>What the server keeps of the player who signed up first.</summary>
+    public Player Player => Server.Players[0];
+
+    /// <summary>Gives the player something, or takes it.</summary>
+    public void Change(Action<Player> how)
+    {
+        var player = Player;
+        how(player);
+        Server.Change(player);
+    }
 
     public static Device NewDevice() => new(Keys);
 

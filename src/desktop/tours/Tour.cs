@@ -115,17 +115,9 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     private IEnumerable<int> Open(string name, string[] values)
     {
         using (Game.Enter())
-        {
-            var opened = Game.Library.Load<Template>(name).Make();
-            foreach (var value in values)
-            {
-                var pair = value.Split('=', 2);
-                if (opened.FindDescendant(pair[0])?.Get<Text>() is not { } text)
-                    throw new HandException($"{name} has no text \"{pair[0]}\".");
-                text.Content = pair[1].Replace("\\n", "\n", StringComparison.Ordinal);
-            }
-        }
-        yield return 0;
+            Opener.Open(Game, name, values);
+        foreach (var frame in Wait(() => Game.Events.IsOn, $"{name} did not open."))
+            yield return frame;
     }
 
     private IEnumerable<int> Wait(Func<bool> condition, string complaint)

@@ -8,6 +8,10 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
+    /// <summary>The first one with the tag "MainCamera".</summary>
+    public static Camera? Main =>
+        Game.Current.Scene.WithTag("MainCamera").Select(tagged => tagged.Get<Camera>()).FirstOrDefault(camera => camera is not null);
+
     /// <summary>Of two cameras the one with the greater depth draws later, and gets touches first.</summary>
     public float Depth { get; set; }
 

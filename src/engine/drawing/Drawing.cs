@@ -27,9 +27,11 @@ public sealed class Drawing
         canvas.ClipRect(SKRect.Create(
             screen.Corner.X, screen.Corner.Y, Screen.Width * screen.PixelsPerPoint, Screen.Height * screen.PixelsPerPoint));
 
+        _game.Physics.BeginPicture();
         Gather();
         foreach (var camera in _cameras)
             Draw(canvas, camera, camera.View * screen.ToPixels);
+        _game.Physics.EndPicture();
         canvas.Restore();
     }
 
@@ -77,9 +79,12 @@ public sealed class Drawing
     internal Matrix3x2 PlaneOf(GameObject target) => Flat(target) * (CameraOf(target)?.View ?? Matrix3x2.Identity);
 
     /// <summary>The screen as a PNG picture.</summary>
-    public byte[] Photograph(float pixelsPerPoint = 1)
+    public byte[] Photograph(float pixelsPerPoint = 1) =>
+        Photograph(new Screen((int)(Screen.Width * pixelsPerPoint), (int)(Screen.Height * pixelsPerPoint)));
+
+    /// <summary>A whole window as a PNG picture.</summary>
+    public byte[] Photograph(Screen screen)
     {
-        var screen = new Screen((int)(Screen.Width * pixelsPerPoint), (int)(Screen.Height * pixelsPerPoint));
         using var surface = SKSurface.Create(new SKImageInfo(screen.PixelWidth, screen.PixelHeight));
         Draw(surface.Canvas, screen);
         using var image = surface.Snapshot();

@@ -9,6 +9,9 @@ public sealed class Sprite : IMortal, IDisposable
 {
     public const float PixelsPerUnit = 2;
 
+    // Smooth mipmaps cost 80 times as much.
+    internal static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
     private byte[]? _encoded;
     private SKImage? _image;
 

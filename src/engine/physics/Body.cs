@@ -16,6 +16,8 @@ public sealed class Body : Component
     private Vector2 _force;
     private Vector2? _goal;
     private Vector3 _seen;
+    private Vector2 _before;
+    private Vector3 _place;
     private float _mass = 1;
 
     /// <summary>In world units a second.</summary>
@@ -30,7 +32,8 @@ public sealed class Body : Component
         set
         {
             _mass = value;
-            KeepMass();
+            if (Solid is not null)
+                KeepMass();
         }
     }
 
@@ -52,6 +55,9 @@ public sealed class Body : Component
         set => Object.Position = new Vector3(value, Object.Position.Z);
     }
 
+    internal List<Collider> Shape { get; } = [];
+
+    /// <summary>There from "created" on.</summary>
     internal SolverBody Solid { get; private set; } = null!;
 
     /// <summary>Changes the velocity at once, the less the heavier the body is.</summary>
@@ -69,7 +75,7 @@ public sealed class Body : Component
     /// </summary>
     public void MoveTo(Vector2 position) => _goal = position;
 
-    internal override void OnAttached()
+    protected override void OnCreated()
     {
         Solid = Game.Physics.MakeSolid();
         Solid.Tag = this;
@@ -78,8 +84,7 @@ public sealed class Body : Component
 
     protected override void OnEnabled()
     {
-        _seen = Object.Position;
-        Solid.Put(Collider.Flat(_seen));
+        SetDown();
         Solid.Enabled = true;
         Game.Physics.Add(this);
 
@@ -102,7 +107,17 @@ public sealed class Body : Component
         _goal = null;
     }
 
-    protected override void OnDestroyed() => Game.Physics.Forget(Solid);
+    protected override void OnDestroyed()
+    {
+        Collider[] left = [.. Shape];
+        foreach (var collider in left)
+            collider.Detach();
+        Game.Physics.Forget(Solid);
+        if (Object.IsDestroyed)
+            return;
+        foreach (var collider in left)
+            collider.Attach();
+    }
 
     /// <summary>The solver works a mass out anew whenever the shape changes.</summary>
     internal void KeepMass()
@@ -114,6 +129,7 @@ public sealed class Body : Component
     /// <summary>What happens once in a step, before anything moves.</summary>
     internal void BeginStep(float seconds)
     {
+        _before = Position;
         if (!IsKinematic)
         {
             Velocity /= 1 + Drag * seconds;
@@ -130,10 +146,7 @@ public sealed class Body : Component
     internal void BeginPart(float secondsLeft)
     {
         if (Object.Position != _seen)
-        {
-            _seen = Object.Position;
-            Solid.Put(Collider.Flat(_seen));
-        }
+            SetDown();
         Solid.LinearVelocity = (_goal is { } goal ? (goal - Position) / secondsLeft : Velocity).ToSolver();
     }
 
@@ -157,7 +170,31 @@ public sealed class Body : Component
     internal void EndStep()
     {
         if (IsKinematic && _goal is { } goal)
+        {
             Position = goal;
+            Solid.Put(goal);
+            _seen = Object.Position;
+        }
         _goal = null;
+    }
+
+    /// <summary>
+    /// Puts the object where it was on its way from the last step but one to the last, until <see cref="PutBack"/>: steps and pictures
+    /// come at different rates, and a flight drawn by steps alone stutters.
+    /// </summary>
+    internal void ShowOnTheWay(float part)
+    {
+        _place = Object.LocalPosition;
+        if (_before != Position && Object.Position == _seen)
+            Position = Vector2.Lerp(_before, Position, part);
+    }
+
+    internal void PutBack() => Object.LocalPosition = _place;
+
+    private void SetDown()
+    {
+        _seen = Object.Position;
+        _before = Collider.Flat(_seen);
+        Solid.Put(_before);
     }
 }

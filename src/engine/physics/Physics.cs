@@ -77,6 +77,19 @@ public sealed class Physics
 
     internal void Remove(Collider collider) => _colliders.Remove(collider);
 
+    /// <summary>For the time of a picture, moving things stand where they are between two steps.</summary>
+    internal void BeginPicture()
+    {
+        foreach (var body in _bodies)
+            body.ShowOnTheWay(_game.Time.StepPart);
+    }
+
+    internal void EndPicture()
+    {
+        foreach (var body in _bodies)
+            body.PutBack();
+    }
+
     private void Step()
     {
         if (_bodies.Count == 0)

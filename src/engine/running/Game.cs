@@ -48,7 +48,11 @@ public sealed class Game : IDisposable
     public Drawing Drawing { get; }
     public Physics Physics { get; }
     public Jobs Jobs { get; } = new();
+    public FrameRate FrameRate { get; } = new();
     public Web Web { get; }
+
+    /// <summary>Set by the host.</summary>
+    public IDevice Device { get; set; } = new NoDevice();
 
     /// <summary>The folder of everything that outlives the program.</summary>
     public Folder Data { get; }

@@ -46,6 +46,9 @@ public sealed class Time
         _ => StepLength,
     };
 
+    /// <summary>How much of the next physics step has passed, 0 to 1.</summary>
+    internal float StepPart => (float)(_unstepped / StepLength);
+
     internal void BeginFrame(double seconds)
     {
         Frame++;

@@ -42,6 +42,9 @@ internal sealed class Scope
 /// <summary>A value as it was written, with the scope in which it means something.</summary>
 internal readonly record struct Setting(string Value, Scope Scope, Place Place);
 
+/// <summary>One entry for a table that a view or controller has as a field.</summary>
+internal sealed record TableEntry(Type Owner, Member Table, Type Type, Dictionary<string, Setting> Settings, Scope Scope);
+
 /// <summary>An object of a template after all uses, slots and parameters are resolved.</summary>
 internal sealed class Element
 {
@@ -59,6 +62,9 @@ internal sealed class Element
 
     /// <summary>What a template sets on its view or controller.</summary>
     public List<Dictionary<string, Setting>> OwnerSettings { get; } = [];
+
+    /// <summary>Entries for the tables of its view or controller.</summary>
+    public List<TableEntry> TableEntries { get; } = [];
 
     public string? Text(string name) => Settings.TryGetValue(name, out var setting) ? setting.Value : null;
 }

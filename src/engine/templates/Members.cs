@@ -62,6 +62,30 @@ internal sealed class Member
         return null;
     });
 
+    /// <summary>
+    /// The field of the type or its bases that collects plain records of this name: a list of them, or anything else with an Add for
+    /// one.
+    /// </summary>
+    public static (Member Table, Type Entry)? FindTable(Type type, string entry)
+    {
+        for (var owner = type; owner is not null && owner != typeof(Component); owner = owner.BaseType)
+        {
+            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            foreach (var field in owner.GetFields(own))
+            {
+                foreach (var method in field.FieldType.GetMethods())
+                {
+                    if (method.Name == "Add" && method.GetParameters() is [{ ParameterType: { IsClass: true } record }]
+                        && record.Name == entry && !record.IsAssignableTo(typeof(IMortal)))
+                    {
+                        return (new Member(field), record);
+                    }
+                }
+            }
+        }
+        return null;
+    }
+
     public static MethodInfo? FindMethod(Type type, string name, params Type[] parameters)
     {
         for (var owner = type; owner is not null; owner = owner.BaseType)

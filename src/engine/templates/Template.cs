@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Engine;
 
 /// <summary>
@@ -27,24 +29,42 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     }
 
     /// <summary>Makes a copy under a parent, at the place that the template names. The copy bears the template's name.</summary>
-    public GameObject Make(GameObject? parent = null)
+    /// <param name="before">Gets the copy while it is whole but still asleep: before its components hear "created".</param>
+    public GameObject Make(GameObject? parent = null, Action<GameObject>? before = null)
     {
         var game = parent?.Game ?? Game.Current;
-        _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
-
-        var objects = new GameObject[_plan.Objects.Count];
+        var plan = Plan(game);
+        var objects = new GameObject[plan.Objects.Count];
         for (var i = 0; i < objects.Length; i++)
-            objects[i] = MakeObject(game, _plan.Objects[i], objects);
-        foreach (var link in _plan.Links)
+            objects[i] = MakeObject(game, plan.Objects[i], objects);
+        foreach (var link in plan.Links)
             Follow(link, objects);
 
         var root = objects[0];
         root.Name = Name;
+        before?.Invoke(root);
         root.SetParent(parent ?? game.Scene.Root);
         return root;
     }
 
+    /// <summary>Puts a used copy back to where the template has it under its parent.</summary>
+    public void Place(GameObject copy)
+    {
+        var plan = Plan(copy.Game).Objects[0];
+        copy.LocalPosition = plan.Position;
+        copy.LocalScale = plan.Scale;
+        copy.LocalAngle = plan.Angle;
+        if (copy.Rectangle is { } rectangle)
+            rectangle.Offset = new Vector2(plan.Position.X, plan.Position.Y);
+    }
+
+    /// <summary>Whether a component of this kind stands at the top of every copy.</summary>
+    public bool Carries<T>() => Plan(Game.Current).Objects[0].Components.Exists(type => type.IsAssignableTo(typeof(T)));
+
     public void Dispose() => IsDestroyed = true;
+
+    private TemplatePlan Plan(Game game) =>
+        _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
 
     private static GameObject MakeObject(Game game, ObjectPlan plan, GameObject[] objects)
     {

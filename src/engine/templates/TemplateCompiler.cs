@@ -77,8 +77,13 @@ internal sealed class TemplateCompiler
 
     private void ApplyStyle(Element element)
     {
-        if (!element.Settings.Remove("style", out var style))
-            return;
+        if (element.Settings.Remove("style", out var style))
+            ApplyStyles(element, style, []);
+    }
+
+    /// <summary>A style may build on others; what is said first holds.</summary>
+    private void ApplyStyles(Element element, Setting style, HashSet<string> applied)
+    {
         foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (!_styles.TryGetValue(name, out var attributes))
@@ -86,8 +91,16 @@ internal sealed class TemplateCompiler
                 _report(style.Place.Fault($"There is no style \"{name}\"."));
                 continue;
             }
-            foreach (var (key, value, place) in attributes)
-                element.Settings.TryAdd(key, new Setting(value, style.Scope, place));
+            if (!applied.Add(name))
+                continue;
+            foreach (var (key, value, place) in attributes.OrderBy(attribute => attribute.Name == "style"))
+            {
+                var setting = new Setting(value, style.Scope, place);
+                if (key == "style")
+                    ApplyStyles(element, setting, applied);
+                else
+                    element.Settings.TryAdd(key, setting);
+            }
         }
     }
 
@@ -121,6 +134,33 @@ internal sealed class TemplateCompiler
                     SetField(TargetOf(owner.Element, owner.Type), owner.Type, name, setting);
             }
         }
+        foreach (var table in element.TableEntries.GroupBy(entry => (entry.Owner, entry.Table.Name)))
+            FillTable([.. table]);
+    }
+
+    /// <summary>All copies of the template share the table: it is there to be read.</summary>
+    private void FillTable(TableEntry[] entries)
+    {
+        var (owner, member, type, _, scope) = entries[0];
+        var table = Activator.CreateInstance(member.Type)!;
+        var add = member.Type.GetMethod("Add", [type])!;
+        foreach (var entry in entries)
+        {
+            var record = Activator.CreateInstance(type)!;
+            foreach (var (name, setting) in entry.Settings)
+            {
+                if (Member.FindPublic(type, name) is not { } field)
+                    _report(setting.Place.Fault($"<{type.Name}> has no \"{name}\"."));
+                else if (Values.TryParse(setting.Value, field.Type, _library, out var value))
+                    field.Set(record, value);
+                else
+                    _report(setting.Place.Fault($"\"{setting.Value}\" is no {Describe(field.Type)}."));
+            }
+            add.Invoke(table, [record]);
+        }
+        var element = scope.Owners.First(candidate => candidate.Type == owner).Element;
+        var target = TargetOf(element, owner);
+        _plan.Objects[target.Object].Assignments.Add(new Assignment(target.Component, member, table));
     }
 
     private bool SettleObject(ObjectPlan plan, string name, Setting setting)

@@ -64,6 +64,7 @@ internal sealed partial class TemplateExpander(Library library)
         if (scope.ViewElement != scope.ControllerElement)
             scope.ViewElement.OwnedScopes.Add(scope);
         scope.ViewElement.OwnerSettings.AddRange(owner.OwnerSettings);
+        scope.ViewElement.TableEntries.AddRange(owner.TableEntries);
         scope.ViewElement.Components.AddRange(owner.Components);
 
         _open.Pop();
@@ -86,6 +87,9 @@ internal sealed partial class TemplateExpander(Library library)
             case "Component":
                 parent.Components.Add((ComponentType(settings, place), settings));
                 return [];
+            case var name when xml.Parent == use.Source.Root && FindTable(use.Scope, name) is { } entry:
+                parent.TableEntries.Add(entry with { Settings = settings });
+                return [];
             default:
                 var element = new Element { Kind = xml.Name.LocalName, Place = place, Scope = use.Scope };
                 Lay(settings, over: element);
@@ -94,6 +98,17 @@ internal sealed partial class TemplateExpander(Library library)
                     element.Children.AddRange(Expand(child, use, element));
                 return [element];
         }
+    }
+
+    /// <summary>The table of the view or the controller whose entries have this name.</summary>
+    private TableEntry? FindTable(Scope scope, string entry)
+    {
+        foreach (var owner in new[] { scope.View, scope.Controller })
+        {
+            if (owner is not null && Member.FindTable(owner, entry) is var (table, type) && !library.Knows(type))
+                return new TableEntry(owner, table, type, [], scope);
+        }
+        return null;
     }
 
     private Element ExpandUse(XElement xml, Dictionary<string, Setting> settings, Context use, Place place)

@@ -75,9 +75,11 @@ public sealed class Text : Graphic, IPreferredSize
         set => Change(ref _isRich, value);
     }
 
-    /// <summary>Drawn behind the letters, <see cref="OutlineWidth"/> wide; clear for none.</summary>
+    /// <summary>Drawn behind the letters; clear for none.</summary>
     public Color Outline { get; set; } = Color.Clear;
-    public float OutlineWidth { get; set; } = 5;
+
+    /// <summary>None for what suits the size of the text.</summary>
+    public float? OutlineWidth { get; set; }
 
     /// <summary>How far below the letters the outline is drawn once more, so that they stand on their ground.</summary>
     public float Standing { get; set; }
@@ -131,7 +133,7 @@ public sealed class Text : Graphic, IPreferredSize
         if (Outline.A > 0)
         {
             _stroke.Color = Outline.WithAlpha(Outline.A * Color.A).ToSkia();
-            _stroke.StrokeWidth = OutlineWidth;
+            _stroke.StrokeWidth = OutlineWidth ?? Math.Max(4, _textSize * 0.22f);
             if (Standing != 0)
                 layout.Draw(canvas, _stroke, x, y + Standing);
             layout.Draw(canvas, _stroke, x, y);

@@ -19,9 +19,8 @@ public enum FillFrom
 [Needs(typeof(Rectangle))]
 public sealed class Picture : Graphic, IPreferredSize
 {
-    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly SpritePaint _paint = new();
     private Sprite? _sprite;
-    private (Color, bool)? _painted;
 
     /// <summary>A rectangle that has no size yet takes that of the sprite.</summary>
     public Sprite? Sprite
@@ -43,6 +42,9 @@ public sealed class Picture : Graphic, IPreferredSize
     public float Fill { get; set; } = 1;
     public FillFrom FillFrom { get; set; }
 
+    /// <summary>How much of its colours has turned grey, 0 to 1.</summary>
+    public float Monochro { get; set; }
+
     public Vector2 PreferredSize => _sprite is null ? Object.Rectangle!.Size : new Vector2(_sprite.Width, _sprite.Height);
 
     /// <summary>Laid over the colour by a button that is held or switched off.</summary>
@@ -63,7 +65,8 @@ public sealed class Picture : Graphic, IPreferredSize
         if (area.Width <= 0 || area.Height <= 0)
             return;
 
-        Paint();
+        var color = new Color(Color.R * Tint.R, Color.G * Tint.G, Color.B * Tint.B, IsDimmed ? Color.A / 2 : Color.A);
+        var paint = _paint.With(color, Monochro, isFlat: !_sprite.IsAlive());
         var isSliced = _sprite.IsAlive() && _sprite.Slice != default;
         if (Fill < 1 && isSliced && FillFrom != FillFrom.Clock)
             area = Part(area);
@@ -71,22 +74,18 @@ public sealed class Picture : Graphic, IPreferredSize
             Clip(canvas, area);
 
         if (!_sprite.IsAlive())
-            canvas.DrawRect(area, _paint);
+            canvas.DrawRect(area, paint);
         else if (isSliced)
-            DrawSliced(canvas, _sprite, area);
+            DrawSliced(canvas, _sprite, area, paint);
         else
-            canvas.DrawImage(_sprite.Image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), _paint);
+            canvas.DrawImage(_sprite.Image, area, Sprite.Sampling, paint);
         if (Fill < 1 && (!isSliced || FillFrom == FillFrom.Clock))
             canvas.Restore();
     }
 
-    protected override void OnDestroyed()
-    {
-        _paint.ColorFilter?.Dispose();
-        _paint.Dispose();
-    }
+    protected override void OnDestroyed() => _paint.Dispose();
 
-    private void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area)
+    private void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
     {
         var slice = sprite.Slice;
         if (Fill < 1 && (area.Width < slice.Left + slice.Right || area.Height < slice.Top + slice.Bottom))
@@ -103,7 +102,7 @@ public sealed class Picture : Graphic, IPreferredSize
         canvas.Scale(1 / pixels);
         canvas.DrawImageNinePatch(
             image, middle, new SKRect(area.Left * pixels, area.Top * pixels, area.Right * pixels, area.Bottom * pixels),
-            SKFilterMode.Linear, _paint);
+            SKFilterMode.Linear, paint);
         canvas.Restore();
     }
 
@@ -130,19 +129,5 @@ public sealed class Picture : Graphic, IPreferredSize
         path.Close();
         using var slice = path.Detach();
         canvas.ClipPath(slice, antialias: true);
-    }
-
-    private void Paint()
-    {
-        var color = new Color(Color.R * Tint.R, Color.G * Tint.G, Color.B * Tint.B, IsDimmed ? Color.A / 2 : Color.A);
-        var isFlat = !_sprite.IsAlive();
-        if (_painted == (color, isFlat))
-            return;
-        _painted = (color, isFlat);
-        _paint.Color = isFlat ? color.ToSkia() : SKColors.White.WithAlpha(color.ToSkia().Alpha);
-        _paint.ColorFilter?.Dispose();
-        _paint.ColorFilter = isFlat || color.WithAlpha(1) == Color.White
-            ? null
-            : SKColorFilter.CreateBlendMode(color.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
     }
 }

@@ -5,7 +5,11 @@ public static class FirstScene
 {
     public static void Build()
     {
-        var game = Game.Current;
-        game.Library.Load<Template>("MessageDialog").Make();
+        new GameObject(nameof(NetplayManager)).Add<NetplayManager>();
+        var library = Game.Current.Library;
+        var application = library.Load<Template>("Application").Make();
+        library.Load<Template>("Main").Make(application.InChildren<TslRoot>()!.Object);
+        application.Add<PrefabControllerActivator>();
+        application.Add<AutoControllerActivator>();
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Orvane.Packing;
 
 /// <summary>
@@ -12,24 +10,19 @@ internal sealed class RecordCraft : Craft
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all)
     {
         var family = source.Path.Split('/')[1];
-        foreach (var record in Records(source))
+        foreach (var record in RecordList.Read(source))
         {
-            if (!record.TryGetProperty("id", out var id))
+            if (record["id"] is not { } id)
                 throw source.Fault("A record has no id.");
-            yield return ($"records/{family}.{id}.json", JsonSerializer.SerializeToUtf8Bytes(record));
-        }
-    }
-
-    private static JsonElement[] Records(Source source)
-    {
-        try
-        {
-            using var document = JsonDocument.Parse(source.Read(), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
-            return [.. document.RootElement.Clone().EnumerateArray()];
-        }
-        catch (JsonException error)
-        {
-            throw source.Fault(error.Message, (int)(error.LineNumber ?? 0) + 1, (int)(error.BytePositionInLine ?? 0) + 1);
+            try
+            {
+                WaveLine.Expand(record);
+            }
+            catch (FormatException error)
+            {
+                throw source.Fault($"{family} {id}, {error.Message}", source.LineOf(id.GetValue<int>()));
+            }
+            yield return ($"records/{family}.{id}.json", RecordList.Write(record));
         }
     }
 }

@@ -16,7 +16,7 @@ internal sealed class BelongingEndpoints : Endpoints
     public object FindSlates() => new { slates = Player.Slates };
 
     [Path("/slates/add")]
-    public void AddSlates(int[] slates) => Array.ForEach(slates, Player.AddSlate);
+    public void AddSlates(int[] slates) => Array.ForEach(slates, slate => Player.AddSlate(slate));
 
     [Path("/treasure_powers/find")]
     public object FindTreasurePowers() => new { treasurePowers = Player.TreasurePowers };

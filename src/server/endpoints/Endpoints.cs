@@ -13,13 +13,15 @@ internal abstract class Endpoints
     protected Player Player => Batch.Player;
 
     protected Store Store => Batch.Store;
-    protected Records Records => Batch.Records;
+    protected Records Records => Batch.Options.Records;
     protected Random Random => Batch.Random;
 
     /// <summary>Local time: a day ends when the players' day ends.</summary>
     protected DateTimeOffset Now => Batch.Now;
 
     protected long Time => Batch.Now.ToUnixTimeSeconds();
+
+    protected bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(Now.Offset).Date == Now.Date;
 }
 
 /// <summary>The path that a method answers, without its ending ".mpac".</summary>

@@ -1,32 +1,74 @@
 namespace Orvane.Server;
 
-/// <summary>What is on offer for a while.</summary>
+/// <summary>What goes on for a while: campaigns, quests that come and go, monthly missions.</summary>
 internal sealed class EventEndpoints : Endpoints
 {
-    [Path("/missions/find")]
-    public object FindMissions() => new { missions = Array.Empty<object>() };
-
-    [Path("/limited_missions/find")]
-    public object FindLimitedMissions() => new { limitedMissions = Array.Empty<object>() };
-
-    [Path("/normal_achievements/find")]
-    public object FindNormalAchievements() => new { achievements = Array.Empty<object>() };
-
-    [Path("/daily_achievements/find")]
-    public object FindDailyAchievements() => new { achievements = Array.Empty<object>() };
-
-    [Path("/presents/find")]
-    public object FindPresents() => new { presents = Array.Empty<object>() };
-
-    [Path("/gachas/find")]
-    public object FindGachas() => new { gachas = Array.Empty<object>() };
-
-    [Path("/medal_exchange_gifts/find")]
-    public object FindMedalExchangeGifts() => new { gifts = Array.Empty<object>() };
-
     [Path("/time_campaigns/find")]
-    public object FindTimeCampaigns() => new { timeCampaigns = Array.Empty<object>() };
+    public object FindCampaigns() => new { timeCampaigns = Records.All<TimeCampaign>().Select(Describe) };
 
     [Path("/advents/find")]
-    public object FindAdvents() => new { advents = Array.Empty<object>() };
+    public object FindAdvents() => new
+    {
+        advents = Records.All<QuestForm>()
+            .Where(quest => quest.Type == QuestType.Advent)
+            .Select(quest => new { questId = quest.Id, beganAt = 0, endedAt = 0 }),
+    };
+
+    [Path("/limited_missions/find")]
+    public object FindLimitedMissions()
+    {
+        var first = new DateTime(Now.Year, Now.Month, 1);
+        return new { limitedMissions = Records.All<MonthlyMission>().Select(mission => Describe(mission, first)) };
+    }
+
+    [Path("/limited_missions/add_achieved_count")]
+    public void AchieveLimited(int limitedMissionId, int value) => ProgressOf(limitedMissionId).AchievedCount += value;
+
+    [Path("/limited_missions/receive")]
+    public void ReceiveLimited(int limitedMissionId, long receivedAt) => ProgressOf(limitedMissionId).ReceivedAt = receivedAt;
+
+    // The next one is told too: a client that stays open needs to know it in time.
+    private object Describe(TimeCampaign campaign)
+    {
+        var (from, to) = campaign.WindowAt(Now.DateTime);
+        return new { id = campaign.Id, typeId = campaign.TypeId, beganAt = ToTime(from), endedAt = ToTime(to) - 1 };
+    }
+
+    private object Describe(MonthlyMission mission, DateTime month)
+    {
+        // A new number each month, so that each month counts from 0.
+        var id = (month.Year * 12 + month.Month) * 100 + mission.Id;
+        var progress = Player.LimitedMissions.GetValueOrDefault(id) ?? new LimitedProgress();
+        return new
+        {
+            limitedMissionId = id,
+            groupId = month.Month,
+            groupTitle = $"{month.Month}月の寝かしつけ",
+            orderNum = mission.Id,
+            title = mission.Title,
+            description = mission.Description,
+            star = mission.Star,
+            targetValue = mission.TargetValue,
+            optionValue = "",
+            achievedCount = progress.AchievedCount,
+            missionCategory = mission.MissionCategory,
+            groupType = mission.GroupType,
+            rewardType = mission.RewardType,
+            rewardId = mission.RewardId,
+            rewardCount = mission.RewardCount,
+            beganAt = ToTime(month),
+            endedAt = ToTime(month.AddMonths(1)) - 1,
+            updatedAt = ToTime(month),
+            receivedAt = progress.ReceivedAt,
+        };
+    }
+
+    private LimitedProgress ProgressOf(int mission)
+    {
+        if (!Player.LimitedMissions.TryGetValue(mission, out var progress))
+            Player.LimitedMissions[mission] = progress = new LimitedProgress();
+        return progress;
+    }
+
+    private long ToTime(DateTime date) => new DateTimeOffset(date, Now.Offset).ToUnixTimeSeconds();
 }

@@ -3,6 +3,7 @@ namespace Orvane.Server;
 internal sealed class FriendEndpoints : Endpoints
 {
     private const int MostHelpers = 10;
+    private const int MostInvites = 5;
 
     [Path("/follows/find")]
     public object Find()
@@ -17,6 +18,8 @@ internal sealed class FriendEndpoints : Endpoints
         if (followingId == Player.User.Id || Store.Load(followingId) is null)
             throw new Refusal(Refusal.NotAllowed);
         Store.Follow(Player.User.Id, followingId);
+        if (Neighbours.Contains(followingId))
+            Store.Follow(followingId, Player.User.Id);
     }
 
     [Path("/follows/unfollow")]
@@ -33,4 +36,25 @@ internal sealed class FriendEndpoints : Endpoints
         var users = friends.Followed.Concat(Store.Neighbours().Select(friends.Describe)).DistinctBy(friend => friend.Id);
         return new { users = users.OrderBy(friend => friend.HelpedAt > 0).Take(MostHelpers) };
     }
+
+    /// <summary>What the player's own cat has earned elsewhere since the last day. Neighbours who are friends borrow it daily.</summary>
+    [Path("/helpers/receive")]
+    public object ReceiveThanks()
+    {
+        if (!IsToday(Player.HelpedCoinAt))
+        {
+            var borrowed = Store.FollowersOf(Player.User.Id).Count(Neighbours.Contains);
+            Player.HelpedCount += borrowed;
+            Player.HelpedCoin += borrowed * BattleEndpoints.CoinsOfFriends;
+            Player.HelpedCoinAt = Time;
+        }
+        var (count, coin) = (Player.HelpedCount, Player.HelpedCoin);
+        (Player.HelpedCount, Player.HelpedCoin) = (0, 0);
+        Player.AddDuvereCoin(coin);
+        return new { helpedCount = count, helpedCoin = coin };
+    }
+
+    /// <summary>Nobody comes by a link: there is no page in the web that it could lead to.</summary>
+    [Path("/invites/find")]
+    public object FindInvites() => new { maxInvitesCount = MostInvites, invitesCount = 0, invitedUserId = "" };
 }

@@ -1,13 +1,120 @@
 namespace Orvane.Server;
 
+/// <summary>The player's cats. The client says what it paid; here stands what it had to pay at least.</summary>
 internal sealed class UnitEndpoints : Endpoints
 {
     [Path("/parties/find")]
     public object Find() => new { parties = Player.Parties };
 
+    /// <param name="level">How many levels the cat has gained.</param>
+    [Path("/parties/power_up")]
+    public void PowerUp(int partyId, int cost, int level)
+    {
+        var unit = Player.OwnedUnit(partyId);
+        if (level < 1 || unit.Level + level > MostLevel(unit) || cost < PriceOfLevels(unit, level))
+            throw new Refusal(Refusal.NotAllowed);
+        Player.PayNormalCoin(cost);
+        unit.Level += level;
+        unit.Experience = 0;
+    }
+
+    [Path("/parties/evolve")]
+    public void Evolve(int partyId, int cost, Amount[] items)
+    {
+        var unit = Player.OwnedUnit(partyId);
+        if (SpecOf(unit) is { } spec)
+        {
+            var isPaid = cost >= PriceOf(spec, table => table.EvolveCosts)
+                && (spec.EvolutiveItems ?? []).Zip(spec.EvolutiveItemCounts ?? []).All(item => items.Contains(new Amount(item.First, item.Second)));
+            if (!isPaid || unit.EvolvedCount + 1 >= Records.Find<PartyForm>(partyId)!.Stages.Length)
+                throw new Refusal(Refusal.NotAllowed);
+        }
+        Player.PayNormalCoin(cost);
+        foreach (var item in items)
+            Player.Take(Player.EvolutiveItems, item.Id, item.Cnt);
+        unit.EvolvedCount++;
+    }
+
+    [Path("/parties/limit_over")]
+    public void LimitOver(int partyId, int consumeItemId)
+    {
+        var unit = Player.OwnedUnit(partyId);
+        if (unit.GradeUpCount >= Unit.MostGradeUps)
+            throw new Refusal(Refusal.NotAllowed);
+        Player.TakeItem(ItemType.LimitOver, consumeItemId, 1);
+        unit.GradeUpCount++;
+    }
+
+    [Path("/parties/protect")]
+    public void Protect(int partyId, bool isProtect) => Player.OwnedUnit(partyId).IsProtected = isProtect;
+
+    [Path("/parties/sell")]
+    public void Sell(int partyId, int coin, int medal)
+    {
+        var unit = Player.OwnedUnit(partyId);
+        if (unit.IsProtected || unit.PartyId == Player.User.LeaderPartyId || IsTooDear(unit, coin, medal))
+            throw new Refusal(Refusal.NotAllowed);
+        Player.AddNormalCoin(coin);
+        Player.AddMedal(medal);
+        unit.HasParty = false;
+        foreach (var deck in Player.Decks)
+            deck.PartyIds = Array.ConvertAll(deck.PartyIds, id => id == partyId ? Deck.Nobody : id);
+    }
+
+    /// <summary>Coins for one more of a common cat that can't grow any further.</summary>
+    [Path("/parties/change_coin")]
+    public void ChangeToCoins(int coin) => Player.AddNormalCoin(coin);
+
+    [Path("/parties/debug_add", IsForDevelopers = true)]
+    public void Add(int partyId) => Player.AddUnit(partyId, Now);
+
     [Path("/decks/find")]
     public object FindDecks() => new { decks = Player.Decks };
 
-    [Path("/ships/find")]
-    public object FindShips() => new { ships = Player.Ships };
+    [Path("/decks/update")]
+    public void UpdateDeck(int deckId, int[] partyIds)
+    {
+        var deck = Player.Decks.Find(deck => deck.DeckId == deckId);
+        if (deck is null || partyIds.Length != Deck.Places)
+            throw new Refusal(Refusal.NotAllowed);
+        foreach (var id in partyIds.Where(id => id != Deck.Nobody))
+            Player.OwnedUnit(id);
+        deck.PartyIds = partyIds;
+    }
+
+    private PartySpecForm? SpecOf(Unit unit) =>
+        Records.Find<PartyForm>(unit.PartyId) is { } form && unit.EvolvedCount < form.Stages.Length
+            ? Records.Find<PartySpecForm>(form.Stages[unit.EvolvedCount])
+            : null;
+
+    // Ten levels a star, and five more for each time the cat went over its limit.
+    private int MostLevel(Unit unit) => 10 * (int)(SpecOf(unit)?.Rarity ?? Rarity.UltraRare) + 5 * unit.GradeUpCount;
+
+    /// <summary>Each level costs what it needs in experience, less what the cat has already.</summary>
+    private int PriceOfLevels(Unit unit, int count)
+    {
+        if (SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
+            return 0;
+        var price = Enumerable.Range(unit.Level, count).Sum(level => costs[level]) - unit.Experience;
+        var isHalf = Records.All<TimeCampaign>().Any(campaign =>
+            campaign.TypeId == TimeCampaign.Kind.PowerUpCoinHalf && campaign.WindowAt(Now.DateTime).From <= Now.DateTime);
+        return isHalf ? price / 2 : price;
+    }
+
+    private bool IsTooDear(Unit unit, int coin, int medal)
+    {
+        if (SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
+            return false;
+        var levels = Enumerable.Range(1, unit.Level - 1).Sum(level => costs[level] / 5);
+        return coin > levels + PriceOf(spec, table => table.SellNormalCoins) * (unit.GradeUpCount + 1)
+            || medal > PriceOf(spec, table => table.SellMedals) * (unit.GradeUpCount + 1);
+    }
+
+    private int PriceOf(PartySpecForm spec, Func<RarityTypeTableForm, int[]> prices) =>
+        Records.Find<RarityTypeTableForm>(spec.RarityTable) is { } table && Array.IndexOf(table.Rarities, spec.Rarity) is >= 0 and var index
+            ? prices(table)[index]
+            : 0;
 }
+
+/// <summary>So many of an item, as a client pays them.</summary>
+internal sealed record Amount(int Id, int Cnt);

@@ -18,6 +18,8 @@ internal sealed class UserEndpoints : Endpoints
         if (account is null)
         {
             var player = NewPlayer.Create(Guid.NewGuid().ToString("N"), FreeCode(), Now);
+            if (!Batch.Options.HasTutorial)
+                player.FinishTutorial();
             account = new Account(player.User.Id, Batch.ClientId, RandomNumberGenerator.GetBytes(32));
             Store.Add(player);
             Store.Bind(account);
@@ -47,7 +49,7 @@ internal sealed class UserEndpoints : Endpoints
     public void ChangeName(string name)
     {
         if (string.IsNullOrWhiteSpace(name) || new System.Globalization.StringInfo(name).LengthInTextElements > LongestName)
-            throw new Refusal("その名前は使えません");
+            throw new Refusal($"名前は{LongestName}文字までです");
         Player.User.Name = name;
     }
 

@@ -5,6 +5,8 @@ namespace Orvane.Server;
 /// <summary>A cat that the player has, or once had.</summary>
 public sealed class Unit
 {
+    public const int MostGradeUps = 10;
+
     public int PartyId { get; set; }
     public int Experience { get; set; }
     public int Level { get; set; } = 1;

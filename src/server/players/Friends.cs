@@ -19,7 +19,7 @@ internal sealed class Friends(Batch batch)
             HelpedAt = LastHelpToday(user.Id),
             FollowsCount = batch.Store.FollowedBy(user.Id).Count,
             FollowersCount = batch.Store.FollowersOf(user.Id).Count,
-            LastLoginAt = user.Id.StartsWith("neighbour", StringComparison.Ordinal) ? LastSeen(other) : other.LastLoginAt,
+            LastLoginAt = Neighbours.Contains(user.Id) ? LastSeen(other) : other.LastLoginAt,
             Party = other.OwnedUnit(user.LeaderPartyId),
         };
     }

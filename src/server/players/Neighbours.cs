@@ -6,6 +6,8 @@ namespace Orvane.Server;
 /// </summary>
 internal static class Neighbours
 {
+    private const string Street = "neighbour-";
+
     private static readonly (string Name, int Rank, int Cat, int Level)[] All =
     [
         ("ユズこしょう", 3, 7, 6),
@@ -18,19 +20,21 @@ internal static class Neighbours
         ("ヨルノネコ", 18, 7, 25),
     ];
 
+    public static bool Contains(string playerId) => playerId.StartsWith(Street, StringComparison.Ordinal);
+
     public static void MoveIn(Store store, DateTimeOffset now)
     {
         store.Begin();
         for (var i = 0; i < All.Length; i++)
         {
-            var id = $"neighbour-{i + 1}";
+            var id = $"{Street}{i + 1}";
             if (store.Load(id) is not null)
                 continue;
             var (name, rank, cat, level) = All[i];
             var player = NewPlayer.Create(id, $"9900{i + 1:D5}", now);
             player.User.Name = name;
             player.User.Rank = rank;
-            player.User.GameStatus = GameStatus.Play;
+            player.FinishTutorial();
             player.User.LeaderPartyId = cat;
             player.OwnedUnit(cat).Level = level;
             store.Add(player);

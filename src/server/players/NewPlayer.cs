@@ -4,6 +4,8 @@ namespace Orvane.Server;
 internal static class NewPlayer
 {
     private static readonly int[] Cats = [1, 7, 33, 24, 40, 3];
+    private static readonly int[] Slates = [1, 6, 7, 8];
+    private static readonly int[] Missions = [1, 2, 3, 91, 95, 118, 134, 169, 176];
 
     public static Player Create(string id, string code, DateTimeOffset now)
     {
@@ -18,17 +20,18 @@ internal static class NewPlayer
                 CreatedAt = time,
                 StaminaUpdatedAt = time,
                 DailyMissionChangedAt = time,
-                Scenarios = { [1] = 0 },
+                Scenarios = { [Profile.Tutorial] = 0 },
             },
             Decks = [.. Enumerable.Range(0, Deck.Count).Select(deck => new Deck { DeckId = deck })],
-            TreasurePowers = [new TreasurePower { TreasurePowerId = 1 }],
+            Missions = [.. Missions.Select(mission => new Mission { MissionId = mission, CreatedAt = time })],
             LastLoginAt = time,
         };
         foreach (var cat in Cats)
             player.AddUnit(cat, now);
         player.Decks[0].PartyIds = Cats[..Deck.Places];
         player.AddShip(1);
-        foreach (var slate in new[] { 1, 6, 7, 8 })
+        player.AddTreasurePower(1);
+        foreach (var slate in Slates)
             player.AddSlate(slate);
         return player;
     }

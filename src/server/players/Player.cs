@@ -15,6 +15,34 @@ public sealed class Player
     public List<Chapter> Chapters { get; set; } = [];
     public List<Slate> Slates { get; set; } = [];
     public List<TreasurePower> TreasurePowers { get; set; } = [];
+    public List<Present> Presents { get; set; } = [];
+    public List<Mission> Missions { get; set; } = [];
+
+    /// <summary>How far the player is in what is asked for a while only, by its number.</summary>
+    public Dictionary<int, LimitedProgress> LimitedMissions { get; set; } = [];
+
+    /// <summary>What was counted for missions, by group; the daily ones by day too.</summary>
+    public Dictionary<int, int> Achievements { get; set; } = [];
+    public Dictionary<int, Dictionary<int, int>> DailyAchievements { get; set; } = [];
+
+    /// <summary>How often each gacha was drawn.</summary>
+    public Dictionary<int, int> Draws { get; set; } = [];
+
+    /// <summary>Stamps on sheets of login bonuses, by sheet.</summary>
+    public Dictionary<int, Stamps> LoginSheets { get; set; } = [];
+
+    /// <summary>How the player has done in events where everybody counts, by event.</summary>
+    public Dictionary<int, Kills> KillCounts { get; set; } = [];
+
+    public List<string> GiftCodes { get; set; } = [];
+
+    /// <summary>Whom the player's own cat has helped, and what is due for it.</summary>
+    public int HelpedCount { get; set; }
+    public int HelpedCoin { get; set; }
+    public long HelpedCoinAt { get; set; }
+
+    /// <summary>The chapter whose battle has begun and not ended; 0 is none.</summary>
+    public int FightingChapter { get; set; }
 
     /// <summary>The client's picture of the player is out of date; it is told so until it has asked for everything again.</summary>
     public bool IsOutOfStep { get; set; }
@@ -24,18 +52,25 @@ public sealed class Player
     /// <summary>When which player last helped in a battle.</summary>
     public Dictionary<string, long> HelpedAt { get; set; } = [];
 
+    public void FinishTutorial()
+    {
+        User.Scenarios[Profile.Tutorial] = Profile.Finished;
+        User.GameStatus = GameStatus.Play;
+    }
+
     public Unit OwnedUnit(int id) =>
         Parties.Find(unit => unit.PartyId == id && unit.HasParty) ?? throw new Refusal(Refusal.NotOwned);
 
     public Ship OwnedShip(int id) => Ships.Find(ship => ship.ShipId == id) ?? throw new Refusal(Refusal.NotOwned);
 
-    /// <summary>The player gets the cat; one that is there already is marked anew.</summary>
+    /// <summary>The player gets the cat; if it is there already, it may grow further than before.</summary>
     public Unit AddUnit(int id, DateTimeOffset now)
     {
         var unit = Parties.Find(unit => unit.PartyId == id);
         if (unit is { HasParty: true })
         {
             unit.PartyLog++;
+            unit.GradeUpCount = Math.Min(unit.GradeUpCount + 1, Unit.MostGradeUps);
         }
         else
         {
@@ -54,16 +89,95 @@ public sealed class Player
             Ships.Add(new Ship { ShipId = id });
     }
 
-    public void AddSlate(int id)
+    public Slate AddSlate(int id)
     {
-        if (!Slates.Exists(slate => slate.SlateId == id))
-            Slates.Add(new Slate { SlateId = id });
+        var slate = Slates.Find(slate => slate.SlateId == id);
+        if (slate is null)
+            Slates.Add(slate = new Slate { SlateId = id });
+        return slate;
+    }
+
+    public TreasurePower AddTreasurePower(int id)
+    {
+        var power = TreasurePowers.Find(power => power.TreasurePowerId == id);
+        if (power is null)
+            TreasurePowers.Add(power = new TreasurePower { TreasurePowerId = id });
+        return power;
     }
 
     public void AddChapter(int id)
     {
         if (!Chapters.Exists(chapter => chapter.ChapterId == id))
             Chapters.Add(new Chapter { ChapterId = id });
+    }
+
+    /// <summary>Takes over how the player has fared in a chapter. What was reached stays: its reward was paid.</summary>
+    public void Set(Chapter chapter)
+    {
+        var index = Chapters.FindIndex(other => other.ChapterId == chapter.ChapterId);
+        if (index < 0)
+        {
+            Chapters.Add(chapter);
+            return;
+        }
+        chapter.CompleteCount = Math.Max(chapter.CompleteCount, Chapters[index].CompleteCount);
+        chapter.StarCount = Math.Max(chapter.StarCount, Chapters[index].StarCount);
+        Chapters[index] = chapter;
+    }
+
+    /// <summary>Puts something into the present box, where it waits until the player takes it.</summary>
+    public Present Give(ResourceType type, int id, int amount, string description, DateTimeOffset now)
+    {
+        var present = new Present
+        {
+            PresentId = Guid.NewGuid().ToString("N"),
+            FormTypeId = type,
+            FormId = id,
+            Amount = amount,
+            Description = description,
+            CreatedAt = now.ToUnixTimeSeconds(),
+        };
+        Presents.Add(present);
+        User.PresentChecked = false;
+        return present;
+    }
+
+    /// <summary>The player has it now.</summary>
+    public void Receive(ResourceType type, int id, int amount, DateTimeOffset now)
+    {
+        switch (type)
+        {
+            case ResourceType.LimitOver or ResourceType.SpecialQuestItem or ResourceType.GachaTicket or ResourceType.ApHealItem:
+                AddItem((ItemType)type, id, amount);
+                break;
+            case ResourceType.EvolutiveItem:
+                Add(EvolutiveItems, id, amount);
+                break;
+            case ResourceType.CustomizeItem:
+                Add(CustomizeItems, id, amount);
+                break;
+            case ResourceType.NormalCoin:
+                AddNormalCoin(amount);
+                break;
+            case ResourceType.PricedCoin:
+                AddPricedCoin(amount);
+                break;
+            case ResourceType.DuvereCoin:
+                AddDuvereCoin(amount);
+                break;
+            case ResourceType.Medal:
+                AddMedal(amount);
+                break;
+            case ResourceType.Party:
+                for (var i = 0; i < amount; i++)
+                    AddUnit(id, now);
+                break;
+            case ResourceType.Ship:
+                AddShip(id);
+                break;
+            default:
+                throw new Refusal(Refusal.NotAllowed);
+        }
     }
 
     public void AddItem(ItemType type, int id, int count)

@@ -7,6 +7,10 @@ public sealed class Profile
     public const int MostStamina = 999;
     private const int SecondsPerStamina = 180;
 
+    /// <summary>The first lesson among the scenarios, and what stands there for one that is over.</summary>
+    public const int Tutorial = 1;
+    public const int Finished = -1;
+
     public string Id { get; set; } = "";
     public string Name { get; set; } = "";
     public string Code { get; set; } = "";
@@ -46,6 +50,33 @@ public sealed class Profile
         var waited = Stamina < MaxStamina && value < MaxStamina ? (now - StaminaUpdatedAt) % SecondsPerStamina : 0;
         Stamina = Math.Min(value, MostStamina);
         StaminaUpdatedAt = now - waited;
+    }
+
+    /// <summary>A higher rank brings more action points, and fills them up.</summary>
+    internal void GainExperience(int by, Records records, long now)
+    {
+        Exp += by;
+        while (records.Find<RankForm>(Rank) is { } rank && Exp >= rank.Experience)
+        {
+            if (records.Find<RankForm>(Rank + 1) is not { } next)
+            {
+                Exp = rank.Experience;
+                break;
+            }
+            Exp -= rank.Experience;
+            Rank++;
+            MaxStamina = next.MaxStamina;
+            RaiseStamina(MaxStamina, now);
+        }
+    }
+
+    public void SpendStamina(int by, long now)
+    {
+        // The client's clock may be a moment ahead, and with it the next point.
+        var left = StaminaAt(now) - by;
+        if (by < 0 || left < -1)
+            throw new Refusal(Refusal.TooFew);
+        SetStamina(Math.Max(left, 0), now);
     }
 
     public void RaiseStamina(int by, long now) => SetStamina(StaminaAt(now) + by, now);

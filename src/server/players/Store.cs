@@ -30,6 +30,8 @@ internal sealed class Store : IDisposable
     /// <param name="file">None keeps everything in memory.</param>
     public Store(string? file)
     {
+        if (file is not null)
+            PrivateFile.CreateIfMissing(file);
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file ?? ":memory:",
@@ -67,12 +69,19 @@ internal sealed class Store : IDisposable
     public void Set(Migration migration) => Execute(
         "UPDATE players SET migration_code = $2, password = $3 WHERE id = $1", migration.PlayerId, migration.Code, migration.Password);
 
-    public Player? Load(string id) => Players("SELECT data FROM players WHERE id = $1", id).FirstOrDefault();
+    public Player? Load(string id) => ReadPlayers("SELECT data FROM players WHERE id = $1", id).FirstOrDefault();
 
-    public Player? FindByCode(string code) => Players("SELECT data FROM players WHERE code = $1", code).FirstOrDefault();
+    public Player? FindByCode(string code) => ReadPlayers("SELECT data FROM players WHERE code = $1", code).FirstOrDefault();
+
+    public IReadOnlyList<Player> Players() => ReadPlayers("SELECT data FROM players WHERE client_id IS NOT NULL ORDER BY rowid");
 
     /// <summary>Players whom nobody plays: the neighbours that every new sky has.</summary>
-    public IReadOnlyList<Player> Neighbours() => Players("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
+    public IReadOnlyList<Player> Neighbours() => ReadPlayers("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
+
+    /// <summary>The enemies that all players together have defeated in an event.</summary>
+    public int CountKills(int happening) => Read(
+        "SELECT COALESCE(SUM(json_extract(data, $1)), 0) FROM players",
+        row => row.GetInt32(0), $"$.kill_counts.\"{happening}\".count")[0];
 
     public void Add(Player player) => Execute(
         "INSERT INTO players (id, code, data) VALUES ($1, $2, $3)", player.User.Id, player.User.Code, ToText(player));
@@ -124,7 +133,7 @@ internal sealed class Store : IDisposable
         $"SELECT id, migration_code, password FROM players WHERE {column} = $1 AND migration_code IS NOT NULL",
         row => new Migration(row.GetString(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), value).FirstOrDefault();
 
-    private List<Player> Players(string sql, params object?[] values) =>
+    private List<Player> ReadPlayers(string sql, params object?[] values) =>
         Read(sql, row => JsonSerializer.Deserialize<Player>(row.GetString(0), Wire.Form)!, values);
 
     private List<T> Read<T>(string sql, Func<SqliteDataReader, T> make, params object?[] values)

@@ -1,24 +1,27 @@
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Orvane.Server;
 
 /// <summary>
-/// What the game's content says about prices, limits and rewards. The server reads the same files as the game, but only the fields
-/// that it wants, with small classes of its own.
+/// What the server looks up by number: from the game's content, prices, limits and rewards, with small classes that name only the
+/// fields wanted here; from the folder offers, what is on sale or given away for a while.
 /// </summary>
 public sealed class Records
 {
-    private static readonly JsonSerializerOptions Form = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions Form = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        Converters = { new JsonStringEnumConverter() },
+    };
 
-    private readonly Dictionary<string, SortedDictionary<int, byte[]>> _families = [];
+    private readonly Dictionary<string, SortedDictionary<int, JsonElement>> _families = [];
     private readonly ConcurrentDictionary<(Type Type, int Id), object?> _read = [];
 
-    /// <summary>A sky without content: nothing is known, so nothing is compared.</summary>
-    public static Records None { get; } = new();
-
-    /// <param name="package">The file "builtin.zip" that the game loads its content from.</param>
+    /// <summary>Opens the file "builtin.zip" that the game loads its content from, and adds what this server offers.</summary>
     public static Records Open(string package)
     {
         var records = new Records();
@@ -26,27 +29,41 @@ public sealed class Records
         foreach (var entry in archive.Entries)
         {
             // "records/ChapterForm.7.json"
-            if (entry.FullName.Split('/', '.') is not ["records", var family, var number, "json"] || !int.TryParse(number, out var id))
+            if (entry.FullName.Split('/', '.') is not ["records", var family, _, "json"])
                 continue;
             using var stream = entry.Open();
-            var bytes = new byte[entry.Length];
-            stream.ReadExactly(bytes);
-            if (!records._families.TryGetValue(family, out var all))
-                records._families[family] = all = [];
-            all[id] = bytes;
+            records.Add(family, JsonSerializer.Deserialize<JsonElement>(stream));
         }
+        var assembly = typeof(Records).Assembly;
+        foreach (var name in assembly.GetManifestResourceNames().Where(name => name.StartsWith("offers/", StringComparison.Ordinal)))
+            records.Add(Path.GetFileNameWithoutExtension(name), assembly.GetManifestResourceStream(name)!);
         return records;
     }
 
-    /// <summary>A record by its id; none when the content has no such record. The class is named like the family.</summary>
+    /// <summary>Adds a list of records, each with its "id".</summary>
+    public Records Add(string family, Stream list)
+    {
+        foreach (var record in JsonSerializer.Deserialize<JsonElement[]>(list, Form)!)
+            Add(family, record);
+        return this;
+    }
+
+    /// <summary>A record by its id; none when there is no such record. The class is named like the family.</summary>
     public T? Find<T>(int id)
         where T : class =>
-        (T?)_read.GetOrAdd((typeof(T), id), _ => _families.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var bytes)
-            ? JsonSerializer.Deserialize<T>(bytes, Form)
+        (T?)_read.GetOrAdd((typeof(T), id), _ => _families.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var record)
+            ? record.Deserialize<T>(Form)
             : null);
 
-    /// <summary>All records of a family, by their ids.</summary>
-    public IEnumerable<(int Id, T Record)> All<T>()
+    /// <summary>All records of a family in the order of their ids.</summary>
+    public IEnumerable<T> All<T>()
         where T : class =>
-        _families.TryGetValue(typeof(T).Name, out var all) ? all.Keys.Select(id => (id, Find<T>(id)!)) : [];
+        _families.TryGetValue(typeof(T).Name, out var all) ? all.Keys.Select(id => Find<T>(id)!) : [];
+
+    private void Add(string family, JsonElement record)
+    {
+        if (!_families.TryGetValue(family, out var all))
+            _families[family] = all = [];
+        all[record.GetProperty("id").GetInt32()] = record;
+    }
 }

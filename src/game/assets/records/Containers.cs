@@ -32,6 +32,9 @@ public abstract class Containers<C, F> : RootContainers
         }
     }
 
+    /// <summary>The records in order, without the missing ones.</summary>
+    public F[] Existing => Forms is var forms && Array.IndexOf(forms, null) < 0 ? (forms as F[])! : [.. forms.OfType<F>()];
+
     public override RootContainer[] ToArray() => containers;
 
     public List<C> CreateContainersList() => [.. containers];

@@ -16,6 +16,9 @@ public abstract class Form : DataAsset
 
     public static bool IsValidId(int id) => id > 0;
 
+    /// <summary>Whether the record may be used. Those that are built into the game always may.</summary>
+    public bool IsValid() => true;
+
     /// <summary>Whether a record is missing or gone, so that it must be loaded again.</summary>
     public static bool IsNull([NotNullWhen(false)] Form? form) => !form.IsAlive();
 
@@ -26,4 +29,29 @@ public abstract class Form : DataAsset
 
     public static string GetAssetName<T>(int id, bool ext = true)
         where T : Form => GetAssetName(typeof(T), id, ext);
+
+    /// <summary>Asks for a record along with everything else that the screen needs. An id that no record can have is passed over.</summary>
+    public static void AddToRequest<T>(int id, Asset.DependencyMode dependencyMode)
+        where T : Form
+    {
+        if (IsValidId(id))
+            Asset.AddToRequest(GetAssetName<T>(id), dependencyMode);
+    }
+
+    /// <inheritdoc cref="AddToRequest{T}(int, Asset.DependencyMode)"/>
+    /// <param name="dependencyTypes">Of what the record refers to, only these kinds come along.</param>
+    public static void AddToRequest<T>(int id, Asset.DependencyMode dependencyMode, Type[] dependencyTypes)
+        where T : Form
+    {
+        if (IsValidId(id))
+            Asset.AddToRequest(GetAssetName<T>(id), dependencyMode, dependencyTypes);
+    }
+
+    /// <inheritdoc cref="AddToRequest{T}(int, Asset.DependencyMode)"/>
+    public static void AddToRequest<T>(IEnumerable<int> ids, Asset.DependencyMode dependencyMode)
+        where T : Form
+    {
+        foreach (var id in ids)
+            AddToRequest<T>(id, dependencyMode);
+    }
 }

@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using System.Globalization;
+using Orvane.Tests;
+
+// How long a full synchronisation takes there and back on one machine, beside a bare exchange over the same connection.
+const int Rounds = 500;
+string[] everything =
+[
+    "/evolutive_items/find", "/customize_items/find", "/items/find", "/slates/find", "/treasure_powers/find", "/parties/find",
+    "/decks/find", "/chapters/find", "/ships/find", "/missions/find", "/limited_missions/find", "/normal_achievements/find",
+    "/daily_achievements/find", "/presents/find", "/helpers/find", "/gachas/find", "/follows/find", "/medal_exchange_gifts/find",
+    "/time_campaigns/find", "/advents/find", "/users/find", "/users/synchronize",
+];
+
+var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+var keys = ServerKeys.OpenOrCreate(folder);
+using (var server = new GameServer(new ServerOptions
+{
+    Keys = keys,
+    Folder = folder,
+    Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
+}))
+{
+    using var host = WebHost.Start(server, new Uri("http://127.0.0.1:0"));
+    using var client = new HttpClient { BaseAddress = server.Address };
+    var device = new Device(keys) { Address = server.Address.AbsoluteUri.TrimEnd('/') };
+
+    async Task<Answer> Send(string transaction, params string[] paths)
+    {
+        var (path, method, body) = device.Pack(transaction, [.. paths.Select(path => (path + ".mpac", (object?)null))]);
+        using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(body) };
+        request.Headers.Add("X-HTTP-Method-Override", method);
+        using var response = await client.SendAsync(request);
+        return device.Read((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync());
+    }
+
+    var signUp = await Send("sign up", "/users/sign_up");
+    device.Secret = device.Unseal(signUp.Ok[0].GetProperty("secret").GetString()!);
+    await Measure("synchronisation, 22 requests", round => Send($"{round}", everything));
+    await Measure("a single ping", round => Send($"ping {round}", "/users/ping"));
+    await Measure("bare HTTP exchange", async _ => await client.GetAsync(new Uri("/", UriKind.Relative)));
+}
+Directory.Delete(folder, recursive: true);
+
+static async Task Measure(string what, Func<int, Task> run)
+{
+    var times = new double[Rounds];
+    for (var round = 0; round < Rounds; round++)
+    {
+        var started = Stopwatch.GetTimestamp();
+        await run(round);
+        times[round] = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+    }
+    var first = times[0];
+    Array.Sort(times);
+    Console.WriteLine(string.Create(
+        CultureInfo.InvariantCulture, $"{what,-30} median {times[Rounds / 2],6:0.00} ms   95 % {times[Rounds * 95 / 100],6:0.00} ms   first {first,6:0.0} ms"));
+}

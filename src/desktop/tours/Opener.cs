@@ -1,0 +1,64 @@
+using System.Reflection;
+using Orvane.Commons;
+using Orvane.Engine;
+using Tessel;
+
+namespace Orvane.Desktop;
+
+/// <summary>
+/// Opens anything by name, as the game itself would: a screen or popup by its template, with the fields of its parameter as
+/// "key=value"; or whatever a static method opens ("PopupHelper.PopupLockedQuest questName=草原"), which takes its arguments alike.
+/// </summary>
+internal static class Opener
+{
+    public static void Open(Game game, string name, string[] values)
+    {
+        var given = values.Select(value => value.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
+        if (name.Split('.') is [var type, var method])
+        {
+            Call(game, type, method, given);
+            return;
+        }
+        if (!game.Library.Has(typeof(Template), name))
+            throw new HandException($"There is no template \"{name}\".");
+
+        var controller = typeof(PopupController).Assembly.GetTypes().FirstOrDefault(candidate =>
+            candidate.IsSubclassOf(typeof(PrefabController)) && !candidate.IsAbstract && PrefabController.GetPrefabNameDefinedType(candidate) == name)
+            ?? throw new HandException($"No controller has the template \"{name}\".");
+        var parameter = ParameterOf(game, controller, given);
+        if (controller.IsSubclassOf(typeof(PopupController)))
+            PopupController.Create(name, parameter);
+        else
+            Frameworks.Controller.Create(name, parameter);
+    }
+
+    /// <summary>A screen's parameter bears its name.</summary>
+    private static ControllerParameter? ParameterOf(Game game, Type controller, Dictionary<string, string> given)
+    {
+        var name = controller.FullName![..^nameof(Controller).Length] + "Parameter";
+        if (controller.Assembly.GetType(name) is not { } type)
+            return given.Count == 0 ? null : throw new HandException($"{controller.Name} takes no parameter.");
+        if (given.Count == 0)
+            return null;
+        var parameter = (ControllerParameter)Activator.CreateInstance(type)!;
+        foreach (var (key, value) in given)
+        {
+            var field = type.GetField(key) ?? throw new HandException($"{type.Name} has no \"{key}\".");
+            field.SetValue(parameter, Read(game, field.FieldType, value));
+        }
+        return parameter;
+    }
+
+    private static void Call(Game game, string type, string method, Dictionary<string, string> given)
+    {
+        var found = typeof(PopupController).Assembly.GetTypes().FirstOrDefault(candidate => candidate.Name == type)
+            ?.GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            ?? throw new HandException($"There is no {type}.{method}.");
+        found.Invoke(null, [.. found.GetParameters().Select(parameter =>
+            given.TryGetValue(parameter.Name!, out var value) ? Read(game, parameter.ParameterType, value) : null)]);
+    }
+
+    private static object? Read(Game game, Type type, string value) =>
+        type == typeof(Func<int>) && int.TryParse(value, out var number) ? new Func<int>(() => number) :
+        Values.TryParse(value, type, game.Library, out var read) ? read : throw new HandException($"\"{value}\" is no {type.Name}.");
+}

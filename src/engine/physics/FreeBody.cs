@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>Lets its object drift and tumble through space; it touches nothing.</summary>
+public sealed class FreeBody : Component
+{
+    public float Mass { get; set; } = 1;
+    public Vector3 Velocity { get; set; }
+
+    /// <summary>The axis of its turning, as long as the radians of each second.</summary>
+    public Vector3 Spin { get; set; }
+
+    protected override void OnStep()
+    {
+        const float seconds = (float)Time.StepLength;
+        Object.Position += Velocity * seconds;
+        if (Spin != Vector3.Zero)
+            Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(Spin), Spin.Length() * seconds) * Object.Rotation;
+    }
+}

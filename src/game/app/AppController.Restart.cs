@@ -1,0 +1,38 @@
+namespace Orvane.Commons;
+
+public abstract partial class AppController
+{
+    private static bool IsBanned => GameData.Exists && GameData.Instance.BanStatus != BanStatus.None;
+
+    public static void PopupBan() => Fatal("アカウント停止", "このアカウントは停止されています。", "タイトルへ", dontClose: true);
+
+    public static void PopupInvalidError() => Fatal("エラー", "データに異常があるため\nこのままプレイできません。", "タイトルへ", dontClose: true);
+
+    public static void PopupAssetUnenabledError() =>
+        Fatal("エラー", "エラーが発生したため、\nデータの再読込みをおこないます。", "再読込み", dontClose: false);
+
+    /// <summary>Takes the whole game down and starts it again. What is saved stays; the downloaded assets go when asked for.</summary>
+    public static void RestartApplication(bool cacheClear)
+    {
+        MusicManager.Stop();
+        SoundFXManager.Stop();
+        SoundCVManager.Stop();
+        NetplayManager.Instance?.Disconnect();
+        Asset.Terminate();
+        if (cacheClear)
+            Asset.ClearCache();
+        GlobalAssets.Clear();
+        HomeBanner.Clear();
+        MenuController.Clear();
+        PrefabControllerActivator.SharedInstance.Terminate();
+        Game.Current.Scene.Reload();
+    }
+
+    private static void Fatal(string title, string message, string button, bool dontClose) =>
+        MessageDialogController.Create(new MessageDialogParameter(title, message)
+        {
+            btnText = button,
+            dontClose = dontClose,
+            onPushOkBtn = () => RestartApplication(cacheClear: false),
+        });
+}

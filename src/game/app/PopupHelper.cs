@@ -1,0 +1,97 @@
+namespace Orvane.Commons;
+
+/// <summary>
+/// The errors and notices that several screens share. Those about a lost connection leave the room service first; the callbacks run
+/// when the player has read them.
+/// </summary>
+public static class PopupHelper
+{
+    public const string NetplayErrorTitle = "マルチ通信エラー";
+    public const string LocationErrorTitle = "位置情報エラー";
+    public const string AssetBundleErrorTitle = "ダウンロードエラー";
+
+    public static void PopupFatalError() =>
+        Tell("エラー", "エラーが発生しました。\r\nタイトルに戻ります。", () => AppController.RestartApplication(cacheClear: false), "タイトルへ");
+
+    public static void PopupNetplayConnectionError(Action? onClose = null) =>
+        Disconnect(() => Tell(NetplayErrorTitle, "通信に失敗しました。\r\n電波状態のよい場所に移動してください。", onClose));
+
+    public static void PopupNetplayConnectionInviteCloseRoomError(Action? onClose = null) =>
+        Disconnect(() => Tell(NetplayErrorTitle, "通信が切断されました。\r\n招待URLから同じ部屋へ\r\n接続できます", onClose));
+
+    public static void PopupBattleConnectionError(Action? onClose = null) =>
+        Tell(NetplayErrorTitle, "通信が切れたため、バトルを続行できません", onClose, "中止する");
+
+    public static void PopupNetplayCreatingRoom(Action? onClose = null) =>
+        Disconnect(() => Tell(NetplayErrorTitle, "ルームの作成に失敗しました。\r\nしばらくしてから\r\nやりなおしてください。", onClose));
+
+    public static void PopupFailedJoinRoom(Action? onClose = null) =>
+        Disconnect(() => Tell(NetplayErrorTitle, "ルームに参加できませんでした。", onClose));
+
+    public static void PopupNetplayRoomTimeout(Action? onClose = null) =>
+        Disconnect(() => Tell(NetplayErrorTitle, "制限時間が過ぎたため、\r\n接続が切れました。", onClose));
+
+    public static void PopupRoomMasterNotFindError(Action? onClose = null) =>
+        Disconnect(() => Tell("ルーム閉鎖", "ホストが退出したため、このルームは閉鎖されます", onClose));
+
+    public static void PopupLocationError(Action? onClose = null) =>
+        Tell(LocationErrorTitle, "端末の設定から\r\n位置情報サービスを\r\nオンにしてください。", onClose);
+
+    public static void PopupIOError() =>
+        Tell(AssetBundleErrorTitle, "ダウンロードに失敗しました。\r\nストレージに十分な空き領域が\r\nあるかご確認ください。", Game.Current.Quit, "終了する");
+
+    public static void PopupLockedQuest(string questName) => Tell("確認", $"{questName}を\nクリア後に挑戦できます", null);
+
+    public static void PopupNetplayConnectionErrorWithRetrying(Action? onOk = null, Action? onRetry = null) =>
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = NetplayErrorTitle,
+            message = "通信に失敗しました。\r\n電波状態のよい場所に移動して\r\n再接続してください。",
+            onPushFirstButton = onOk,
+            SecondButtonText = "再接続する",
+            onPushSecondButton = onRetry,
+        });
+
+    public static void PopupAssetBundleError(Action? onClose = null) =>
+        PopupController.Create<CommonPopupController>(DownloadError("電波の状態のよい場所に移動してください。", onClose));
+
+    public static void PopupAssetBundleErrorWithClearCache(Action? onClose = null)
+    {
+        var parameter = DownloadError("繰り返し失敗する場合はキャッシュ削除を\r\nお試しください。", onClose);
+        parameter.hasThreeButton = true;
+        parameter.ThirdButtonText = "キャッシュ削除";
+        parameter.onPushThirdButton = ClearCacheAndRestart;
+        PopupController.Create<CommonPopupController>(parameter);
+    }
+
+    /// <summary>Throws away everything that was downloaded and starts again.</summary>
+    public static void ClearCacheAndRestart()
+    {
+        Asset.Terminate();
+        Asset.Initialize();
+        Asset.ClearCache();
+        AppController.RestartApplication(cacheClear: false);
+    }
+
+    private static CommonPopupParameter DownloadError(string advice, Action? onClose) => new()
+    {
+        title = AssetBundleErrorTitle,
+        message = "ダウンロードに失敗しました。\r\n" + advice,
+        FirstButtonText = "タイトルへ",
+        onPushFirstButton = () => AppController.RestartApplication(cacheClear: false),
+        SecondButtonText = "再接続する",
+        onPushSecondButton = onClose,
+    };
+
+    private static void Tell(string title, string message, Action? onPushOkBtn, string button = "OK") =>
+        MessageDialogController.Create(new MessageDialogParameter(title, message) { onPushOkBtn = onPushOkBtn, btnText = button });
+
+    /// <summary>The popup opens however the disconnection went.</summary>
+    private static void Disconnect(Action then)
+    {
+        if (NetplayManager.Instance is { } netplay)
+            netplay.Disconnect(_ => then());
+        else
+            then();
+    }
+}

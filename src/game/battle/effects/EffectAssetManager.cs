@@ -1,0 +1,80 @@
+using System.Numerics;
+using Orvane.Assets;
+
+namespace Orvane.Battles;
+
+/// <summary>Shows the battle's sparks, puffs and stars, and most of them to the other players too.</summary>
+public sealed class EffectAssetManager : Component
+{
+    public static readonly string HitSparkEffect = "HitSparkEffect.prefab";
+    public static readonly string HitStrikeEffect = "HitStrikeEffect.prefab";
+    public static readonly string ReflectionAttackEffect = "ReflectionAttackEffect.prefab";
+    public static readonly string EnemySuicideBombEffect = "EnemySuicideBombEffect.prefab";
+    public static readonly string KnockbackEffect = "KnockBackAttackEffect.prefab";
+    public static readonly string EnemyDeadEffect = "EnemyDead.prefab";
+
+    public static readonly IReadOnlyList<string> AllEffects =
+    [
+        HitSparkEffect, HitStrikeEffect, ReflectionAttackEffect, EnemySuicideBombEffect, KnockbackEffect, EnemyDeadEffect,
+    ];
+
+    private static readonly LiveInstance<EffectAssetManager> Live = new();
+
+    public static EffectAssetManager? Instance => Live.Value;
+
+    public static void AddEffectToRequest() => Asset.AddToRequest([.. AllEffects], Asset.DependencyMode.None);
+
+    /// <summary>Shows an effect at a place of the field to all players. None when there is no such effect.</summary>
+    public GameObject? CreateEffect(string assetName, Vector3 position)
+    {
+        var effect = Show(assetName, position, parent: null);
+        if (effect is not null)
+            NetplayMessageManager.Instance.ServeQueue(1, assetName, position);
+        return effect;
+    }
+
+    /// <inheritdoc cref="CreateEffect(string, Vector3)"/>
+    public GameObject? CreateEffect(GameObjectContainer template, Vector3 position) => CreateEffect(template.GetAssetName(), position);
+
+    public GameObject? CreateHitStrikeEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
+
+    /// <summary>A shot hits as a strike does.</summary>
+    public GameObject? CreateShotDamageEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
+    public GameObject? CreateReflectionAttackEffect(Vector3 position) => CreateEffect(ReflectionAttackEffect, position);
+    public GameObject? CreateKnockbackEffect(Vector3 position) => CreateEffect(KnockbackEffect, position);
+    public GameObject? CreateEnemyDeadEffect(Vector3 position) => CreateEffect(EnemyDeadEffect, position);
+
+    /// <summary>Every player's game makes its own sparks.</summary>
+    public GameObject? CreateHitSpark(Vector3 position) => Show(HitSparkEffect, position, parent: null);
+
+    /// <summary>Goes with the unit until it is destroyed by the id that this returns.</summary>
+    public string CreateEnemySuicideBomb(IUnit unit) =>
+        unit.CreateParticle(new GameObjectContainer(EnemySuicideBombEffect), isChild: true, duration: 0);
+
+    /// <summary>Shows an effect of another player here. He can only name effects: things that end by themselves.</summary>
+    public void RPCCreateEffect(string assetName, Vector3 position, GameObject? parent)
+    {
+        if (!IBattle.HasInstance)
+            return;
+        if (Asset.Load<Template>(assetName)?.Carries<IEffectLife>() == true && float.IsFinite(position.LengthSquared()))
+            Show(assetName, position, parent);
+        else
+            Game.Log.Warning("Another player's effect is none of the battle's.");
+    }
+
+    protected override void OnCreated() => Live.Value = this;
+
+    protected override void OnFirstFrame() =>
+        NetplayMessageManager.Instance.SetReceivedEvent(1, Object, values => RPCCreateEffect((string)values[0]!, (Vector3)values[1]!, null));
+
+    private GameObject? Show(string assetName, Vector3 position, GameObject? parent)
+    {
+        if (GameObjectPool.Instantiate(assetName, parent ?? IBattle.Instance.Field) is { } effect)
+        {
+            effect.Position = position;
+            return effect;
+        }
+        Game.Log.Error($"Instantiateできません：{assetName}");
+        return null;
+    }
+}

@@ -1,0 +1,64 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>Puts what its object draws in front of or behind other things.</summary>
+public sealed class RendererSort : Component
+{
+    private readonly int _sortingLayer;
+    private readonly int _orderInLayer;
+
+    protected override void OnCreated()
+    {
+        if (Object.Get<Graphic>() is not { } graphic)
+            return;
+        graphic.SortingLayer = _sortingLayer;
+        graphic.SortingOrder = _orderInLayer;
+    }
+}
+
+/// <summary>Keeps particles flying while the game stands still.</summary>
+public sealed class RealTimeParticleAnimator : Component
+{
+    private ParticleSystem? _particleSystem;
+
+    protected override void OnFirstFrame() => Start(Animate());
+
+    private IEnumerator<Wait> Animate()
+    {
+        _particleSystem ??= Object.Get<ParticleSystem>();
+        for (var last = Time.Real; ; last = Time.Real)
+        {
+            yield return Wait.Frame;
+            _particleSystem?.Advance(Time.Real - last);
+        }
+    }
+}
+
+/// <summary>Shows a sprite animation on its object, for a while or for good.</summary>
+public sealed class FlipbookEffectController : Component
+{
+    private readonly Template _prefab = null!;
+    private readonly float _duration = 1;
+
+    protected override void OnCreated()
+    {
+        _prefab.Make(Object);
+        if (_duration > 0)
+            Call(Object.Destroy, _duration);
+    }
+}
+
+/// <summary>Pictures that follow one another.</summary>
+public sealed class FrameAnimation : DataAsset
+{
+    public string path = "";
+    public Frame[] frames = [];
+
+    public sealed class Frame
+    {
+        /// <summary>Seconds for which the picture shows.</summary>
+        public float duration;
+        public SpriteContainer sprite = new();
+    }
+}

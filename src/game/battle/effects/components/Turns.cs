@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Orvane;
+
+/// <summary>Turns its object as the camera is turned: once, or all the time.</summary>
+public sealed class Billboard : Component
+{
+    private readonly bool _continuous;
+    private Camera? _targetCamera;
+
+    public void Execute()
+    {
+        if (!_targetCamera.IsAlive())
+            _targetCamera = Camera.Main;
+        if (_targetCamera is not null)
+            Object.Rotation = _targetCamera.Object.Rotation;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (_continuous)
+            return;
+        Execute();
+        IsEnabled = false;
+    }
+
+    protected override void OnLate()
+    {
+        if (_continuous)
+            Execute();
+    }
+}
+
+/// <summary>Keeps its object level, however its parent, or another object, is turned.</summary>
+public sealed class HolizonalObject : Component
+{
+    private GameObject? _target;
+
+    protected override void OnCreated() => _target ??= Object.Parent;
+
+    protected override void OnLate()
+    {
+        var back = Quaternion.Inverse(Turn.About(Object.Rotation));
+        var center = _target!.Position;
+        Object.Position = center + Vector3.Transform(Object.Position - center, back);
+        Object.Rotation = back * Object.Rotation;
+    }
+}
+
+/// <summary>Points its object where its body flies.</summary>
+public sealed class VelocityRotation : Component
+{
+    /// <summary>Where the object points by itself: 90 is up.</summary>
+    private readonly float _initialAngle = 90;
+    private Body? _rigidbody;
+
+    protected override void OnFrame()
+    {
+        if (!_rigidbody.IsAlive())
+            _rigidbody = Object.InParents<Body>();
+        if (_rigidbody is { Velocity: var velocity })
+            Object.Rotation = Turn.By(float.RadiansToDegrees(MathF.Atan2(velocity.Y, velocity.X)) - _initialAngle);
+    }
+}
+
+public sealed class RandomRotation : Component
+{
+    protected override void OnCreated()
+    {
+        // Four normal parts make every direction equally likely.
+        var random = Game.Random;
+        Object.Rotation = Quaternion.Normalize(new Quaternion(Normal(), Normal(), Normal(), Normal()));
+
+        float Normal() => MathF.Sqrt(-2 * MathF.Log(1 - random.NextSingle())) * MathF.Cos(MathF.Tau * random.NextSingle());
+    }
+}
+
+/// <summary>Turns its object steadily.</summary>
+public sealed class RotateObject : Component
+{
+    /// <summary>Degrees a second.</summary>
+    public float speed;
+
+    private double _startedTime;
+    private bool _isShow;
+
+    public void Show() => _isShow = true;
+
+    public void Hide() => _isShow = false;
+
+    protected override void OnFirstFrame() => _startedTime = Time.Game;
+
+    protected override void OnFrame() => Object.Rotation = Turn.By((float)((Time.Game - _startedTime) * speed));
+}
+
+internal static class Turn
+{
+    public static Quaternion By(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+
+    /// <summary>What of a turn lies in the picture's plane.</summary>
+    public static Quaternion About(Quaternion turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2 * MathF.Atan2(turn.Z, turn.W));
+}

@@ -1,0 +1,44 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Orvane.Collections;
+
+/// <summary>Lists that may be missing, in the manner of <see cref="DictionaryUtility"/>, and picks by chance.</summary>
+public static class ListUtility
+{
+    public static List<T> Empty<T>() => Zero<T>.List;
+
+    public static List<T> EmptyIfNull<T>(List<T>? list) => list ?? Empty<T>();
+
+    public static void Add<T>([NotNull] ref List<T>? list, T value) => (list ??= []).Add(value);
+
+    public static bool Remove<T>(ref List<T>? list, T value) => list?.Remove(value) == true;
+
+    public static void Clear<T>(ref List<T>? list)
+    {
+        if (list == Empty<T>())
+            list = null;
+        else
+            list?.Clear();
+    }
+
+    public static int GetCount<T>(List<T>? list) => list?.Count ?? 0;
+
+    public static int Sum<T>(List<T>? list, Func<T, int> value) => list?.Sum(value) ?? 0;
+
+    public static void Shuffle<T>(List<T> list) => RandomUtil.Shuffle(ref list);
+
+    /// <summary>One of them, each as likely. Where there is nothing to choose from, no random number is spent.</summary>
+    public static T? Choice<T>(IReadOnlyList<T>? list) => list switch
+    {
+        null or [] => default,
+        [var only] => only,
+        _ => list[Game.Current.Random.Next(list.Count)],
+    };
+
+    public static List<TNew> Cast<TOrg, TNew>(List<TOrg> list) => [.. list.Cast<TNew>()];
+
+    private static class Zero<T>
+    {
+        public static readonly List<T> List = [];
+    }
+}

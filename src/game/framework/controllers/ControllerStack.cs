@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Tessel;
+
+/// <summary>
+/// The open screens and popups, the newest on top. Whoever was destroyed or is being torn down is no longer on it, however that came
+/// about.
+/// </summary>
+public sealed class ControllerStack : IEnumerable<IController>
+{
+    private readonly List<IController> _controllers = [];
+
+    public int Count => Living().Count;
+
+    public void Push(IController controller) => Living().Add(controller);
+
+    /// <summary>The one in front; none when nothing is open.</summary>
+    public IController? Peek() => Living() is [.., var top] ? top : null;
+
+    public IController? Pop()
+    {
+        var top = Peek();
+        if (top is not null)
+            _controllers.RemoveAt(_controllers.Count - 1);
+        return top;
+    }
+
+    public bool Contains(IController controller) => Living().Contains(controller);
+
+    public void Remove(IController controller) => _controllers.Remove(controller);
+
+    public void Clear() => _controllers.Clear();
+
+    /// <summary>From the top down.</summary>
+    public IEnumerator<IController> GetEnumerator() => Living().AsEnumerable().Reverse().GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private List<IController> Living()
+    {
+        _controllers.RemoveAll(PrefabControllerActivator.IsGone);
+        return _controllers;
+    }
+}

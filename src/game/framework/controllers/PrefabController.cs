@@ -1,0 +1,51 @@
+using System.Reflection;
+
+namespace Tessel;
+
+/// <summary>
+/// A controller that knows its template. A class names it by a static <c>PrefabName</c>; without one the class's own name is meant.
+/// </summary>
+public abstract class PrefabController : Controller
+{
+    public const string DefaultPrefabDirName = "Scenes/Resources";
+
+    public static string PrefabDirPath => DefaultPrefabDirName;
+
+    public string PrefabAssetName => GetPrefabAssetName(GetType());
+
+    /// <summary>The template of a controller type. Dots in a name part folders.</summary>
+    public static string GetPrefabNameDefinedType(Type type)
+    {
+        var name = StaticText(type, "PrefabName");
+        if (string.IsNullOrEmpty(name))
+        {
+            Game.Current.Log.Info("prefabNameProperty is null");
+            name = type.Name;
+        }
+        return name.Replace('.', '/');
+    }
+
+    public static string GetPrefabAssetName(Type type) => GetPrefabAssetName(GetPrefabNameDefinedType(type));
+
+    public static string GetPrefabAssetName(string prefabName) => $"{prefabName}.prefab";
+
+    public static string PrefabPath(Type type) => $"{GetPrefabDirPathDefinedType(type)}/{GetPrefabNameDefinedType(type)}";
+
+    public static string? GetPrefabDirPathDefinedType(Type type) => StaticText(type, nameof(PrefabDirPath));
+
+    /// <summary>Under which name the built-in resources hold a template: its folder stays, its ending goes.</summary>
+    public static string GetPrefabResourcePathName(string assetName)
+    {
+        var folder = Path.GetDirectoryName(assetName);
+        var name = Path.GetFileNameWithoutExtension(assetName);
+        return string.IsNullOrEmpty(folder) ? name : $"{folder.Replace('\\', '/')}/{name}";
+    }
+
+    public static bool ExistsResourcePrefab(string assetName) => FindResourcePrefab(assetName) is not null;
+
+    internal static Template? FindResourcePrefab(string assetName) =>
+        Game.Current.Library.Find<Template>(GetPrefabResourcePathName(assetName));
+
+    private static string? StaticText(Type type, string property) =>
+        type.GetProperty(property, BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)?.GetValue(null) as string;
+}

@@ -1,0 +1,258 @@
+using Orvane;
+
+namespace Tessel;
+
+/// <summary>
+/// The one place where templates become screens and popups, and where they end. It keeps the root screen and the stack of what lies
+/// over it, and lets no touch through while something is being opened.
+/// </summary>
+public sealed class PrefabControllerActivator : SingletonGameObject<PrefabControllerActivator>, IControllerActivator
+{
+    /// <summary>A screen that is torn down lives on for this long, so that whoever asked for it can finish.</summary>
+    private const double TeardownDelay = 0.01;
+
+    private readonly List<Activation> _activations = [];
+    private int _blocking;
+
+    /// <summary>Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.</summary>
+    public Action? OnReplaceCompleted { get; set; }
+
+    /// <summary>The root screen, when it uses the stack, and the popups above it.</summary>
+    public ControllerStack ControllerStack { get; } = new();
+
+    /// <summary>Makes templates in a routine instead of at once.</summary>
+    public bool IsCreateControllerAsync { get; set; }
+
+    /// <summary>The screen that everything else is opened over.</summary>
+    public IController? CurrentRootController { get; set; }
+
+    /// <summary>False while a screen is being opened. Ask before opening one from a check that runs in every frame.</summary>
+    public bool ActivateRequestIsAcceptable => _activations.Count == 0;
+
+    /// <summary>True until the last screen that is being opened has appeared or failed; touches and the back key wait.</summary>
+    public bool IsActivating => _blocking > 0;
+
+    /// <summary>
+    /// Opens a screen in place of the present one. When it has appeared, everything else that is open goes, save the loading overlay;
+    /// when it fails, nothing changes.
+    /// </summary>
+    public void Replace(string assetName, ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
+    {
+        GameObjectPool.Clear();
+        Create(assetName, TslApplication.SharedInstance.RootGameObject, controller =>
+            Activate(controller, parameter, (status, _) => FinishReplace(status, controller!, completed), failed));
+    }
+
+    public void Replace<T>(ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
+        where T : PrefabController =>
+        Replace(PrefabController.GetPrefabAssetName(typeof(T)), parameter, completed, failed);
+
+    public void Replace<T>(ControllerParameter? parameter, TransitionCallback? failed)
+        where T : PrefabController => Replace<T>(parameter, null, failed);
+
+    /// <summary>Opens a popup over the root screen.</summary>
+    public void AddSub(string assetName, ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
+    {
+        if (CurrentRootController is not { Object: { IsDestroyed: false } root })
+        {
+            failed?.Invoke(ControllerTransitionStatus.Failed, null);
+            return;
+        }
+        Create(assetName, root, controller =>
+        {
+            if (controller is { IsUsingControllStack: true })
+                ControllerStack.Push(controller);
+            Activate(controller, parameter, completed, failed);
+        });
+    }
+
+    public void AddSub<T>(ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
+        where T : PrefabController =>
+        AddSub(PrefabController.GetPrefabAssetName(typeof(T)), parameter, completed, failed);
+
+    /// <summary>
+    /// Leads a controller through its appearance. The callback runs before the controller appears; input is off during both.
+    /// </summary>
+    public void Activate(IController? controller, ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
+    {
+        var activation = new Activation(controller, completed, failed);
+        _activations.Add(activation);
+        _blocking++;
+        SwitchInput();
+        if (controller is null)
+        {
+            Finish(activation, ControllerTransitionStatus.Failed);
+            return;
+        }
+
+        Performance.Instance?.WasteEnergy(controller);
+        try
+        {
+            controller.OnWillAppear(ref parameter, status => Finish(activation, status));
+        }
+        catch (Exception error)
+        {
+            Game.Log.Error($"{controller} can't appear.", error);
+            Finish(activation, ControllerTransitionStatus.Failed);
+        }
+    }
+
+    /// <summary>Gives up the latest of the screens that are being opened.</summary>
+    public void Cancel()
+    {
+        if (_activations is [.., var latest])
+            Finish(latest, ControllerTransitionStatus.Canceled);
+    }
+
+    /// <summary>Whether a controller of this template is open.</summary>
+    public bool IsActivated(string assetName) =>
+        ControllerStack.Any(controller => controller is PrefabController prefab && prefab.PrefabAssetName == assetName);
+
+    /// <summary>
+    /// Closes what lies over the controller of this template. When there is none, everything on the stack goes and nobody is called.
+    /// </summary>
+    public void RemoveOverlapped(string assetName, TransitionCallback? completed)
+    {
+        while (ControllerStack.Peek() is { } top)
+        {
+            if (top is PrefabController prefab && prefab.PrefabAssetName == assetName)
+            {
+                completed?.Invoke(ControllerTransitionStatus.Completed, top);
+                return;
+            }
+            Destroy(ControllerStack.Pop());
+        }
+    }
+
+    public void Remove(IController? controller) => Destroy(controller);
+
+    /// <summary>Tears down every controller in the scene.</summary>
+    public void Terminate()
+    {
+        foreach (var controller in LiveControllers())
+            Destroy(controller);
+    }
+
+    /// <summary>Tears one controller down, once.</summary>
+    public static void Destroy(IController? controller)
+    {
+        if (controller is null || IsGone(controller))
+            return;
+        if (controller is Controller leaving)
+            leaving.IsLeaving = true;
+        try
+        {
+            controller.OnDisappear();
+        }
+        finally
+        {
+            // In real time: popups close while a paused battle stands still.
+            controller.Object.Destroy(TeardownDelay, Clock.Real);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        CurrentRootController ??= Game.Scene.Find<Controller>();
+        SwitchInput();
+    }
+
+    protected override void OnFrame()
+    {
+        // A screen that went before it appeared will never report: it must not hold the others' input.
+        for (var i = _activations.Count - 1; i >= 0; i--)
+        {
+            if (i < _activations.Count && IsGone(_activations[i].Controller))
+                Finish(_activations[i], ControllerTransitionStatus.Canceled);
+        }
+    }
+
+    internal static bool IsGone(IController? controller) =>
+        controller is not null && (!controller.Object.IsAlive() || controller is Controller { IsLeaving: true });
+
+    private static Controller? Instantiate(Template? template, GameObject? parent) => template?.Make(parent).Get<Controller>();
+
+    private static Template? Find(string assetName) =>
+        PrefabController.FindResourcePrefab(assetName) ?? (Asset.IsReady ? Asset.Load<Template>(assetName) : null);
+
+    private void Create(string assetName, GameObject? parent, Action<IController?> created)
+    {
+        if (IsCreateControllerAsync)
+            AsyncTaskRunner.Run(CreateAsync(assetName, parent, created), null);
+        else
+            created(Instantiate(Find(assetName), parent));
+    }
+
+    private static IEnumerator<Wait> CreateAsync(string assetName, GameObject? parent, Action<IController?> created)
+    {
+        yield return Wait.Frame;
+        created(Instantiate(Find(assetName), parent));
+    }
+
+    private IEnumerable<Controller> LiveControllers() =>
+        Game.Scene.Root.AllInChildren<Controller>().Where(controller => !controller.IsLeaving);
+
+    private void FinishReplace(IControllerTransitionStatus status, IController controller, TransitionCallback? completed)
+    {
+        foreach (var other in LiveControllers())
+        {
+            if (other != controller && other.GetType() != typeof(LoadingPopupController))
+                Destroy(other);
+        }
+        CurrentRootController = controller;
+        if (controller.IsUsingControllStack)
+        {
+            ControllerStack.Clear();
+            ControllerStack.Push(controller);
+        }
+        completed?.Invoke(status, controller);
+        OnReplaceCompleted?.Invoke();
+    }
+
+    private void Finish(Activation activation, IControllerTransitionStatus status)
+    {
+        // Whoever reports twice, or after a cancellation, is too late.
+        if (IsDestroyed || !_activations.Remove(activation))
+            return;
+        var controller = activation.Controller;
+        if (IsGone(controller))
+            status = ControllerTransitionStatus.Canceled;
+        try
+        {
+            if (status.IsCompleted)
+            {
+                activation.Completed?.Invoke(status, controller);
+                Performance.Instance?.RestituteEnergy(controller);
+                controller?.OnAppear();
+                return;
+            }
+            if (controller is not null)
+                Discard(controller, status);
+            activation.Failed?.Invoke(status, controller);
+            Performance.Instance?.RestituteEnergy(controller);
+        }
+        finally
+        {
+            _blocking--;
+            SwitchInput();
+        }
+    }
+
+    private void Discard(IController controller, IControllerTransitionStatus status)
+    {
+        if (status == ControllerTransitionStatus.Canceled)
+            controller.OnCancelWillAppear();
+        ControllerStack.Remove(controller);
+        controller.Object.Destroy();
+    }
+
+    private void SwitchInput()
+    {
+        var application = TslApplication.SharedInstance;
+        application.EventSystem.IsOn = !IsActivating;
+        if (application.BgCamera.IsAlive())
+            application.BgCamera.IsEnabled = IsActivating;
+    }
+
+    private sealed record Activation(IController? Controller, TransitionCallback? Completed, TransitionCallback? Failed);
+}

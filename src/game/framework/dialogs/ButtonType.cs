@@ -1,0 +1,12 @@
+namespace Orvane;
+
+/// <summary>What a button is for, told by its colour.</summary>
+public enum ButtonType
+{
+    GrayIcon = 0,
+    OkIcon = 1,
+    PrimaryIcon = 2,
+    RiskIcon = 3,
+    SortIcon = 4,
+    DefaultIcon = 5,
+}

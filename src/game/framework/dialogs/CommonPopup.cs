@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Orvane.CommonPopups;
+
+/// <summary>A question, and the buttons that answer it.</summary>
+public class CommonPopup : RootObject
+{
+    private const int Close = 0;
+    private const int Yes = 1;
+    private const int No = 2;
+
+    private const float LabelMargins = 26;
+
+    /// <summary>What callers mean by the usual distance of lines.</summary>
+    private const float UsualLineSpacing = 0.7f;
+
+    internal readonly HyphenationJpn messageHypJpn = null!;
+    internal readonly HyphenationJpn warningHypJpn = null!;
+
+    private readonly Text _title = null!;
+    private readonly Text _message = null!;
+    private readonly Text _warningMessage = null!;
+    private readonly Rectangle _texts = null!;
+    private readonly Text _firstButtonText = null!;
+    private readonly Text _secondButtonText = null!;
+    private readonly Text _thirdButtonText = null!;
+    private readonly GameObject[] _buttons = null!;
+    private Action? _onPressFirstButton;
+    private Action? _onPushFirstButtonNotClose;
+    private Action? _onPressSecondButton;
+    private Action? _onPressThirdButton;
+    private bool _notifyParent;
+    private bool _isBlockBackKey;
+
+    public bool IsBlockBackKey() => _isBlockBackKey;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        if (parameter is CommonPopupParameter given)
+            Set(given);
+        base.WillAppear(parameter, completion);
+    }
+
+    public void OnPressNoBtn()
+    {
+        if (!Controller.IsForeground)
+            return;
+        if (_onPressFirstButton is null && _onPushFirstButtonNotClose is not null)
+        {
+            _onPushFirstButtonNotClose();
+            return;
+        }
+        ClosePopup(_notifyParent);
+        _onPressFirstButton?.Invoke();
+    }
+
+    public void OnPressYesBtn() => Answer(_onPressSecondButton);
+
+    public void OnPressCloseBtn() => Answer(_onPressThirdButton);
+
+    /// <summary>Makes room for the third button: the others move and become as narrow as it is.</summary>
+    public void SetThreeButton()
+    {
+        _buttons[Close].ActiveSelf = true;
+        _buttons[Yes].Rectangle!.Width = _buttons[No].Rectangle!.Width = _buttons[Close].Rectangle!.Width;
+        _buttons[Yes].LocalPosition -= new Vector3(119, 0, 0);
+        _buttons[No].LocalPosition -= new Vector3(56, 0, 0);
+    }
+
+    public void SetButtonType(ButtonType close, ButtonType yes, ButtonType no)
+    {
+        ButtonHelper.SetType(_buttons[Close], close);
+        ButtonHelper.SetType(_buttons[Yes], yes);
+        ButtonHelper.SetType(_buttons[No], no);
+    }
+
+    /// <summary>All labels get the size at which the longest one stays within its button.</summary>
+    private void FitLabels()
+    {
+        Text[] labels = [.. new[] { _thirdButtonText, _secondButtonText, _firstButtonText }.Where(label => label.Object.IsActive)];
+        var room = _buttons[Yes].Rectangle!.Width - LabelMargins;
+        var widest = labels.Max(label => label.WidthOf(label.Content));
+        if (widest <= room)
+            return;
+        foreach (var label in labels)
+            label.TextSize = MathF.Floor(label.TextSize * room / widest);
+    }
+
+    private void Answer(Action? action)
+    {
+        if (!Controller.IsForeground)
+            return;
+        ClosePopup(_notifyParent);
+        action?.Invoke();
+    }
+
+    private void Set(CommonPopupParameter given)
+    {
+        _title.Content = given.title ?? "";
+        _message.TextSize = given.messageFontSize;
+        _message.LineSpacing *= given.messageLineSpacing / UsualLineSpacing;
+        _warningMessage.LineSpacing *= given.messageLineSpacing / UsualLineSpacing;
+        messageHypJpn.SetText(given.message);
+        if (given.warningMessage is not null)
+        {
+            _warningMessage.Object.ActiveSelf = true;
+            warningHypJpn.SetText(given.warningMessage);
+        }
+        DialogHelper.MakeRoom(_texts);
+
+        _onPressFirstButton = given.onPushFirstButton;
+        _onPushFirstButtonNotClose = given.onPushFirstButtonNotClose;
+        _onPressSecondButton = given.onPushSecondButton;
+        _firstButtonText.Content = given.FirstButtonText ?? _firstButtonText.Content;
+        _secondButtonText.Content = given.SecondButtonText ?? _secondButtonText.Content;
+        if (given.hasThreeButton)
+        {
+            SetThreeButton();
+            _thirdButtonText.Content = given.ThirdButtonText ?? _thirdButtonText.Content;
+            _onPressThirdButton = given.onPushThirdButton;
+        }
+        SetButtonType(given.ThirdButtonType, given.SecondButtonType, given.FirstButtonType);
+        FitLabels();
+        _notifyParent = given.CloseWithNotifyParent;
+        _isBlockBackKey = given.IsBlockBackKey;
+    }
+}

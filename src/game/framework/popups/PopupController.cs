@@ -1,0 +1,155 @@
+using System.Text.RegularExpressions;
+
+namespace Orvane.Commons;
+
+/// <summary>
+/// The base of every popup: it lies over the root screen and whatever popup was there before it, and the stack is taken down to it
+/// when it closes.
+/// </summary>
+public abstract partial class PopupController : AppController
+{
+    private static readonly Local<Dictionary<string, Action>> ClosedHandlers = new(() => []);
+
+    /// <summary>The panel that grows and shrinks; a popup without one just comes and goes.</summary>
+    protected GameObject? _body;
+
+    private Animator? _animator;
+
+    /// <summary>True while the closing animation plays; nothing can close the popup a second time.</summary>
+    public bool IsClosing { get; private set; }
+
+    public bool CanAnimation() => _body.IsAlive() && _animator.IsAlive();
+
+    /// <summary>Opens the popup of a controller type.</summary>
+    public static new void Create<T>(ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
+        where T : PopupController =>
+        Create(GetPrefabNameDefinedType(typeof(T)), parameter, completed, failed);
+
+    /// <summary>Opens the popup of a template.</summary>
+    public static new void Create(
+        string prefabName, ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    {
+        var assetName = GetPrefabAssetName(prefabName);
+        if (ExistsResourcePrefab(assetName))
+        {
+            Add();
+            return;
+        }
+        Asset.AddToRequest(assetName, Asset.DependencyMode.None);
+        Asset.Request(Add, dontShowLoading: false, assetName);
+
+        void Add() => PrefabControllerActivator.SharedInstance.AddSub(assetName, parameter, completed, failed);
+    }
+
+    /// <summary>Closes every popup in the scene.</summary>
+    public static void DeletePopups()
+    {
+        foreach (var popup in Game.Current.Scene.Root.AllInChildren<PopupController>())
+            PrefabControllerActivator.SharedInstance.Remove(popup);
+    }
+
+    /// <summary>Calls the handler once, when the popup of this template has closed.</summary>
+    public static void AddClosedHandler(string prefabName, Action handler) => ClosedHandlers.Value[prefabName] = handler;
+
+    public static void RemoveClosedHandler(string prefabName) => ClosedHandlers.Value.Remove(prefabName);
+
+    public override void OnAppear()
+    {
+        base.OnAppear();
+        if (!_body.IsAlive() || GlobalAssets.GetAsset<Template>("PopupAnimatorPrefab") is not { } template)
+            return;
+        var model = template.Make(Object);
+        _animator = _body.Add<Animator>();
+        _animator.Clock = Clock.Real;
+        _animator.Controller = model.Get<Animator>()?.Controller;
+        _animator.Play("Open");
+        model.Destroy();
+    }
+
+    /// <summary>Close buttons lead here.</summary>
+    public void OnClose() => CloseAnimated(notifyParent: false);
+
+    /// <summary>Close buttons of popups that change what lies below lead here.</summary>
+    public void OnCloseWithNotifyParent() => CloseAnimated(notifyParent: true);
+
+    /// <summary>
+    /// Closes at once, with whatever lies over this popup. The screen below may refresh itself first, behind the loading overlay. A
+    /// popup that is closing already, or was never on the stack, does nothing.
+    /// </summary>
+    public void Close(bool notifyParent)
+    {
+        if (!IsClosing)
+            CloseNow(notifyParent);
+    }
+
+    /// <summary>Ends the popup, after telling who waits for that.</summary>
+    public new virtual void Destroy()
+    {
+        if (IsLeaving || IsDestroyed)
+            return;
+        if (ClosedHandlers.Value.Remove(Object.Name, out var handler))
+            handler();
+        PrefabControllerActivator.Destroy(this);
+    }
+
+    /// <summary>Highlights a tab of the menu below, if there is one.</summary>
+    public void SetFooterStatus(FooterStatus status)
+    {
+        if (PrefabControllerActivator.SharedInstance.CurrentRootController is MenuController)
+            MenuController.SetFooterStatus(status);
+    }
+
+    /// <summary>Presses the button that closes the popup or leads back; a popup without one closes.</summary>
+    public override void OnBackKey()
+    {
+        var button = rootObject?.Object.AllInChildren<Button>().Find(button => LeavingButton().IsMatch(button.Object.Name));
+        if (button is not null)
+            button.Press.Invoke();
+        else
+            Close(notifyParent: false);
+    }
+
+    [GeneratedRegex("(Close|Back)(Btn|Button)", RegexOptions.IgnoreCase)]
+    private static partial Regex LeavingButton();
+
+    private void CloseAnimated(bool notifyParent)
+    {
+        if (IsClosing)
+            return;
+        if (CanAnimation())
+            Start(CheckCloseAnimation(notifyParent));
+        else
+            CloseNow(notifyParent);
+    }
+
+    private IEnumerator<Wait> CheckCloseAnimation(bool notifyParent)
+    {
+        IsClosing = true;
+        _animator!.Play("Close");
+        while (_animator is not { State: "Close", NormalizedTime: > 1 })
+            yield return Wait.Frame;
+        CloseNow(notifyParent);
+    }
+
+    private void CloseNow(bool notifyParent)
+    {
+        var activator = PrefabControllerActivator.SharedInstance;
+        var stack = activator.ControllerStack;
+        if (activator.CurrentRootController == this || !stack.Contains(this))
+            return;
+        while (stack.Pop() is { } top && top != this)
+            (top as PopupController)?.Destroy();
+
+        if (!notifyParent || (stack.Peek() ?? activator.CurrentRootController) is not Frameworks.Controller parent)
+        {
+            Destroy();
+            return;
+        }
+        LoadingPopupController.CreateImmediately(GetType(), null, null, LoadingType.Loading);
+        parent.OnWillCloseOverlappedPopup(_ =>
+        {
+            LoadingPopupController.Complete(GetType(), forced: false, null);
+            Destroy();
+        });
+    }
+}

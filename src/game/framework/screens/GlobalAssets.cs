@@ -1,0 +1,66 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Orvane;
+
+/// <summary>
+/// The templates and pictures that any screen may ask for by name. They are gathered from all files in content/assets:
+/// <c>&lt;Asset name="GradeSprites" sprites="icons/grade_g icons/grade_f"/&gt;</c>.
+/// </summary>
+public sealed class GlobalAssets
+{
+    private static readonly Local<GlobalAssets> Shared = new(() => new GlobalAssets());
+
+    private readonly UIAssets _assets = new();
+
+    private GlobalAssets()
+    {
+        var library = Game.Current.Library;
+        foreach (var asset in library.NamesOf<AssetSheet>().SelectMany(name => library.Load<AssetSheet>(name).Assets))
+            _assets.Add(asset);
+    }
+
+    public static GlobalAssets Instance => Shared.Value;
+
+    public static T? GetAsset<T>(string name)
+        where T : class => Instance._assets.GetAsset<T>(name);
+
+    public static T[]? GetAssetArray<T>(string name)
+        where T : class => Instance._assets.GetAssetArray<T>(name);
+
+    /// <summary>Forgets the table, because what it holds is unloaded; the next use reads it anew.</summary>
+    public static void Clear() => Shared.Clear();
+}
+
+/// <summary>One file of named assets.</summary>
+public sealed record AssetSheet(IReadOnlyList<UIAssets.Asset> Assets);
+
+public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml")
+{
+    public override object Load(Library library, string name, Func<string, byte[]?> read)
+    {
+        var file = PathOf(name) + Ending;
+        using var stream = new MemoryStream(read(Ending)!);
+        var assets = new List<UIAssets.Asset>();
+        foreach (var element in XDocument.Load(stream, LoadOptions.SetLineInfo).Root!.Elements("Asset"))
+        {
+            assets.Add(new UIAssets.Asset
+            {
+                name = (string?)element.Attribute("name") ?? "",
+                templates = Find<Template>(element.Attribute("templates")),
+                sprites = Find<Sprite>(element.Attribute("sprites")),
+            });
+        }
+        return new AssetSheet(assets);
+
+        T[] Find<T>(XAttribute? names)
+        {
+            if (names is null)
+                return [];
+            if (Values.TryParse(names.Value, typeof(T[]), library, out var found))
+                return (T[])found!;
+            IXmlLineInfo place = names;
+            throw new ContentFault(file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" names something that is not there.");
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Tessel;
+
+/// <summary>Holds a component that stands for its whole kind, for as long as it lives. Keep it in a <c>static readonly</c> field.</summary>
+public sealed class LiveInstance<T>
+    where T : class, IMortal
+{
+    private readonly Local<Holder> _holder = new(() => new Holder());
+
+    public T? Value
+    {
+        get => _holder.Value.Instance is { IsDestroyed: false } instance ? instance : null;
+        set => _holder.Value.Instance = value;
+    }
+
+    private sealed class Holder
+    {
+        public T? Instance { get; set; }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Orvane;
+
+/// <summary>Waits as routines, for callers that hand routines on. Each takes a frame at least.</summary>
+public static class CoroutineUtil
+{
+    public static IEnumerator<Wait> WaitForRealTimeSeconds(float duration)
+    {
+        yield return Wait.Seconds(duration, Clock.Real);
+    }
+
+    public static IEnumerator<Wait> WaitForFixedTimeSeconds(float duration)
+    {
+        var end = Game.Current.Time.Step + duration;
+        yield return Wait.Frame;
+        while (Game.Current.Time.Step < end - 1e-9)
+            yield return Wait.Step;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Orvane;
+
+public static class ReflectionUtil
+{
+    /// <summary>The type of this full name, of the game or of what it is built on; none when there is none.</summary>
+    public static Type? GetType(string TypeName)
+    {
+        var game = typeof(ReflectionUtil).Assembly;
+        return Type.GetType(TypeName) ?? game.GetReferencedAssemblies().Select(name => Find(name, TypeName)).FirstOrDefault(type => type is not null);
+    }
+
+    private static Type? Find(AssemblyName library, string typeName)
+    {
+        try
+        {
+            return Assembly.Load(library).GetType(typeName);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tessel;
+
+public static class UIUtil
+{
+    /// <summary>Switches an object on or off; false when there is none.</summary>
+    public static bool TrySetActive(GameObject? target, bool isActive)
+    {
+        if (!target.IsAlive())
+            return false;
+        target.ActiveSelf = isActive;
+        return true;
+    }
+
+    /// <inheritdoc cref="TrySetActive(GameObject?, bool)"/>
+    public static bool TrySetActive(Component? component, bool isActive) =>
+        component.IsAlive() && TrySetActive(component.Object, isActive);
+}

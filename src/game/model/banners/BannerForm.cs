@@ -1,0 +1,30 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+public enum DeviceType
+{
+    PC = 1,
+    Android = 2,
+    iOS = 3,
+    ALL = 4,
+}
+
+/// <summary>A picture on the home screen that leads somewhere.</summary>
+public class BannerForm : DurationForm
+{
+    public readonly string description = "";
+    public readonly SpriteContainer banner = new();
+    private readonly QuestType _questType;
+    public readonly int gachaId;
+    public readonly int questId;
+    public readonly string url = "";
+
+    /// <summary>Smaller numbers come first.</summary>
+    public readonly int orderNum = int.MaxValue;
+    public readonly DeviceType deviceType = DeviceType.ALL;
+
+    public QuestType QuestType => _questType;
+}
+
+public sealed class BannerContainer : Container<BannerForm>;

@@ -1,0 +1,36 @@
+using Orvane.Assets;
+
+namespace Orvane.Belongings;
+
+/// <summary>Things that are counted. What falls below one is gone.</summary>
+public abstract class CounterBelongings<F, T> : FormBelongings<F, T>
+    where F : Form
+    where T : class, IFormAccessible, ICountAccessible, new()
+{
+    /// <summary>Those of which the player has any.</summary>
+    public override T[] Belongings => _array ??= [.. _values.Where(value => value.Count != 0)];
+
+    public void Add(F form, int count)
+    {
+        var value = Find(form);
+        if (value is null)
+        {
+            value = new T { BelongingForm = form };
+            Add(form, value);
+        }
+        value.Count += count;
+        Initialize();
+    }
+
+    public void Remove(F form, int count)
+    {
+        if (Find(form) is not { } value)
+            return;
+        value.Count -= count;
+        if (value.Count < 1)
+            Remove(form);
+        Initialize();
+    }
+
+    public int GetCount(F form) => Find(form)?.Count ?? 0;
+}

@@ -1,0 +1,63 @@
+using Orvane.Assets;
+
+namespace Orvane.Belongings;
+
+/// <summary>What the player has of a family of records, by their ids. An id that no record can have is never stored.</summary>
+public abstract class FormBelongings<F, T> : BaseBelongings<T>
+    where F : Form
+    where T : class, IFormAccessible, new()
+{
+    public T? Find(F form) => Find(form.id);
+
+    public override void Add(int id, T value)
+    {
+        if (Form.IsValidId(id))
+            base.Add(id, value);
+    }
+
+    public void Add(F form, T value) => Add(form.id, value);
+
+    public void Add(T value) => Add(value.Id, value);
+
+    /// <summary>Adds a new thing and returns it, also when the id is none that can be stored.</summary>
+    public virtual T Add(int id)
+    {
+        var value = new T { Id = id };
+        Add(id, value);
+        return value;
+    }
+
+    public virtual T Add(F form) => Add(form.id);
+
+    public void Remove(F? form)
+    {
+        if (form is not null)
+            Remove(form.id);
+    }
+
+    public bool Contains(F form) => Contains(form.id);
+
+    public bool ContainsAll(IEnumerable<F> forms) => forms.All(Contains);
+
+    public void AddAssetToRequest(Asset.DependencyMode dependencyMode)
+    {
+        foreach (var id in _ids)
+            Asset.AddToRequest(Form.GetAssetName<F>(id), dependencyMode);
+    }
+
+    public void AddAssetToRequest(Asset.DependencyMode dependencyMode, Type[] dependencyTypes)
+    {
+        foreach (var id in _ids)
+            Asset.AddToRequest(Form.GetAssetName<F>(id), dependencyMode, dependencyTypes);
+    }
+
+    /// <summary>Forgets what belongs to records that are no more.</summary>
+    public void RemoveDirty()
+    {
+        foreach (var id in _ids.ToArray())
+        {
+            if (!Asset.Contains<F>(id))
+                Remove(id);
+        }
+    }
+}

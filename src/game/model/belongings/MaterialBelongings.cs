@@ -1,0 +1,39 @@
+using Orvane.Assets;
+
+namespace Orvane.Belongings;
+
+/// <summary>Materials, of each of which the player can hold so many.</summary>
+public abstract class MaterialBelongings<F, T> : CounterBelongings<F, T>
+    where F : Form
+    where T : class, IFormAccessible, ICountAccessible, new()
+{
+    /// <summary>Adds as many as the player can hold; what the server gave beyond that is cut too.</summary>
+    public void AddCount(F form, int count)
+    {
+        var held = GetCount(form);
+        Add(form, Math.Min(held + count, Item.MaxCount) - held);
+    }
+
+    /// <summary>Takes over the server's list.</summary>
+    public void Set(IEnumerable<T> items)
+    {
+        Clear();
+        foreach (var item in items)
+            Add(item);
+    }
+}
+
+public sealed class EvolutiveItemBelongings : MaterialBelongings<EvolutiveItemForm, EvolutiveItem>
+{
+    /// <summary>Takes what the unit's next stage costs.</summary>
+    public void Remove(PartySpecForm spec)
+    {
+        foreach (var (index, item) in spec.EvolutiveItems.Index())
+        {
+            if (item is not null)
+                Remove(item, spec.requiredCountsOfEvolutiveItem[index]);
+        }
+    }
+}
+
+public sealed class CustomizeItemBelongings : MaterialBelongings<CustomizeItemForm, CustomizeItem>;

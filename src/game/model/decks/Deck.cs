@@ -1,0 +1,86 @@
+using Orvane.Assets;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>The player's six teams of five. Their places hold the very units that he owns.</summary>
+public sealed class Deck
+{
+    private readonly List<Party?[]> _decks = [.. Enumerable.Range(0, Consts.DeckCount).Select(_ => new Party?[Consts.DeckPartyCount])];
+    private int _currentId;
+
+    [NotSaved]
+    private HashSet<Party?>? _cache;
+
+    /// <summary>The team that is shown and plays; a number that no team has changes nothing.</summary>
+    public int CurrentId
+    {
+        get => _currentId;
+        set
+        {
+            if (value is >= 0 and < Consts.DeckCount)
+                _currentId = value;
+        }
+    }
+
+    /// <summary>The places themselves. Who writes into them calls <see cref="ClearCache"/> afterwards.</summary>
+    public Party?[] this[int deckId] => _decks[deckId];
+
+    public Party?[] Current => _decks[_currentId];
+
+    public bool IsEmpty => Array.TrueForAll(Current, party => party is null);
+
+    /// <summary>Everybody who stands in any team; and nobody, when there is an empty place.</summary>
+    public HashSet<Party?> HashSet
+    {
+        get
+        {
+            if (_cache is null)
+                CreateCache();
+            return _cache!;
+        }
+    }
+
+    public Party?[] GetCurrentParties(bool exceptEmpty) => exceptEmpty ? [.. Current.OfType<Party>()] : Current;
+
+    public bool Contains(Party party) => HashSet.Contains(party);
+
+    public void CreateCache() => _cache = [.. _decks.SelectMany(deck => deck)];
+
+    public void ClearCache() => _cache = null;
+
+    public static bool DeckHasVacancy(int deckId) => Array.Exists(GameData.Instance.Parties.Deck[deckId], party => party is null);
+
+    /// <summary>
+    /// Takes over the server's teams. A unit that the player doesn't own leaves its place empty; what no team or place is meant by is
+    /// passed over.
+    /// </summary>
+    public void Parse(IEnumerable<Dictionary<string, object?>> decks)
+    {
+        foreach (var data in decks)
+        {
+            var (deckId, ids) = (data.Int("deck_id"), data.Ints("party_ids"));
+            if (deckId is < 0 or >= Consts.DeckCount || ids.Length > Consts.DeckPartyCount)
+                Game.Current.Log.Warning($"The server has a deck {deckId} of {ids.Length} units.");
+            if (deckId is < 0 or >= Consts.DeckCount)
+                continue;
+            for (var place = 0; place < Math.Min(ids.Length, Consts.DeckPartyCount); place++)
+                _decks[deckId][place] = GameData.Instance.Parties.Find(ids[place]);
+        }
+        ClearCache();
+    }
+
+    public void AddCurrentAssetToRequest(Asset.DependencyMode dependencyMode) => Request(Current, dependencyMode);
+
+    /// <summary>Asks for the first of each team first, then for the second ones.</summary>
+    public void AddMultiAssetToRequest(Asset.DependencyMode dependencyMode) =>
+        Request(Enumerable.Range(0, Consts.DeckPartyCount).SelectMany(place => _decks.Select(deck => deck[place])), dependencyMode);
+
+    public void AddAssetToRequest(Asset.DependencyMode dependencyMode) => Request(_decks.SelectMany(deck => deck), dependencyMode);
+
+    private static void Request(IEnumerable<Party?> parties, Asset.DependencyMode dependencyMode)
+    {
+        foreach (var party in parties.OfType<Party>())
+            Form.AddToRequest<PartyForm>(party.Id, dependencyMode);
+    }
+}

@@ -1,0 +1,49 @@
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>Another player, with the unit that he lends.</summary>
+public sealed class Friend
+{
+    public string id = "";
+    public string name = "";
+    public string code = "";
+    public int rank;
+    public bool mutualFollow;
+
+    /// <summary>Whether the player may follow him, and so doesn't yet.</summary>
+    public bool followable;
+    public int followsCount;
+    public int followersCount;
+
+    /// <summary>When his unit helped last; the epoch when it never did.</summary>
+    public DateTime helpedAt;
+    public DateTime lastLoginAt;
+    public Party? Party;
+
+    public Friend() { }
+
+    public Friend(Dictionary<string, object?> data) => Parse(data);
+
+    /// <summary>A helper brings coins once a day.</summary>
+    public bool Rewardable => helpedAt.Date < ServerTime.Now.Date;
+
+    public int CalcurateGainCoin => Consts.HelpCoins[followable ? HelpCoinType.UnFollow : HelpCoinType.Follow];
+
+    public Dictionary<string, object> CreateParameter() => new() { ["id"] = id, ["party_id"] = Party?.Id ?? 0, ["followable"] = followable };
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        id = data.Text("id");
+        name = data.Text("name");
+        code = data.Text("code");
+        rank = data.Int("rank");
+        mutualFollow = data.Flag("mutual_follow");
+        followable = data.Flag("followable");
+        helpedAt = data.Time("helped_at");
+        followsCount = data.Int("follows_count");
+        followersCount = data.Int("followers_count");
+        lastLoginAt = data.Time("last_login_at");
+        Party = new Party(data.Map("party"));
+    }
+}

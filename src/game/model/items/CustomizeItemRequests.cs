@@ -1,0 +1,24 @@
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane.CustomizeItems;
+
+public sealed class FindRequest : Request<FindResponse>
+{
+    public override string Path => "/customize_items/find.mpac";
+}
+
+public sealed class FindResponse : Response
+{
+    public CustomizeItem[] CustomizeItems { get; private set; } = [];
+
+    public override void Parse(Dictionary<string, object?> reply) => CustomizeItems = reply.Parsed<CustomizeItem>("items");
+}
+
+/// <summary>For developers: gives the player materials.</summary>
+public sealed class DebugAddRequest(int id, int count) : Request
+{
+    public override string Path => "/customize_items/debug_add.mpac";
+    public override Method Method => Method.Post;
+    public override Dictionary<string, object> CreateParameters() => new() { ["item_id"] = id, ["cnt"] = count };
+}

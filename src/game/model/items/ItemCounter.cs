@@ -1,0 +1,53 @@
+namespace Orvane;
+
+/// <summary>How many the player has of each kind of one sort of item.</summary>
+public abstract class ItemCounter
+{
+    public abstract int GetCount(int id);
+    public abstract void Spend(int id, int count);
+    public abstract void Add(int id, int count);
+    public abstract bool Receivable(int id, int count);
+}
+
+/// <inheritdoc/>
+public sealed class ItemCounter<T> : ItemCounter
+    where T : struct, Enum
+{
+    private readonly Dictionary<T, int> _counts = [];
+
+    public int GetCount(T type) => _counts.GetValueOrDefault(type);
+
+    /// <summary>Takes so many, or none when there are not enough.</summary>
+    public void Spend(T type, int count)
+    {
+        if (_counts.TryGetValue(type, out var held) && held >= count)
+            _counts[type] = held - count;
+    }
+
+    /// <summary>Whether the player can hold so many more.</summary>
+    public bool Receivable(T type, int count) => GetCount(type) + count <= Item.MaxCount;
+
+    /// <summary>Adds so many, or none when the player can't hold them all.</summary>
+    public void Add(T type, int count)
+    {
+        if (Receivable(type, count))
+            _counts[type] = GetCount(type) + count;
+    }
+
+    public void Set(IReadOnlyDictionary<T, int> counts)
+    {
+        _counts.Clear();
+        foreach (var (type, count) in counts)
+            _counts[type] = count;
+    }
+
+    /// <summary>The kinds of which the player has any, in their order.</summary>
+    public Dictionary<T, int> GetHas() => Enum.GetValues<T>().Where(type => GetCount(type) > 0).ToDictionary(type => type, GetCount);
+
+    public override int GetCount(int id) => GetCount(Kind(id));
+    public override void Spend(int id, int count) => Spend(Kind(id), count);
+    public override void Add(int id, int count) => Add(Kind(id), count);
+    public override bool Receivable(int id, int count) => Receivable(Kind(id), count);
+
+    private static T Kind(int id) => (T)Enum.ToObject(typeof(T), id);
+}

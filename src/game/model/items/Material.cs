@@ -1,0 +1,71 @@
+using Orvane.Assets;
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>So many of one material.</summary>
+public abstract class Material<C, F> : ICountAccessible, IFormAccessible, IIconAccessible, INameAccessible, IParameterable
+    where C : Container<F>, new()
+    where F : Form
+{
+    public const int MaxCount = Item.MaxCount;
+
+    private readonly C _form = new();
+    private int _count;
+
+    public int Count
+    {
+        get => _count;
+        set => _count = value;
+    }
+
+    public int Id
+    {
+        get => _form.Id;
+        set => _form.Set(value);
+    }
+
+    public F? Form
+    {
+        get => _form.Form;
+        set => _form.Set(value);
+    }
+
+    public Form? BelongingForm
+    {
+        get => Form;
+        set => Form = value as F;
+    }
+
+    public abstract Sprite? Icon { get; }
+    public abstract string Description { get; }
+
+    /// <summary>How many of it the player holds, whatever the count here.</summary>
+    public abstract int BelongingCount { get; }
+    public string DisplayName => Form?.displayName ?? "";
+
+    public Dictionary<string, object> CreateParameter() => new() { ["item_id"] = Id, ["cnt"] = _count };
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        Id = data.Int("item_id");
+        _count = data.Int("cnt");
+    }
+}
+
+/// <inheritdoc/>
+public sealed class EvolutiveItem : Material<EvolutiveItemContainer, EvolutiveItemForm>
+{
+    public override Sprite? Icon => Form?.icon.Asset;
+    public override string Description => Form?.description ?? "";
+    public override int BelongingCount => GameData.Instance.EvolutiveItems.Find(Id)?.Count ?? 0;
+}
+
+/// <inheritdoc/>
+public sealed class CustomizeItem : Material<CustomizeItemContainer, CustomizeItemForm>
+{
+    public override Sprite? Icon => Form?.icon.Asset;
+    public override string Description => Form?.description ?? "";
+    public override int BelongingCount => GameData.Instance.CustomizeItems.Find(Id)?.Count ?? 0;
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Orvane;
+
+// Settings of the device and of developers: they stand beside the player's record, and outlive it.
+public sealed partial class GameData
+{
+    private const string VersionKey = "Version";
+
+    private float _unitSizeRate = 1;
+    private float _enemySizeRate = 1;
+
+    public enum Version
+    {
+        Prototype = 0,
+        Release = 1,
+    }
+
+    public enum PrefsSubKey
+    {
+        FirstFollowPopupEnable = 0,
+        SetVisited = 1,
+    }
+
+    /// <summary>For developers: the size of the player's units in battle.</summary>
+    public float UnitSizeRate
+    {
+        get => _unitSizeRate;
+        set => _unitSizeRate = Math.Max(0.1f, value);
+    }
+
+    /// <summary>For developers: the size of enemies in battle.</summary>
+    public float EnemySizeRate
+    {
+        get => _enemySizeRate;
+        set => _enemySizeRate = Math.Max(0.1f, value);
+    }
+
+    /// <summary>For developers: skills are fired from the unit panel.</summary>
+    public bool CanUseSkillByDuverePanel { get; set; } = true;
+
+    /// <summary>For developers: test battles take the player's deck.</summary>
+    public bool IsUseUserDeck { get; set; }
+
+    /// <summary>For developers: units need their time between two launches.</summary>
+    public bool EnableCoolTime { get; set; } = true;
+
+    /// <summary>For developers: units can be launched only so often.</summary>
+    public bool EnableSpawnLimited { get; set; }
+
+    public bool IsPrototype => GetVersion() == Version.Prototype;
+    public bool IsRelease => GetVersion() == Version.Release;
+
+    /// <summary>Whether the player has yet to hear what following is. Kept on the device.</summary>
+    public bool FirstFollowPopupEnable
+    {
+        get => _firstViewEnable && Game.Current.Preferences.GetInt(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), 1) == 1;
+        set => Game.Current.Preferences.Set(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), value ? 1 : 0);
+    }
+
+    public void SetVersion(Version version) => Game.Current.Preferences.Set(VersionKey, version.ToString());
+
+    public Version GetVersion() => Enum.TryParse(Game.Current.Preferences.GetText(VersionKey), out Version version) ? version : Version.Release;
+
+    /// <summary>Notes that the player has seen a screen.</summary>
+    /// <returns>Whether it was the first time, and the screen is to explain itself.</returns>
+    public bool SetVisited(string screenName)
+    {
+        var key = GetPrefsSubKey(PrefsSubKey.SetVisited, screenName);
+        if (!_firstViewEnable || Game.Current.Preferences.GetInt(key) != 0)
+            return false;
+        Game.Current.Preferences.Set(key, 1);
+        return true;
+    }
+
+    public static string GetPrefsSubKey(PrefsSubKey subKey, params string[] options) =>
+        string.Join('.', [SaveKey, ((int)subKey).ToString(CultureInfo.InvariantCulture), .. options]);
+}

@@ -1,0 +1,198 @@
+using Orvane.Belongings;
+using Orvane.Stages;
+
+namespace Orvane;
+
+public enum BanStatus
+{
+    None = 0,
+    Full = 99,
+}
+
+public enum AgeVerification
+{
+    UnVerified = 0,
+    Under16 = 1,
+    Between16And19 = 2,
+    Over20 = 3,
+}
+
+/// <summary>
+/// Everything that the player owns and has done, saved as one. It holds and hands on: what may become of a thing is ruled by the thing.
+/// </summary>
+public sealed partial class GameData : SaveData
+{
+    private const string SaveKey = "gameData";
+    private const int MaxPartyStockCount = 999;
+
+    private static readonly Local<GameData> Own = new(() => Load<GameData>(SaveKey) ?? new GameData());
+
+    private BanStatus _banStatus;
+    private User _player = new();
+    private readonly PartyBelongings _parties = new();
+    private readonly PartyLog _partyLog = new();
+    private readonly EvolutiveItemBelongings _evolutiveItems = new();
+    private readonly CustomizeItemBelongings _customizeItems = new();
+    private readonly ChapterBelongings _chapters = new();
+    private readonly TreasurePowerBelongings _treasurePowers = new();
+    private readonly SlateBelongings _slates = new();
+    private readonly QuestBelongings _quests = new();
+
+    /// <summary>The last day that counts as a login.</summary>
+    public DateTime LastTotalLoginUpdatedAt;
+
+    [NotSaved]
+    private BattleReward? _battleReward;
+
+    /// <summary>How many units the player can keep, as the screens show it.</summary>
+    public int maxPartyStockCount;
+    private readonly ShipBelongings _ships = new();
+    private bool _isCreated;
+    private readonly PresentList _presents = new();
+    public SortConfig UserSortConfig = new();
+    public RecommendationConfig UserRecommendationConfig = new();
+    private GameOption _userGameOption = new();
+    private Achievement _achievement = new();
+    private AgeVerification _ageVerification;
+    private readonly Followings _followings = new();
+    private readonly Followers _followers = new();
+    private readonly HelperFriends _helpers = new();
+    private readonly GachaBelongings _gachas = new();
+    private readonly MedalGifts _medalGifts = new();
+    public TimeCampaign[] timeCampaigns = [];
+    public AdventSchedule[] adventSchedules = [];
+
+    /// <summary>When the coins that his unit earned as a helper were last collected.</summary>
+    public DateTime LastHelpedCoinUpdatedAt;
+    private QuestType _lastWorldType;
+
+    /// <summary>The world that was opened last.</summary>
+    public int lastWorld;
+    private bool _firstViewEnable = true;
+
+    private GameData()
+        : base(SaveKey)
+    {
+    }
+
+    public static GameData Instance => Own.Value;
+
+    /// <summary>Whether there is a player: an account, and what belongs to it.</summary>
+    public new static bool Exists => AccountData.Instance.Exists() && ((SaveData)Instance).Exists();
+
+    public BanStatus BanStatus
+    {
+        get => _banStatus;
+        set => _banStatus = value;
+    }
+
+    public User Player
+    {
+        get => _player;
+        set => _player = value;
+    }
+
+    public PartyBelongings Parties => _parties;
+    public PartyLog PartyLog => _partyLog;
+    public EvolutiveItemBelongings EvolutiveItems => _evolutiveItems;
+    public CustomizeItemBelongings CustomizeItems => _customizeItems;
+    public ChapterBelongings Chapters => _chapters;
+    public TreasurePowerBelongings TreasurePowers => _treasurePowers;
+    public SlateBelongings Slates => _slates;
+    public QuestBelongings Quests => _quests;
+    public ShipBelongings Ships => _ships;
+    public PresentList Presents => _presents;
+    public Followings Followings => _followings;
+    public Followers Followers => _followers;
+    public HelperFriends Helpers => _helpers;
+    public GachaBelongings Gachas => _gachas;
+    public MedalGifts MedalGifts => _medalGifts;
+
+    /// <summary>What the battle that is ending brings.</summary>
+    public BattleReward BattleReward => _battleReward ??= new BattleReward();
+
+    public GameOption UserGameOption
+    {
+        get => _userGameOption;
+        set => _userGameOption = value;
+    }
+
+    public Achievement Achievement
+    {
+        get => _achievement;
+        set => _achievement = value;
+    }
+
+    public AgeVerification AgeVerification
+    {
+        get => _ageVerification;
+        set => _ageVerification = value;
+    }
+
+    public QuestType lastWorldType
+    {
+        get => _lastWorldType;
+        set => _lastWorldType = value;
+    }
+
+    /// <summary>Whether screens explain themselves at the first visit; not to a player who comes from another device.</summary>
+    public bool FirstViewEnable
+    {
+        get => _firstViewEnable;
+        set => _firstViewEnable = value;
+    }
+
+    public void Create()
+    {
+        if (_isCreated)
+            return;
+        maxPartyStockCount = MaxPartyStockCount;
+        _isCreated = true;
+        Save();
+    }
+
+    public bool IsDataExist() => _isCreated;
+
+    /// <summary>Starts with nothing. What is stored stays until it is removed or saved over.</summary>
+    public static void Reset()
+    {
+        Instance._isCreated = false;
+        Own.Value = new GameData();
+        ChallengeInfo.ClearPoints();
+        MissionData.Instance.Remove();
+        StoryData.Instance.Remove();
+    }
+
+    /// <summary>The missions are saved with everything else.</summary>
+    public override void PreSave() => MissionData.Instance.Save();
+
+    /// <summary>Takes over the profile that the server sent; the ships must be there by then.</summary>
+    public void PrepareUser(Users.FindResponse response)
+    {
+        _player = new User(response.User);
+        if (_ships.Find(_player.ShipId) is { } ship)
+            _ships.Switch(ship);
+    }
+
+    /// <summary>Fills the player's AP for diamonds. Who can't pay, or can't hold more, pays nothing.</summary>
+    public void HealApWithPricedCoin()
+    {
+        if (_player.PricedCoin < Consts.RequiredPricedCoinToApHeal || _player.Stamina.IsLimitedValue)
+            return;
+        _player.SpendPricedCoin(Consts.RequiredPricedCoinToApHeal);
+        _player.Stamina.FullRecovery();
+        _achievement.RecordApHeal();
+        Save();
+        Net.Instance.AddRequest(new Users.FullRecoveryRequest());
+        Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
+    }
+
+    /// <summary>Remembers where the player was, for the home screen; of other quests only until the program ends.</summary>
+    public void SetLastWorld(QuestForm quest, World world)
+    {
+        _lastWorldType = quest.QuestType;
+        lastWorld = world.id;
+        if (_lastWorldType == QuestType.Normal)
+            Save();
+    }
+}

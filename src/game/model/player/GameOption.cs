@@ -1,0 +1,17 @@
+namespace Orvane;
+
+/// <summary>What the player has switched on and off.</summary>
+public sealed class GameOption
+{
+    public bool bgmIsOn = true;
+    public bool soundIsOn = true;
+    public bool voiceIsOff;
+
+    /// <summary>Fewer frames a second.</summary>
+    public bool ecoIsOn;
+    public bool notificationIsOn = true;
+
+    public float BgmVolume => bgmIsOn ? 1 : 0;
+    public float VoiceVolume => voiceIsOff ? 0 : 1;
+    public float SoundVolume => soundIsOn ? 1 : 0;
+}

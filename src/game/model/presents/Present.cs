@@ -1,0 +1,37 @@
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>Something that waits for the player to take it.</summary>
+public sealed class Present : IParameterable
+{
+    /// <summary>The server's name for it.</summary>
+    public string presentId = "";
+    public int formId;
+    public ResourceType formType;
+    public int amount;
+    public string description = "";
+    public DateTime createdTime = ServerTime.Now;
+
+    /// <summary>Until then it can be taken.</summary>
+    public DateTime AliveTime => createdTime.AddDays(Consts.PresentAliveDays);
+
+    public Dictionary<string, object> CreateParameter() => new()
+    {
+        ["form_id"] = formId,
+        ["form_type_id"] = (int)formType,
+        ["description"] = description,
+        ["amount"] = amount,
+    };
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        presentId = data.Text("present_id");
+        formType = (ResourceType)data.Int("form_type_id");
+        formId = data.Int("form_id");
+        description = data.Text("description");
+        amount = data.Int("amount");
+        createdTime = data.Time("created_at");
+    }
+}

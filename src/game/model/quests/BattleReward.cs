@@ -1,0 +1,4 @@
+namespace Orvane;
+
+/// <summary>What a won battle brings.</summary>
+public sealed class BattleReward;

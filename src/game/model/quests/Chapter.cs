@@ -1,0 +1,175 @@
+using Orvane.Assets;
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>
+/// The player's record of one chapter: what he has done there, and how fast. The same map of it comes from the server, goes back with
+/// each battle, and is shown to the others in a room.
+/// </summary>
+public sealed class Chapter : IFormAccessible, IParameterable
+{
+    private const float NoTime = -1;
+
+    private readonly ChapterContainer _chapter = new();
+    private ChallengeInfo? _challengeInfo;
+    private int _starCount;
+    private int _previousStarCount;
+    private float _bestTime = NoTime;
+    private float _previousBestTime = NoTime;
+    private float _recentTime = NoTime;
+    private int _challengingCount;
+    private int _completeCount;
+    private int _continueCount;
+    private int _restoreCount;
+    private bool _canGainedAnimation;
+    private int _adventGainCount;
+
+    public Chapter() { }
+
+    public Chapter(int chapterId) => Id = chapterId;
+
+    public Chapter(Dictionary<string, object?> data) => Parse(data);
+
+    public int Id
+    {
+        get => _chapter.Id;
+        set => _chapter.Set(value);
+    }
+
+    public ChapterForm? Form
+    {
+        get => _chapter.Form;
+        set => _chapter.Set(value);
+    }
+
+    public Form? BelongingForm
+    {
+        get => Form;
+        set => Form = value as ChapterForm;
+    }
+
+    public QuestType? Type => Form?.Quest?.QuestType;
+
+    /// <summary>What a chapter of the challenge quest remembers besides; others have none.</summary>
+    public ChallengeInfo? ChallengeInfo
+    {
+        get
+        {
+            if (_challengeInfo is null && Type == QuestType.Challenge)
+                SetDummyChallengeInfo();
+            return _challengeInfo;
+        }
+    }
+
+    public Wave[] Waves => ChallengeInfo?.Waves ?? Form?.waves ?? [];
+
+    /// <summary>The stars of the best time.</summary>
+    public int StarCount => _starCount;
+    public int PreviousStarCount => _previousStarCount;
+
+    /// <summary>In seconds; below 0 as long as there is none.</summary>
+    public float BestTime => _bestTime;
+
+    /// <inheritdoc cref="BestTime"/>
+    public float previousBestTime => _previousBestTime;
+
+    /// <inheritdoc cref="BestTime"/>
+    public float RecentTime => _recentTime;
+    public int RecentStarCount => Form?.CalculateStarCount(_recentTime) ?? 0;
+    public int ChallengingCount => _challengingCount;
+    public int CompleteCount => _completeCount;
+    public int ContinueCount => _continueCount;
+    public int RestoreCount => _restoreCount;
+    public int AdventGainCount => _adventGainCount;
+
+    /// <summary>Whether its panel has yet to show that it is new.</summary>
+    public bool CanGainedAnimation
+    {
+        get => _canGainedAnimation;
+        set => _canGainedAnimation = value;
+    }
+
+    public bool IsComplete() => _completeCount > 0;
+    public bool IsFullComplete() => _starCount == Consts.StarCount;
+
+    /// <summary>Whether the latest clear was the first.</summary>
+    public bool IsCompletePrevious() => _completeCount == 1;
+
+    /// <summary>Whether the latest clear was the first in the whole stage, at any difficulty.</summary>
+    public bool isCompletePreviousStage() => IsCompletePrevious()
+        && Form?.Parent?.Children.OfType<ChapterForm>().Sum(chapter => chapter.Belonging?.CompleteCount ?? 0) == 1;
+
+    public bool ParentAreaIsCompleted(ChapterForm? target) => Form?.ParentAreaIsCompleted(target) ?? false;
+    public bool ParentWorldIsCompleted() => Form?.ParentStage?.FindRoot().IsComplete() ?? false;
+
+    public void Challenge() => _challengingCount++;
+    public void Continue() => _continueCount++;
+    public void Restore() => _restoreCount++;
+    public void AddAdventUnitCount(int count) => _adventGainCount += count;
+    public void SetDummyChallengeInfo() => _challengeInfo = new ChallengeInfo(Form);
+
+    /// <summary>Records a clear.</summary>
+    /// <returns>Whether it was the fastest.</returns>
+    public bool Complete(float time)
+    {
+        _completeCount++;
+        _previousStarCount = _starCount;
+        _recentTime = time;
+        if (ChallengeInfo is { } challenge)
+        {
+            challenge.Complete(time, RecentStarCount);
+
+            // After a battle that was taken up again the boss is drawn once more.
+            if (!BattleData.Instance.isNew)
+                challenge.BossSelect();
+        }
+
+        _previousBestTime = _bestTime;
+        if (time <= 0 || _bestTime > 0 && _bestTime <= time)
+            return false;
+        _bestTime = time;
+        _starCount = Form?.CalculateStarCount(time) ?? 0;
+        return true;
+    }
+
+    public Chapter Clone() => (Chapter)MemberwiseClone();
+
+    public Dictionary<string, object> CreateParameter()
+    {
+        var data = new Dictionary<string, object>
+        {
+            ["chapter_id"] = Id,
+            ["star_count"] = _starCount,
+            ["previous_star_count"] = _previousStarCount,
+            ["best_time"] = _bestTime,
+            ["previous_best_time"] = _previousBestTime,
+            ["recent_time"] = _recentTime,
+            ["challenging_count"] = _challengingCount,
+            ["complete_count"] = _completeCount,
+            ["continue_count"] = _continueCount,
+            ["restore_count"] = _restoreCount,
+            ["advent_gain_count"] = _adventGainCount,
+        };
+        _challengeInfo?.AddParameter(data);
+        return data;
+    }
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        Id = data.Int("chapter_id");
+        _starCount = data.Int("star_count");
+        _previousStarCount = data.Int("previous_star_count");
+        _bestTime = data.Float("best_time");
+        _previousBestTime = data.Float("previous_best_time");
+        _recentTime = data.Float("recent_time");
+        _challengingCount = data.Int("challenging_count");
+        _completeCount = data.Int("complete_count");
+        _continueCount = data.Int("continue_count");
+        _restoreCount = data.Int("restore_count");
+        _adventGainCount = data.Int("advent_gain_count");
+        if (Type == QuestType.Challenge)
+            _challengeInfo = new ChallengeInfo(data);
+    }
+}

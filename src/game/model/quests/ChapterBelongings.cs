@@ -1,0 +1,128 @@
+using Orvane.Assets;
+using Orvane.Stages;
+
+namespace Orvane.Belongings;
+
+/// <summary>
+/// The chapters that the player has been let into, and with them the worlds that he sees. Screens read both many times: what reading
+/// builds stays until the next change.
+/// </summary>
+public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
+{
+    [NotSaved]
+    private Dictionary<QuestType, List<ChapterForm>>? _cache;
+
+    [NotSaved]
+    private World[] _worlds = [];
+
+    /// <summary>Lets the player into a chapter; where he has been already nothing changes.</summary>
+    public override Chapter Add(int id) => Find(id) ?? base.Add(id);
+
+    public void Add(IEnumerable<ChapterForm> forms)
+    {
+        foreach (var form in forms)
+            Add(form);
+    }
+
+    /// <summary>Takes over the server's list.</summary>
+    public void Set(IEnumerable<Chapter> chapters)
+    {
+        Clear();
+        foreach (var chapter in chapters)
+            Add(chapter);
+    }
+
+    /// <summary>Takes over what a battle has made of a chapter.</summary>
+    public Chapter AddForce(Chapter chapter)
+    {
+        Add(chapter);
+        return chapter;
+    }
+
+    public void ClearCache() => Initialize();
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _cache = null;
+    }
+
+    public Chapter[] Find(QuestType questType) => [.. FindForms(questType).Select(Find).OfType<Chapter>()];
+
+    public ChapterForm[] FindForms(QuestType questType) => [.. ByType.GetValueOrDefault(questType, [])];
+
+    /// <summary>The worlds of a kind of quest in the order in which the player came to them.</summary>
+    public World[] GetBelongingWorlds(QuestType type) =>
+        [.. FindForms(type).Select(form => form.ParentStage?.FindRoot()).OfType<World>().Distinct()];
+
+    public World[] GetNormalWorlds() => [.. Worlds.Where(world => world.Quest?.QuestType == QuestType.Normal)];
+
+    /// <summary>The worlds of a kind of quest that are open now.</summary>
+    public World[] GetWorlds(QuestType type) => [.. Worlds.Where(world => world.Quest?.QuestType == type && IsOpen(world))];
+
+    /// <summary>The worlds beside the normal ones that are open now.</summary>
+    public World[] GetEventWorlds() => [.. Worlds.Where(world => world.Quest?.QuestType != QuestType.Normal && IsOpen(world))];
+
+    public World? FindWorld(int id) => Array.Find(Worlds, world => world.id == id);
+
+    public bool IsComplete(ChapterForm form) => Find(form)?.IsComplete() ?? false;
+
+    public void AddWorldAssetToRequest(Asset.DependencyMode dependencyMode)
+    {
+        foreach (var world in Worlds)
+            Form.AddToRequest<StageForm>(world.id, dependencyMode);
+    }
+
+    public void AddWorldImageToRequest()
+    {
+        foreach (var world in Worlds.Where(world => world.InDuration(ServerTime.Now)))
+            world.AddWorldImageToRequest();
+    }
+
+    public void AddTreasureWorldBgToRequest()
+    {
+        foreach (var world in GetNormalWorlds())
+            world.AddTreasureWorldBgToRequest();
+    }
+
+    private Dictionary<QuestType, List<ChapterForm>> ByType
+    {
+        get
+        {
+            if (_cache is null)
+                BuildCache();
+            return _cache!;
+        }
+    }
+
+    /// <summary>By their ids.</summary>
+    private World[] Worlds
+    {
+        get
+        {
+            if (_cache is null)
+                BuildCache();
+            return _worlds;
+        }
+    }
+
+    /// <summary>Chapters that the game no longer knows stay out of it.</summary>
+    private void BuildCache()
+    {
+        _cache = [];
+        var worlds = new SortedDictionary<int, World>();
+        foreach (var form in _values.Select(chapter => chapter.Form).OfType<ChapterForm>())
+        {
+            if (form.Quest is not { } quest)
+                continue;
+            if (!_cache.TryGetValue(quest.QuestType, out var forms))
+                _cache[quest.QuestType] = forms = [];
+            forms.Add(form);
+            if (form.ParentStage?.FindRoot() is World world)
+                worlds[world.id] = world;
+        }
+        _worlds = [.. worlds.Values];
+    }
+
+    private static bool IsOpen(World world) => world.Quest?.InDuration(ServerTime.Now) ?? false;
+}

@@ -1,0 +1,40 @@
+using Orvane.Nets;
+
+namespace Orvane.Chapters;
+
+public sealed class FindRequest : Request<FindResponse>
+{
+    public override string Path => "/chapters/find.mpac";
+}
+
+public sealed class FindResponse : Response
+{
+    /// <summary>Without those that the game no longer knows.</summary>
+    public List<Chapter> Chapters { get; private set; } = [];
+
+    public override void Parse(Dictionary<string, object?> reply) => Chapters =
+    [
+        .. reply.Maps("chapters").Where(data => Asset.Load<ChapterForm>(data.Int("chapter_id"))?.Quest is not null)
+            .Select(data => new Chapter(data)),
+    ];
+}
+
+/// <summary>Reports chapters that the player has been let into.</summary>
+public sealed class AddRequest : Request
+{
+    private readonly List<object> _ids = [];
+
+    public override string Path => "/chapters/add.mpac";
+    public override Method Method => Method.Post;
+    public override Dictionary<string, object> CreateParameters() => new() { ["chapters"] = _ids };
+
+    public void AddChapter(ChapterForm form) => _ids.Add(form.id);
+}
+
+/// <summary>For developers: lets the player into a chapter.</summary>
+public sealed class DebugAddRequest(int chapterId) : Request
+{
+    public override string Path => "/chapters/debug_add.mpac";
+    public override Method Method => Method.Post;
+    public override Dictionary<string, object> CreateParameters() => new() { ["chapter_id"] = chapterId };
+}

@@ -1,0 +1,42 @@
+namespace Orvane.Belongings;
+
+/// <summary>The quests that the player knows already.</summary>
+public sealed class QuestBelongings : FormBelongings<QuestForm, Quest>
+{
+    /// <summary>
+    /// Gives the player what new quests begin with: their first chapters, and the slates of their first world. A quest counts as known
+    /// when the server has heard of it; until then it is given again.
+    /// </summary>
+    public void AddStartingChaptersInNewQuest(Action callback)
+    {
+        var quests = Array.FindAll(QuestForm.FindAll(), quest => !Contains(quest) && quest.IsValid());
+        if (quests.Length == 0)
+        {
+            callback();
+            return;
+        }
+
+        var (chapters, slates) = (new Chapters.AddRequest(), new Slates.AddRequest());
+        foreach (var quest in quests)
+        {
+            foreach (var chapter in quest.StartingChapters)
+            {
+                chapters.AddChapter(chapter);
+                GameData.Instance.Chapters.Add(chapter);
+            }
+            foreach (var slate in quest.StartingChapters.FirstOrDefault()?.World?.Slates ?? [])
+            {
+                slates.AddSlate(slate);
+                GameData.Instance.Slates.Add(slate);
+            }
+        }
+        Net.Instance.AddRequest(chapters).AddRequest(slates).Next(() =>
+        {
+            foreach (var quest in quests)
+                Add(quest);
+            GameData.Instance.Save();
+            callback();
+        });
+        Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+}

@@ -1,0 +1,16 @@
+using Orvane.Nets;
+
+namespace Orvane.TimeCampaigns;
+
+public sealed class FindRequest : Request<FindResponse>
+{
+    public override string Path => "/time_campaigns/find.mpac";
+}
+
+public sealed class FindResponse : Response
+{
+    public TimeCampaign[] timeCampaigns { get; private set; } = [];
+
+    public override void Parse(Dictionary<string, object?> reply) =>
+        timeCampaigns = [.. reply.Maps("time_campaigns").Select(data => new TimeCampaign(data))];
+}

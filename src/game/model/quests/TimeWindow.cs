@@ -1,0 +1,32 @@
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>From one moment to another, both included. A bound that the server doesn't name is open.</summary>
+public abstract class TimeWindow
+{
+    private readonly DateTime _beganTime;
+    private readonly DateTime _endedTime;
+
+    protected TimeWindow() { }
+
+    protected TimeWindow(Dictionary<string, object?> data)
+    {
+        _beganTime = Bound(data, "began_at");
+        _endedTime = Bound(data, "ended_at");
+    }
+
+    public DateTime BeganTime => _beganTime;
+    public DateTime EndedTime => _endedTime;
+
+    public bool Enabled
+    {
+        get
+        {
+            var now = ServerTime.Now;
+            return _beganTime <= now && (_endedTime == default || _endedTime >= now);
+        }
+    }
+
+    private static DateTime Bound(Dictionary<string, object?> data, string key) => data.Long(key) > 0 ? data.Time(key) : default;
+}

@@ -1,0 +1,79 @@
+using Orvane.Assets;
+
+namespace Orvane.Stages;
+
+/// <summary>An area whose bosses come again and again and pay in points.</summary>
+public sealed class ChallengeArea : Area
+{
+    public readonly ChallengeReward[] Rewards = [];
+    public readonly ChallengeRepeatReward[] RepeatRewards = [];
+    public readonly SpriteContainer normalBossIcon = new();
+    public readonly SpriteContainer rareBossIcon = new();
+    public readonly SpriteContainer normalPopup = new();
+    public readonly SpriteContainer rarePopup = new();
+    public readonly SpriteContainer banner = new();
+    public readonly CollaboReward[] CollaboRewards = [];
+    public readonly SpriteContainer collaboRewardButtonImage = new();
+    public readonly SpriteContainer collaboRewardBanner = new();
+    private readonly SpriteContainers _ruleSprites = new();
+    public readonly string battleBGM = "";
+    public readonly string bossBGM = "";
+    public readonly string collaboNoticeMessage = "";
+
+    /// <summary>Units that earn more points here.</summary>
+    private readonly PartyContainers _bonusParties = new();
+
+    /// <summary>Older units that earn a little more.</summary>
+    private readonly PartyContainers _exsistingBonusParties = new();
+
+    public Sprite?[] RuleSprites => _ruleSprites.Assets;
+    public PartyForm[] BonusParties => _bonusParties.Existing;
+    public PartyForm[] ExsistingBonusParties => _exsistingBonusParties.Existing;
+    public override int AreaSelectBgNo => 1;
+
+    public bool IsBonusUnit(PartyForm unit) => _bonusParties.Ids.Contains(unit.id) || _exsistingBonusParties.Ids.Contains(unit.id);
+
+    /// <summary>Draws the next boss of every chapter that the player has here.</summary>
+    public void BossSelectAll()
+    {
+        foreach (var chapter in Chapters)
+            chapter.Belonging?.ChallengeInfo?.BossSelect();
+    }
+}
+
+public sealed class ChallengeReward
+{
+    public readonly int point;
+    public readonly ResourceType type;
+    public readonly int rewardId;
+    public readonly int rewardValue;
+}
+
+public sealed class ChallengeRepeatReward
+{
+    public readonly string title = "";
+    public readonly int beginPoint;
+    public readonly int perPoint;
+    public readonly ResourceType type;
+    public readonly int rewardId;
+    public readonly int rewardValue;
+
+    /// <summary>The points at which the reward comes next.</summary>
+    public int GetNextPoint(int current) =>
+        current < beginPoint ? beginPoint + perPoint : beginPoint + perPoint * ((current - beginPoint) / perPoint + 1);
+}
+
+/// <summary>A present in a partner's program.</summary>
+public sealed class CollaboReward
+{
+    public readonly int point;
+    public readonly int rewardId;
+    public readonly string rewardText = "";
+    public readonly bool isRare;
+    public readonly string iosUrlScheme = "";
+    public readonly string iosStoreUrl = "";
+    public readonly string androidPackageName = "";
+    public readonly string androidUrlScheme = "";
+    public readonly string androidStoreUrl = "";
+    public readonly SpriteContainer rewardImage = new();
+}

@@ -1,0 +1,122 @@
+using System.Globalization;
+using Orvane.Assets;
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>A ship of the player's, with the level of each of its seven equipments.</summary>
+public sealed class Ship : IFormAccessible, IParameterable
+{
+    private const string LevelsKey = "Ship.levels";
+    private const string IdKey = "Ship.shipId";
+
+    /// <summary>By <see cref="ShipEquipmentType"/>, each from 1 to 10.</summary>
+    public List<int> levels = [.. Enumerable.Repeat(1, ShipEquipment.Count)];
+    private readonly ShipContainer _form = new();
+
+    public Ship() { }
+
+    public Ship(int id) => Id = id;
+
+    public Ship(Dictionary<string, object?> data) => Parse(data);
+
+    public int Id
+    {
+        get => _form.Id;
+        set => _form.Set(value);
+    }
+
+    public ShipForm? Form
+    {
+        get => _form.Form;
+        set => _form.Set(value);
+    }
+
+    public Form? BelongingForm
+    {
+        get => Form;
+        set => Form = value as ShipForm;
+    }
+
+    public int Life => ValueInt(ShipEquipmentType.Life);
+    public int MoneyCapacity => ValueInt(ShipEquipmentType.MoneyCapacity);
+    public int InitialMoney => ValueInt(ShipEquipmentType.InitialMoney);
+    public int BombAttack => ValueInt(ShipEquipmentType.BombAttack);
+    public float MoneySpeed => Value(ShipEquipmentType.MoneySpeed);
+    public float BombRange => Value(ShipEquipmentType.BombRange);
+    public float BombSpeed => Value(ShipEquipmentType.BombSpeed);
+
+    public int NextLife => ValueInt(ShipEquipmentType.Life, 1);
+    public int NextMoneyCapacity => ValueInt(ShipEquipmentType.MoneyCapacity, 1);
+    public int NextInitialMoney => ValueInt(ShipEquipmentType.InitialMoney, 1);
+    public int NextBombAttack => ValueInt(ShipEquipmentType.BombAttack, 1);
+    public float NextMoneySpeed => Value(ShipEquipmentType.MoneySpeed, 1);
+    public float NextBombRange => Value(ShipEquipmentType.BombRange, 1);
+    public float NextBombSpeed => Value(ShipEquipmentType.BombSpeed, 1);
+
+    public int GetLevel(ShipEquipmentType type) => levels[(int)type];
+
+    public int SetLevel(ShipEquipmentType type, int level) => levels[(int)type] = level;
+
+    public void Levelup(ShipEquipmentType type)
+    {
+        if (!IsMaxLevel(type))
+            levels[(int)type]++;
+    }
+
+    public bool IsMaxLevel(ShipEquipmentType type) => GetLevel(type) == ShipEquipment.MaxLevel;
+
+    public bool IsNextMaxLevel(ShipEquipmentType type) => GetLevel(type) == ShipEquipment.MaxLevel - 1;
+
+    /// <summary>The value as the player reads it.</summary>
+    public string EquipmentValue(ShipEquipmentType type) => Shown(type, Value(type));
+
+    /// <inheritdoc cref="EquipmentValue"/>
+    public string NextEquipmentValue(ShipEquipmentType type) => Shown(type, Value(type, 1));
+
+    // What the next level takes. At the last one there is none to ask for.
+    public int GetNextNormalCoin(ShipEquipmentType type) => Next(type).normalCoin;
+    public CustomizeItemForm? GetNextCustomizeItem(ShipEquipmentType type) => Next(type).CustomizeItemForm;
+    public int GetNextCustomizeItemCount(ShipEquipmentType type) => Next(type).customizeItemCount;
+
+    public Dictionary<string, object> CreateParameter() =>
+        new() { ["ship_id"] = Id, ["levels"] = levels.ConvertAll(level => (object)level) };
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        Id = data.Int("ship_id");
+        levels = [.. data.Ints("levels")];
+    }
+
+    /// <summary>Writes the ship into the properties of a room.</summary>
+    public void Serialize(Dictionary<string, object> data)
+    {
+        data.Add(LevelsKey, levels.ToArray());
+        data.Add(IdKey, Id);
+    }
+
+    /// <summary>Reads a ship that another player wrote: whatever is out of bounds there is in bounds here.</summary>
+    public void Deserialize(Dictionary<string, object> data)
+    {
+        var written = data.GetValueOrDefault(LevelsKey) as int[] ?? [];
+        for (var i = 0; i < levels.Count; i++)
+            levels[i] = Math.Clamp(written.ElementAtOrDefault(i), 1, ShipEquipment.MaxLevel);
+        Id = data.GetValueOrDefault(IdKey) as int? ?? 0;
+        if (Form is null)
+            Id = Consts.InitialShipId;
+    }
+
+    private float Value(ShipEquipmentType type, int ahead = 0) => Form!.GetValue(type, GetLevel(type) + ahead);
+
+    private int ValueInt(ShipEquipmentType type, int ahead = 0) => Form!.GetValueInt(type, GetLevel(type) + ahead);
+
+    private ShipEquipment.LevelDetail Next(ShipEquipmentType type) => Form!.GetEquipment(type).levelDetails[GetLevel(type)];
+
+    private static string Shown(ShipEquipmentType type, float value) => type switch
+    {
+        ShipEquipmentType.Life or ShipEquipmentType.MoneyCapacity or ShipEquipmentType.InitialMoney or ShipEquipmentType.BombAttack =>
+            ((int)MathF.Floor(value)).ToString(CultureInfo.InvariantCulture),
+        _ => value.ToString(CultureInfo.InvariantCulture),
+    };
+}

@@ -1,0 +1,50 @@
+namespace Orvane;
+
+public enum ShipEquipmentType
+{
+    Life = 0,
+    MoneyCapacity = 1,
+    InitialMoney = 2,
+    MoneySpeed = 3,
+    BombAttack = 4,
+    BombRange = 5,
+    BombSpeed = 6,
+}
+
+public enum ShipEquipmentCategory
+{
+    Life = 0,
+    Bomb = 1,
+    Money = 2,
+}
+
+/// <summary>One of the seven things that a ship is made better by.</summary>
+public sealed class ShipEquipment
+{
+    public const int MaxLevel = 10;
+    public const int Count = 7;
+
+    public readonly ShipEquipmentType type;
+
+    /// <summary>What level 1, 2 … is like.</summary>
+    public readonly LevelDetail[] levelDetails = [];
+
+    public string DisplayName => GameText.Instance.shipEquipmentLabels[(int)type];
+    public string Description => GameText.Instance.shipEquipmentDescriptions[(int)type];
+
+    /// <summary>Nobody owns a number of them.</summary>
+    public int BelongingCount => -1;
+
+    public sealed class LevelDetail
+    {
+        /// <summary>Coins that lead to this level.</summary>
+        public readonly int normalCoin;
+        private readonly CustomizeItemContainer _customizeItem = new();
+
+        /// <summary>How many of the item lead to this level.</summary>
+        public readonly int customizeItemCount;
+        public readonly float performanceValue;
+
+        public CustomizeItemForm? CustomizeItemForm => _customizeItem.Form;
+    }
+}

@@ -1,0 +1,54 @@
+using Orvane.Assets;
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>A slate of the player's, with the pieces that he has found.</summary>
+public sealed class Slate : IFormAccessible, IParameterable
+{
+    private readonly SlateContainer _form = new();
+    private readonly SlatePieceBelongings _slatePieces = new();
+
+    public Slate() { }
+
+    public Slate(int id) => Id = id;
+
+    public int Id
+    {
+        get => _form.Id;
+        set => _form.Set(value);
+    }
+
+    public SlateForm? Form
+    {
+        get => _form.Form;
+        set => _form.Set(value);
+    }
+
+    public Form? BelongingForm
+    {
+        get => Form;
+        set => Form = value as SlateForm;
+    }
+
+    public SlatePieceBelongings SlatePieces => _slatePieces;
+
+    public bool isCompleted() => _slatePieces.Count == Consts.SlatePieceCount;
+
+    public void AddSlatePiece(SlatePieceForm piece) => _slatePieces.Add(piece);
+
+    public Dictionary<string, object> CreateParameter() => new()
+    {
+        ["slate_id"] = Id,
+        ["piece_ids"] = _slatePieces.Belongings.Select(piece => (object)piece.Id).ToList(),
+    };
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        Id = data.Int("slate_id");
+        _slatePieces.Clear();
+        foreach (var id in data.Ints("piece_ids"))
+            _slatePieces.Add(id);
+    }
+}

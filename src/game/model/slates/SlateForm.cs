@@ -1,0 +1,24 @@
+using Orvane.Assets;
+using Orvane.Stages;
+
+namespace Orvane;
+
+/// <summary>A picture of nine pieces. Who has them all is joined by a unit.</summary>
+public sealed class SlateForm : Form
+{
+    [NonDependency]
+    private readonly QuestContainer _quest = new();
+    private readonly PartyContainer _party = new();
+    private readonly SlatePieceContainers _slatePieces = new();
+
+    /// <summary>The slate's quest while it is open. Ask each time: the answer changes with the date.</summary>
+    public QuestForm? Quest => _quest.IsValid() ? Array.Find(QuestForm.FindAll(), quest => quest.id == _quest.Id) : null;
+    public QuestType QuestType => Quest?.QuestType ?? QuestType.Others;
+    public PartyForm? Party => _party.Form;
+    public SlatePieceForm?[] SlatePieces => _slatePieces.Forms;
+    public World? World => SlatePieces is [{ } first, ..] ? first.Area?.World : null;
+}
+
+public sealed class SlateContainer : Container<SlateForm>;
+
+public sealed class SlateContainers : Containers<SlateContainer, SlateForm>;

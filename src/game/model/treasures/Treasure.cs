@@ -1,0 +1,77 @@
+using Orvane.Assets;
+using Orvane.Belongings;
+
+namespace Orvane;
+
+public enum TreasureRarityType
+{
+    None = 0,
+    Bronze = 1,
+    Silver = 2,
+    Gold = 3,
+}
+
+/// <summary>A treasure of the player's. It can only get shinier.</summary>
+public sealed class Treasure : IFormAccessible
+{
+    private readonly TreasureContainer _form = new();
+
+    public Treasure() { }
+
+    public Treasure(int id) => Id = id;
+
+    public Treasure(int id, TreasureRarityType rarity)
+    {
+        Id = id;
+        Rarity = rarity;
+    }
+
+    public Treasure(int id, int rarity)
+        : this(id, (TreasureRarityType)rarity) { }
+
+    public TreasureRarityType Rarity { get; set; }
+
+    public int Id
+    {
+        get => _form.Id;
+        set => _form.Set(value);
+    }
+
+    public TreasureForm? Form
+    {
+        get => _form.Form;
+        set => _form.Set(value);
+    }
+
+    public Form? BelongingForm
+    {
+        get => Form;
+        set => Form = value as TreasureForm;
+    }
+
+    public float PowerRate => (int)Rarity * 0.1f;
+
+    /// <summary>Draws whether it gets shinier, and how much.</summary>
+    /// <returns>The new rarity; 0 when it stays as it is.</returns>
+    public int Choice(DefenseLineStatus status)
+    {
+        if (Rarity == TreasureRarityType.Gold)
+            return 0;
+        if (TimeCampaignHelper.isEnabled(TimeCampaignType.TreasureReward))
+            status.IncreaseTreasureRate(1.5f);
+        var draw = Game.Current.Random.NextSingle();
+        var sum = 0f;
+        foreach (var (index, rate) in status.treasureRates[(int)Rarity].Index())
+        {
+            sum += rate;
+            if (draw >= sum)
+                continue;
+            Rarity = (TreasureRarityType)(index + 1);
+            return index + 1;
+        }
+        return 0;
+    }
+
+    public Dictionary<string, object> CreateParameter() =>
+        new() { ["treasure_id"] = Id, ["treasure_power_id"] = Form?.TreasurePower?.id ?? 0, ["rarity"] = (int)Rarity };
+}

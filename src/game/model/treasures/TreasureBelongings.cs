@@ -1,0 +1,58 @@
+namespace Orvane.Belongings;
+
+/// <summary>The treasures of one power.</summary>
+public sealed class TreasureBelongings : FormBelongings<TreasureForm, Treasure>
+{
+    /// <summary>Adds a treasure; one that is there already can only get shinier.</summary>
+    public override void Add(int id, Treasure value)
+    {
+        if (Find(id) is not { } owned)
+            base.Add(id, value);
+        else if (value.Rarity > owned.Rarity)
+            owned.Rarity = value.Rarity;
+    }
+
+    public void Remove(Treasure treasure) => Remove(treasure.Id);
+}
+
+/// <summary>The powers of the worlds that the player has reached.</summary>
+public sealed class TreasurePowerBelongings : FormBelongings<TreasurePowerForm, TreasurePower>
+{
+    /// <summary>Adds a power unless it is there already.</summary>
+    public override void Add(int id, TreasurePower value)
+    {
+        if (!Contains(id))
+            base.Add(id, value);
+    }
+
+    public override TreasurePower Add(int id) => Find(id) ?? base.Add(id);
+
+    public void Remove(TreasurePower power) => Remove(power.Id);
+
+    /// <summary>Adds a treasure, and its power if that is missing.</summary>
+    public void AddTreasure(Treasure treasure)
+    {
+        if (treasure.Form?.TreasurePower is { } power)
+            Add(power).AddTreasure(treasure);
+    }
+
+    public Treasure? FindTreasure(TreasureForm form) => form.TreasurePower is { } power ? Find(power)?.FindTreasure(form) : null;
+
+    /// <summary>Whether it is gold.</summary>
+    public bool IsComplete(TreasureForm form) => FindTreasure(form)?.Rarity == TreasureRarityType.Gold;
+
+    public bool IsCompleteAll(IEnumerable<TreasureForm> forms) => forms.All(IsComplete);
+
+    /// <summary>The powers that do anything.</summary>
+    public List<TreasurePower> CalculateValids() => [.. Belongings.Where(power => power.PowerRate > 0)];
+
+    public int CalculateValidCount() => CalculateValids().Count;
+
+    /// <summary>Takes over the server's list.</summary>
+    public void Set(IEnumerable<TreasurePower> powers)
+    {
+        Clear();
+        foreach (var power in powers)
+            Add(power);
+    }
+}

@@ -1,0 +1,46 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>Families that get along: when enough of them stand in one deck, each gains the abilities.</summary>
+public sealed class BondBonusForm : Form
+{
+    private readonly string _description = "";
+    private readonly int _necessaryCount;
+    private readonly PartyContainers _parties = new();
+    private readonly AbilityContainers _abilities = new();
+
+    [NotSaved]
+    private List<PartySpecForm>? _partySpecForms;
+
+    [NotSaved]
+    private List<int>? _partyIds;
+
+    public string Description => _description;
+    public int NecessaryCount => _necessaryCount;
+    public PartyForm?[] Parties => _parties.Forms;
+    public AbilityForm?[] Abilities => _abilities.Forms;
+
+    /// <summary>Every stage of the member families.</summary>
+    public IReadOnlyList<PartySpecForm> PartySpecForms =>
+        _partySpecForms ??= [.. Parties.OfType<PartyForm>().SelectMany(family => family.Forms).OfType<PartySpecForm>()];
+
+    /// <summary>The ids of all stages; that of a family's first stage is the family's own.</summary>
+    public IReadOnlyList<int> PartyIds => _partyIds ??= [.. PartySpecForms.Select(spec => spec.id)];
+
+    /// <summary>How many member families stand among the units.</summary>
+    public int ComputeIncludeCount(IEnumerable<Party?> parties) =>
+        parties.OfType<Party>().Where(party => PartySpecForms.Contains(party.SpecForm)).Select(party => party.Id).Distinct().Count();
+
+    /// <summary>The bonuses that a group of units fulfils; empty places are passed over.</summary>
+    public static List<BondBonusForm> CalculateDeck(IReadOnlyCollection<Party?> parties) =>
+    [
+        .. parties.OfType<Party>()
+            .SelectMany(party => party.SpecForm.BondBonuses).OfType<BondBonusForm>().Distinct()
+            .Where(bonus => bonus.ComputeIncludeCount(parties) >= bonus.NecessaryCount),
+    ];
+}
+
+public sealed class BondBonusContainer : Container<BondBonusForm>;
+
+public sealed class BondBonusContainers : Containers<BondBonusContainer, BondBonusForm>;

@@ -1,0 +1,324 @@
+using System.Buffers.Binary;
+using Orvane.Assets;
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>One cat: the player's own, a friend's that helps, or one that is only shown. A player has at most one of a family.</summary>
+public sealed class Party : IFormAccessible, IParameterable, ICharacter
+{
+    /// <summary>The bytes that stand for a unit among players.</summary>
+    public const int SerializedLength = 32;
+
+    private readonly PartyContainer _party = new();
+    private int _experience;
+    private int _level;
+    private int _previousExperience;
+    private int _previousLevel;
+
+    /// <summary>How many others of its family have joined it. Each raises the highest level.</summary>
+    public int gradeUpCount;
+
+    /// <summary>The stage of its evolution.</summary>
+    public int evolvedCount;
+
+    /// <summary>Not for sale.</summary>
+    public bool isProrected;
+
+    /// <summary>How often the player has got one of its family.</summary>
+    public int partyLog = 1;
+
+    /// <summary>False for one that the player has sold.</summary>
+    public bool hasParty = true;
+
+    /// <summary>Lent by a friend.</summary>
+    public bool isHelp;
+
+    [NotSaved]
+    private PartyStatus? _status;
+
+    [NotSaved]
+    private Grade? _grade;
+
+    private readonly AbilityContainers _bondBonusAbilities = new();
+
+    [NotSaved]
+    private AbilityForm[]? _allAbility;
+
+    private long _gotTime;
+
+    public Party() => Initialize(Consts.MinLevel);
+
+    public Party(int id)
+        : this(id, Consts.MinLevel) { }
+
+    public Party(int id, int level)
+    {
+        Id = id;
+        Initialize(level);
+    }
+
+    public Party(Dictionary<string, object?> data) => Parse(data);
+
+    public int Id
+    {
+        get => _party.Id;
+        set => _party.Set(value);
+    }
+
+    public PartyForm Form
+    {
+        get => _party.Form ?? throw new InvalidOperationException($"There is no unit {Id}.");
+        set => _party.Set(value);
+    }
+
+    public Form? BelongingForm
+    {
+        get => _party.Form;
+        set => _party.Set(value as PartyForm);
+    }
+
+    /// <summary>What it is like at its stage.</summary>
+    public PartySpecForm SpecForm => Form.Forms[evolvedCount] ?? throw new InvalidOperationException($"Unit {Id} has no stage {evolvedCount}.");
+
+    public int Level => _level;
+    public int PreviousExperience => _previousExperience;
+    public int PreviousLevel => _previousLevel;
+
+    /// <summary>When the player got it, in Unix seconds.</summary>
+    public long gotTime
+    {
+        get => _gotTime;
+        set => _gotTime = value;
+    }
+
+    public int DefaultMaxLevel => MaxLevels[0];
+    public int CurrentMaxLevel => MaxLevels[gradeUpCount];
+
+    /// <summary>The highest level that it can ever reach.</summary>
+    public int GradeUpMaxLevel => MaxLevels[^1];
+    public int CurrentMaxGradeUpCount => SpecForm.MaxGradeUpCount;
+    public bool IsMaxLevel => _level == CurrentMaxLevel;
+    public bool CanLevelUp => !IsMaxLevel;
+    public int NextLevel => IsMaxLevel ? _level : _level + 1;
+    public bool IsMaxGradeUp => gradeUpCount == CurrentMaxGradeUpCount;
+    public int LimitOverCount => gradeUpCount;
+    public int HasCount => gradeUpCount + 1;
+    public bool IsOverRare => SpecForm.rarity > RarityType.Normal;
+    public int MaxEvolveCount => Form.MaxEvolveCount;
+    public bool IsEvolved => evolvedCount > 0;
+    public bool CanEvolve => evolvedCount < MaxEvolveCount && Form.Forms[evolvedCount + 1]?.InDuration(ServerTime.Now) == true;
+
+    public int EvolveCost => Prices.GetEvolveCost(SpecForm.rarity);
+    public int SellNormalCoin => Prices.GetSellNormalCoin(SpecForm.rarity);
+    public int SellMedal => Prices.GetSellMedal(SpecForm.rarity);
+
+    /// <summary>A fifth of what each level has cost.</summary>
+    public int SellNormalCoinLevelBonus => Enumerable.Range(1, Math.Max(0, _level - 1)).Sum(level => GetExperienceForLevelingup(SpecForm, level) / 5);
+    public int SellNormalCoinPrice => SellNormalCoinLevelBonus + SellNormalCoin * HasCount;
+    public int SellMedalPrice => SellMedal * HasCount;
+
+    /// <summary>What the current level still takes, in experience or in coins.</summary>
+    public int NormalCoinForLevelingUp => Math.Max(0, GetExperienceForLevelingup(SpecForm, _level) - _experience);
+    public int ExperienceForLevelingUp => NormalCoinForLevelingUp;
+    public float ExperienceRate => IsMaxLevel ? 0 : (float)_experience / GetExperienceForLevelingup(SpecForm, _level);
+    public float PreviousExperienceRate => (float)_previousExperience / GetExperienceForLevelingup(SpecForm, _previousLevel);
+
+    public PartyStatus Status => _status ?? CalculateStatus(withAbilities: false);
+    public Grade Grade => _grade ??= new Grade(this);
+    public int MagicLevel => Status.magicLevel;
+    public int SkillChargeTurnCount => Status.skillChargeTurnCount;
+    public IReadOnlyList<AbilityForm> Abilities => SpecForm.Abilities;
+    public AbilityForm[] AllAbilities => _allAbility ??= GetAllAbilities();
+
+    private int[] MaxLevels => Consts.MaxLevels[SpecForm.rarity];
+    private RarityTypeTableForm Prices => SpecForm.RarityTypeTable!;
+
+    /// <summary>
+    /// Gathered in the current level. Setting more than the level takes raises the level, up to the highest one, where all that is
+    /// left over is lost.
+    /// </summary>
+    public int Experience
+    {
+        get => _experience;
+        set
+        {
+            var wasBelowDefault = _level < DefaultMaxLevel;
+            var level = _level;
+            while (level < CurrentMaxLevel && value >= GetExperienceForLevelingup(SpecForm, level))
+                value -= GetExperienceForLevelingup(SpecForm, level++);
+            SetLevel(level, resetExperience: false);
+            if (wasBelowDefault && level >= DefaultMaxLevel)
+                GameData.Instance.Achievement.RecordPartyPowerUp(this);
+            _experience = IsMaxLevel ? 0 : value;
+        }
+    }
+
+    /// <summary>What a level takes until the next one: so much experience, or so many coins.</summary>
+    public static int GetExperienceForLevelingup(PartySpecForm spec, int level) => spec.LevelupCosts![level];
+
+    public void Initialize(int level)
+    {
+        _gotTime = UnixTime.FromDateTime(ServerTime.Now);
+        InitializeLevel(level);
+    }
+
+    public void InitializeLevel(int level)
+    {
+        _level = _previousLevel = level;
+        _experience = _previousExperience = 0;
+        ResetStatusCache();
+    }
+
+    public void SetLevel(int level, bool resetExperience)
+    {
+        _previousLevel = _level;
+        _previousExperience = _experience;
+        if (resetExperience)
+            _experience = 0;
+        _level = level;
+        ResetStatusCache();
+    }
+
+    /// <summary>The coins that lead from here to a level.</summary>
+    public int CalculateNormalCoinForLevelingUp(int targetLevel)
+    {
+        if (IsMaxLevel)
+            return 0;
+        var coins = NormalCoinForLevelingUp;
+        for (var level = _level + 1; level < targetLevel; level++)
+            coins += GetExperienceForLevelingup(SpecForm, level);
+        return TimeCampaignHelper.isEnabled(TimeCampaignType.PowerUpCoinHalf) ? coins / 2 : coins;
+    }
+
+    /// <summary>Another one of its family joins it.</summary>
+    public void LimitOver()
+    {
+        if (IsMaxGradeUp)
+            return;
+        gradeUpCount++;
+        if (IsMaxGradeUp)
+            GameData.Instance.Achievement.RecordPartyMaxGradeUp(this);
+    }
+
+    /// <summary>Ask <see cref="CanEvolve"/> first.</summary>
+    public void Evolve()
+    {
+        evolvedCount++;
+        ResetStatusCache();
+    }
+
+    public void ResetStatusCache()
+    {
+        _status = null;
+        _grade = null;
+    }
+
+    public PartyStatus CalculateStatus(bool withAbilities) => _status = SpecForm.CalculateStatus(this, withAbilities);
+
+    public Party Clone()
+    {
+        var clone = (Party)MemberwiseClone();
+        clone.ResetStatusCache();
+        return clone;
+    }
+
+    public void SetHelp(bool value) => isHelp = value;
+
+    /// <summary>Not what is locked, leads, or stands in a deck.</summary>
+    public bool canBeSold()
+    {
+        var parties = GameData.Instance.Parties;
+        return !isProrected && parties.Leader?.Id != Id && !parties.Deck.Contains(this);
+    }
+
+    public void Sell()
+    {
+        if (canBeSold())
+            GameData.Instance.Parties.Sell(this);
+    }
+
+    /// <summary>How good it is, for who picks a deck by himself.</summary>
+    public float ComputeStrength()
+    {
+        var (start, end) = (Consts.StrengthOfRarityBase[SpecForm.rarity], Consts.StrengthOfRarityMax[SpecForm.rarity]);
+        return start + (end - start) / GradeUpMaxLevel * _level;
+    }
+
+    /// <summary>What comes to the present box when one more of its family can't join it.</summary>
+    public Present MaxGradeUpOverRarePresent => new()
+    {
+        formType = ResourceType.LimitOver,
+        formId = Extend.Load((LimitOver.Type)(SpecForm.rarity - 1))!.id,
+        amount = 1,
+        description = GameText.Instance.presentOverRareMaxGradeUp,
+    };
+
+    /// <summary>Takes over those bonds that name its family.</summary>
+    public void AddBondBonuses(IEnumerable<BondBonusForm> bonuses)
+    {
+        foreach (var bonus in bonuses)
+        {
+            if (bonus.PartyIds.Contains(Id))
+                _bondBonusAbilities.Union(bonus.Abilities);
+        }
+        _allAbility = null;
+    }
+
+    public void ClearBondBonuses()
+    {
+        _bondBonusAbilities.Clear();
+        _allAbility = null;
+    }
+
+    /// <summary>Its own abilities; with a bond also the bond's, but then only those that work on cats.</summary>
+    public AbilityForm[] GetAllAbilities() => _bondBonusAbilities.Count == 0
+        ? [.. Abilities]
+        : [.. _bondBonusAbilities.Existing.Concat(Abilities).Where(ability => ability.Type is AbilityType.Common or AbilityType.Party)];
+
+    public Dictionary<string, object> CreateParameter() => throw new NotSupportedException("The server is told of what happens to a unit.");
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        Id = data.Int("party_id");
+        _experience = data.Int("experience");
+        SetLevel(data.Int("level"), resetExperience: false);
+        gradeUpCount = data.Int("grade_up_count");
+        evolvedCount = data.Int("evolved_count");
+        isProrected = data.Flag("is_prorected");
+        partyLog = data.Int("party_log");
+        hasParty = data.Flag("has_party");
+        _gotTime = UnixTime.FromDateTime(data.Date("gottime"));
+    }
+
+    /// <summary>Writes a unit for other players; none, or one without a family, is all zeros.</summary>
+    public static byte[] Serialize(object? unit)
+    {
+        var data = new byte[SerializedLength];
+        if (unit is not Party { Id: not 0 } party)
+            return data;
+        BinaryPrimitives.WriteInt32BigEndian(data, party.Id);
+        BinaryPrimitives.WriteInt32BigEndian(data.AsSpan(4), party._level);
+        BinaryPrimitives.WriteInt32BigEndian(data.AsSpan(8), party.gradeUpCount);
+        BinaryPrimitives.WriteInt32BigEndian(data.AsSpan(12), party.evolvedCount);
+        return data;
+    }
+
+    /// <summary>
+    /// Reads a unit that another player wrote. A family that this game doesn't know is no unit; numbers that no unit can have are
+    /// brought within bounds.
+    /// </summary>
+    public static Party? Deserialize(byte[] data)
+    {
+        if (data.Length < 16)
+            return null;
+        var party = new Party(BinaryPrimitives.ReadInt32BigEndian(data));
+        if (party._party.Form is not { MaxEvolveCount: >= 0 } family)
+            return null;
+        party.evolvedCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(12)), 0, family.MaxEvolveCount);
+        party.gradeUpCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(8)), 0, party.CurrentMaxGradeUpCount);
+        party.SetLevel(Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)), Consts.MinLevel, party.CurrentMaxLevel), resetExperience: false);
+        return party;
+    }
+}

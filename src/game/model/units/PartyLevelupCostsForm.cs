@@ -1,0 +1,18 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>What each level takes until the next one: so much experience, or so many coins.</summary>
+public sealed class PartyLevelupCostsForm : Form
+{
+    private readonly int[] _levels = [];
+    private readonly int[] _coins = [];
+
+    public int this[int level] => _coins[Array.IndexOf(_levels, level)];
+
+    public bool Has(int level) => Array.IndexOf(_levels, level) is >= 0 and var index && index < _coins.Length;
+}
+
+public sealed class PartyLevelupCostsContainer : Container<PartyLevelupCostsForm>;
+
+public sealed class PartyLevelupCostsContainers : Containers<PartyLevelupCostsContainer, PartyLevelupCostsForm>;

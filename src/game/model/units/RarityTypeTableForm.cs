@@ -1,0 +1,25 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>What evolving a unit costs and selling it pays, by its rarity. The lists run side by side.</summary>
+public sealed class RarityTypeTableForm : Form
+{
+    private readonly RarityType[] _rarityTypes = [];
+    private readonly int[] _evolveCosts = [];
+    private readonly int[] _sellNormalCoins = [];
+    private readonly int[] _sellMedals = [];
+
+    public bool Has(RarityType rarityType) => Array.IndexOf(_rarityTypes, rarityType) is >= 0 and var index
+        && index < Math.Min(_evolveCosts.Length, Math.Min(_sellNormalCoins.Length, _sellMedals.Length));
+
+    public int GetEvolveCost(RarityType rarityType) => At(_evolveCosts, rarityType);
+    public int GetSellNormalCoin(RarityType rarityType) => At(_sellNormalCoins, rarityType);
+    public int GetSellMedal(RarityType rarityType) => At(_sellMedals, rarityType);
+
+    private int At(int[] amounts, RarityType rarityType) => amounts[Array.IndexOf(_rarityTypes, rarityType)];
+}
+
+public sealed class RarityTypeTableContainer : Container<RarityTypeTableForm>;
+
+public sealed class RarityTypeTablesContainers : Containers<RarityTypeTableContainer, RarityTypeTableForm>;

@@ -1,0 +1,287 @@
+using Orvane.Rooms;
+
+namespace Orvane;
+
+/// <summary>
+/// The one way in which screens connect, list, make and join rooms. Each kind of step has one pending completion, called once; the hooks
+/// belong to the screen that set them last. It stands at the top of the scene and survives a restart.
+/// </summary>
+public sealed class NetplayManager : Component
+{
+    /// <summary>After so many seconds without a battle the connection is dropped.</summary>
+    public const float DisconnectIfUselessTime = 3600;
+
+    /// <summary>So many seconds may a connect take.</summary>
+    public const float ConnectionTimeout = 30;
+
+    private static readonly Local<NetplayManager> Only = new(() => throw new InvalidOperationException("There is no NetplayManager."));
+
+    public Action<RoomPlayer>? onNetplayPlayerConnected;
+    public Action<RoomPlayer>? onNetplayPlayerDisconnected;
+
+    /// <summary>Gets the new master.</summary>
+    public Action<RoomPlayer>? onMasterClientSwitched;
+
+    /// <summary>The connection is lost or was dropped as useless.</summary>
+    public Action? onConnectionFail;
+
+    private Action<bool>? _connectCompletion;
+    private Action<bool>? _joinLobbyCompletion;
+    private Action<bool>? _joinRoomCompletion;
+    private Action<bool>? _disconnectNetplayCompletion;
+    private Routine? _search;
+
+    /// <summary>None before the game has made it.</summary>
+    public static NetplayManager? Instance => Only.Existing;
+
+    /// <summary>Whether the last connection was dropped because nobody used it.</summary>
+    public bool IsUselessTimeout { get; private set; }
+
+    /// <summary>How many rooms the chosen quest may have; 0 until the server has said so.</summary>
+    public int MaxRoomCount { get; set; }
+
+    public bool IsProcessing => _search is { IsOver: false } || Client.IsBusy;
+
+    /// <summary>Lets others into the room or keeps them out.</summary>
+    public bool RoomIsOpen
+    {
+        set
+        {
+            if (Client.Room is { } room)
+                Client.SetRoomFlags(value, room.IsVisible);
+        }
+    }
+
+    private static RoomClient Client => Netplay.Client;
+
+    /// <summary>Whether a room has every property that is asked for, with the same value of the same type.</summary>
+    public static bool ValidateConditions(
+        IReadOnlyDictionary<string, object?> conditions, IReadOnlyDictionary<string, object?> properties) =>
+        conditions.All(condition => properties.TryGetValue(condition.Key, out var value) && Equals(value, condition.Value));
+
+    /// <summary>Connects anew, also when there is a connection.</summary>
+    public void Connect(Action<bool> completion)
+    {
+        if (Client.IsConnected)
+            Disconnect(_ => ConnectAnew(completion));
+        else
+            ConnectAnew(completion);
+    }
+
+    public void Disconnect(Action<bool>? completion = null)
+    {
+        if (IsRefused(completion))
+            return;
+        if (!Client.IsConnected)
+        {
+            completion?.Invoke(true);
+            return;
+        }
+        _disconnectNetplayCompletion = completion;
+        Client.Me.Properties.Clear();
+        NetplayMessageManager.Instance.DestroyController();
+        CancelCalls();
+        Client.Disconnect();
+    }
+
+    /// <summary>A battle is about to start: the connection stays however long it takes.</summary>
+    public void UseConnection() => CancelCalls(DisconnectIfUseless);
+
+    public void JoinLobby(Lobby lobby, Action<bool> completion)
+    {
+        if (Client.JoinLobby(lobby))
+            _joinLobbyCompletion = completion;
+        else
+            completion(false);
+    }
+
+    /// <summary>Makes a room that the lobby lists with its properties.</summary>
+    public void CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, byte maxPlayers, Lobby lobby, Action<bool> completion)
+    {
+        if (IsRefused(completion))
+            return;
+        // The password never leaves its host.
+        var shown = properties.Where(property => property.Key != RoomProperty.KeySecret).ToDictionary();
+        Create(roomName.Length > 0 ? roomName : NetplayUtil.GenerateShortId(), shown, maxPlayers, lobby, completion);
+    }
+
+    /// <summary>Makes a room without a name, in the lobby or offline.</summary>
+    public void CreateRoom(IReadOnlyDictionary<string, object?> conditions, byte maxPlayers, Action<bool> completion)
+    {
+        if (IsRefused(completion))
+            return;
+        if (Client.IsInLobby || Client.IsOffline)
+            Create(null, conditions.ToDictionary(), maxPlayers, null, completion);
+        else
+            completion(false);
+    }
+
+    public void JoinRoom(string roomName, Action<bool>? completion = null)
+    {
+        if (IsRefused(completion))
+            return;
+        _joinRoomCompletion = completion;
+        if (!Client.JoinRoom(roomName))
+            Answer(ref _joinRoomCompletion, false);
+    }
+
+    /// <summary>Looks through the lobby once a second for the fullest room that fits, for so many seconds.</summary>
+    public void JoinRoom(IReadOnlyDictionary<string, object?> conditions, float duration, Action<bool>? completion = null)
+    {
+        if (IsRefused(completion))
+            return;
+        _joinRoomCompletion = completion;
+        _search = Start(Search(conditions, Time.Real + duration));
+    }
+
+    protected override void OnCreated()
+    {
+        if (Only.Existing is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        Only.Value = this;
+        Object.IsKept = true;
+
+        Client.Connected += OnConnected;
+        Client.ConnectFailed += () => Answer(ref _connectCompletion, false);
+        Client.ConnectionLost += OnConnectionLost;
+        Client.Disconnected += OnDisconnected;
+        Client.LobbyJoined += OnJoinedLobby;
+        Client.RoomJoined += OnJoinedRoom;
+        Client.CreateRoomFailed += () => Answer(ref _joinRoomCompletion, false);
+        Client.JoinRoomFailed += () => Answer(ref _joinRoomCompletion, false);
+        Client.PlayerEntered += player => onNetplayPlayerConnected?.Invoke(player);
+        Client.PlayerLeft += player => onNetplayPlayerDisconnected?.Invoke(player);
+        Client.MasterSwitched += player => onMasterClientSwitched?.Invoke(player);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Only.Existing == this)
+            Only.Clear();
+    }
+
+    /// <summary>Forgets the completion before it is called: it may start the next step.</summary>
+    private static void Answer(ref Action<bool>? completion, bool success)
+    {
+        var waiting = completion;
+        completion = null;
+        waiting?.Invoke(success);
+    }
+
+    private bool IsRefused(Action<bool>? completion)
+    {
+        if (!IsProcessing)
+            return false;
+        Game.Log.Warning("is processing!");
+        completion?.Invoke(false);
+        return true;
+    }
+
+    private void ConnectAnew(Action<bool> completion)
+    {
+        IsUselessTimeout = false;
+        if (IsRefused(completion))
+            return;
+        if (!Game.Web.IsConnected)
+        {
+            completion(false);
+            return;
+        }
+        CancelCalls();
+        _connectCompletion = completion;
+        Client.IsOffline = false;
+        if (Client.Connect(ClientConfig.Version, AccountData.Instance.clientId))
+            Call(CheckConnection, ConnectionTimeout, Clock.Real);
+        else
+            Answer(ref _connectCompletion, false);
+    }
+
+    private void CheckConnection()
+    {
+        if (_connectCompletion is null)
+            return;
+        Client.Disconnect();
+        Answer(ref _connectCompletion, false);
+    }
+
+    private void DisconnectIfUseless()
+    {
+        IsUselessTimeout = true;
+        var fail = onConnectionFail;
+        onConnectionFail = null;
+        fail?.Invoke();
+        Disconnect();
+    }
+
+    private void Create(string? name, Dictionary<string, object?> properties, int maxPlayers, Lobby? lobby, Action<bool> completion)
+    {
+        _joinRoomCompletion = completion;
+        var options = new RoomOptions
+        {
+            Properties = properties,
+            ListedKeys = properties.Keys,
+            MaxPlayers = maxPlayers,
+            PublishesUserIds = true,
+        };
+        if (!Client.CreateRoom(name, options, lobby))
+            Answer(ref _joinRoomCompletion, false);
+    }
+
+    private IEnumerator<Wait> Search(IReadOnlyDictionary<string, object?> conditions, double deadline)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1, Clock.Real);
+            ListedRoom? fullest = null;
+            foreach (var room in Client.ListedRooms)
+            {
+                if (ValidateConditions(conditions, room.Properties) && room.IsOpen && room.PlayerCount < room.MaxPlayers
+                    && room.PlayerCount > (fullest?.PlayerCount ?? -1))
+                {
+                    fullest = room;
+                }
+            }
+            if (fullest is null && Client.IsInLobby && Time.Real <= deadline)
+                continue;
+
+            _search = null;
+            if (fullest is null || !Client.IsInLobby || !Client.JoinRoom(fullest.Name))
+                Answer(ref _joinRoomCompletion, false);
+            yield break;
+        }
+    }
+
+    private void OnConnected()
+    {
+        Answer(ref _connectCompletion, true);
+        Call(DisconnectIfUseless, DisconnectIfUselessTime, Clock.Real);
+    }
+
+    private void OnConnectionLost()
+    {
+        Answer(ref _connectCompletion, false);
+        onConnectionFail?.Invoke();
+    }
+
+    private void OnDisconnected()
+    {
+        Answer(ref _disconnectNetplayCompletion, true);
+        onConnectionFail = null;
+    }
+
+    private void OnJoinedLobby()
+    {
+        Answer(ref _connectCompletion, false);
+        Answer(ref _joinLobbyCompletion, true);
+    }
+
+    /// <summary>Whoever waits for the room can send messages at once.</summary>
+    private void OnJoinedRoom()
+    {
+        NetplayMessageManager.Instance.TryCreateController();
+        Answer(ref _joinRoomCompletion, true);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Orvane.Rooms;
+
+namespace Orvane;
+
+/// <summary>
+/// Small messages between the players of a room, each with a key that one handler listens to. A property message leaves its last values
+/// behind; a queue message that finds no handler waits for somebody to ask for it. Offline, what goes to all reaches this player alone.
+/// </summary>
+public sealed class NetplayMessageManager
+{
+    private static readonly Local<NetplayMessageManager> Own = new(() => new NetplayMessageManager());
+
+    private readonly Dictionary<int, object?[]> _receivedProperties = [];
+    private readonly Dictionary<int, Queue<object?[]>> _receivedQueues = [];
+    private readonly Dictionary<int, ReceivedEvent> _receivedEvents = [];
+    private NetplayRPCMessanger? _controller;
+
+    public static NetplayMessageManager Instance => Own.Value;
+
+    public void ServeQueue(int key, params object?[] values) => ServeQueueTo(Audience.Others, key, values);
+
+    public void ServeQueueTo(Audience audience, int key, params object?[] values) =>
+        Messanger?.Call("SendQueue", audience, key, values);
+
+    public void ServeQueueTo(RoomPlayer player, int key, params object?[] values) =>
+        Messanger?.Call("SendQueue", player, key, values);
+
+    public void ServeProperty(int key, params object?[] values) => ServePropertyTo(Audience.Others, key, values);
+
+    public void ServePropertyTo(Audience audience, int key, params object?[] values) =>
+        Messanger?.Call("SendProperty", audience, key, values);
+
+    public void ServePropertyTo(RoomPlayer player, int key, params object?[] values) =>
+        Messanger?.Call("SendProperty", player, key, values);
+
+    /// <summary>Makes this the one handler of the key. It falls silent when the object is gone; without an object it stays for good.</summary>
+    public void SetReceivedEvent(int key, GameObject? attachedObject, Action<object?[]> handler) =>
+        SetReceivedEvent(key, attachedObject, (values, _) => handler(values));
+
+    /// <summary>The same for a handler that wants to know who sent the message.</summary>
+    public void SetReceivedEvent(int key, GameObject? attachedObject, Action<object?[], RoomPlayer> handler) =>
+        _receivedEvents[key] = new ReceivedEvent(attachedObject, handler);
+
+    /// <summary>The oldest waiting queue message of the key.</summary>
+    public object?[]? PopQueue(int key) =>
+        _receivedQueues.TryGetValue(key, out var queue) && queue.TryDequeue(out var values) ? values : null;
+
+    public object?[]? GetProperty(int key) => _receivedProperties.GetValueOrDefault(key);
+
+    public object?[]? PopProperty(int key) => _receivedProperties.Remove(key, out var values) ? values : null;
+
+    /// <summary>Makes what carries this player's messages, when it is missing and he is in a room.</summary>
+    public void TryCreateController()
+    {
+        if (!_controller.IsAlive())
+        {
+            _controller = Netplay.Objects.Instantiate(nameof(NetplayRPCMessanger), Vector3.Zero, Quaternion.Identity)
+                ?.Get<NetplayRPCMessanger>();
+        }
+    }
+
+    public void DestroyController()
+    {
+        if (_controller.IsAlive())
+            Netplay.Objects.Destroy(_controller);
+        _controller = null;
+    }
+
+    internal void OnReceivedProperty(int key, object?[] values, RoomPlayer sender)
+    {
+        if (IsRefused(key, values, sender))
+            return;
+        _receivedProperties[key] = values;
+        if (_receivedEvents.TryGetValue(key, out var received))
+            received.Run(values, sender);
+    }
+
+    internal void OnReceivedQueue(int key, object?[] values, RoomPlayer sender)
+    {
+        if (IsRefused(key, values, sender))
+            return;
+        if (_receivedEvents.TryGetValue(key, out var received))
+            received.Run(values, sender);
+        else if (_receivedQueues.TryGetValue(key, out var queue))
+            queue.Enqueue(values);
+        else
+            _receivedQueues[key] = new Queue<object?[]>([values]);
+    }
+
+    private static bool IsRefused(int key, object?[] values, RoomPlayer sender)
+    {
+        if (MessageRule.Allows(key, values, sender))
+            return false;
+        var complaint = $"A message with the key {key} has the wrong values or the wrong sender.";
+        if (sender == Netplay.Client.Me)
+            Game.Current.Log.Error(complaint);
+        else
+            Game.Current.Log.Warning(complaint);
+        return true;
+    }
+
+    private NetplayRPCMessanger? Messanger
+    {
+        get
+        {
+            TryCreateController();
+            return _controller;
+        }
+    }
+
+    private sealed record ReceivedEvent(GameObject? AttachedObject, Action<object?[], RoomPlayer> Event)
+    {
+        public void Run(object?[] values, RoomPlayer sender)
+        {
+            if (AttachedObject is null || AttachedObject.IsAlive())
+                Event(values, sender);
+        }
+    }
+}

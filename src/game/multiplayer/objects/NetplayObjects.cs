@@ -1,0 +1,167 @@
+using System.Numerics;
+using Orvane.Rooms;
+
+namespace Orvane.Netplays;
+
+/// <summary>Makes, finds and destroys the objects that all players of a room see, and carries what they tell one another.</summary>
+public sealed class NetplayObjects
+{
+    private const int ViewsOfOnePlayer = 1_000_000;
+
+    /// <summary>Other players can only make objects of these templates.</summary>
+    private const string Folder = "NetplayViews/";
+
+    private readonly Game _game;
+    private readonly RoomClient _client;
+    private readonly Dictionary<int, NetplayView> _views = [];
+    private double _nextStream;
+    private int _made;
+
+    internal NetplayObjects(Game game, RoomClient client)
+    {
+        _game = game;
+        _client = client;
+        client.Received += Take;
+        client.RoomLeft += () => DestroyAll(_ => true);
+        client.PlayerEntered += Introduce;
+        client.PlayerLeft += leaver => DestroyAll(view => client.Room!.RemovesObjectsOfLeavers && view.OwnerId == leaver.Id);
+        game.During(Phase.Late, SendStreams);
+    }
+
+    public NetplayView? Find(int viewId) => _views.GetValueOrDefault(viewId);
+
+    /// <summary>
+    /// Makes a copy of a template in every player's game. Here it exists when this returns. None outside a room, and when there is no such
+    /// template.
+    /// </summary>
+    /// <param name="data">What the object knows from the start: values that <see cref="Wire"/> carries.</param>
+    public GameObject? Instantiate(string template, Vector3 position, Quaternion rotation, params object?[] data)
+    {
+        if (!_client.IsInRoom)
+            return null;
+        if (!_client.Wire.Knows(data))
+            throw new ArgumentException($"The data of a {template} can't travel.", nameof(data));
+        var made = new ObjectMade(_client.Me.Id * ViewsOfOnePlayer + ++_made, _client.Me.Id, template, position, rotation, data);
+        _client.Send(made, Audience.Others);
+        return Make(made)?.Object;
+    }
+
+    /// <summary>Destroys a shared object in every player's game.</summary>
+    public void Destroy(NetplayView view) => _client.Send(new ObjectDestroyed(view.ViewId), Audience.All);
+
+    internal void Forget(NetplayView view)
+    {
+        if (Find(view.ViewId) == view)
+            _views.Remove(view.ViewId);
+    }
+
+    private NetplayView? Make(ObjectMade made)
+    {
+        if (_game.Library.Find<Template>(made.Template) is not { } template)
+        {
+            _game.Log.Error($"There is no template \"{made.Template}\" for a shared object.");
+            return null;
+        }
+        NetplayView? view = null;
+        template.Make(before: copy =>
+        {
+            copy.LocalPosition = made.Position;
+            copy.LocalRotation = made.Rotation;
+            view = copy.Get<NetplayView>();
+            view?.Join(made);
+            if (view is not null)
+                _views[made.View] = view;
+        });
+        if (view is null)
+            _game.Log.Error($"The template \"{made.Template}\" has no NetplayView at its top.");
+        return view;
+    }
+
+    private void Take(ObjectMessage message, RoomPlayer sender)
+    {
+        switch (message)
+        {
+            case ObjectMade made when IsAllowed(made, sender):
+                Make(made);
+                break;
+            case ObjectDestroyed destroyed:
+                Find(destroyed.View)?.Object.Destroy();
+                break;
+            case ObjectCalled called when Find(called.View) is { } view:
+                Call(view, called, sender);
+                break;
+            case ObjectStreamed streamed when Find(streamed.View) is { } view && !view.IsMine:
+                if (streamed.Observed >= 0 && streamed.Observed < view.Observed.Count)
+                    view.Observed[streamed.Observed].Read(streamed.Values, streamed.Time);
+                break;
+            default:
+                _game.Log.Warning($"A {message.GetType().Name} of another player fits nothing here.");
+                break;
+        }
+    }
+
+    /// <summary>A player makes objects of his own; the master also shows newcomers those of players who have left.</summary>
+    private bool IsAllowed(ObjectMade made, RoomPlayer sender) =>
+        (made.Owner == sender.Id || sender == _client.Room!.Master && _client.FindPlayer(made.Owner) is null)
+        && made.View / ViewsOfOnePlayer == made.Owner && !_views.ContainsKey(made.View)
+        && (made.Template.StartsWith(Folder, StringComparison.Ordinal) || made.Template == nameof(NetplayRPCMessanger));
+
+    private void Call(NetplayView view, ObjectCalled called, RoomPlayer caller)
+    {
+        foreach (var component in view.Object.Components)
+        {
+            if (RemoteMethod.Find(component.GetType(), called.Method) is not { } method)
+                continue;
+            if (!method.Takes(called.Arguments))
+                break;
+            try
+            {
+                method.Call(component, called.Arguments, caller);
+            }
+            catch (Exception error)
+            {
+                _game.Log.Error($"{component} failed in the remote call {called.Method}.", error);
+            }
+            return;
+        }
+        // Names from outside stay out of the log.
+        if (caller == _client.Me)
+            _game.Log.Error($"{view} takes no remote call {called.Method} with these arguments.");
+        else
+            _game.Log.Warning($"{view} takes no such remote call.");
+    }
+
+    /// <summary>Shows a newcomer what this player has made and, as the master, what nobody else can show him.</summary>
+    private void Introduce(RoomPlayer newcomer)
+    {
+        foreach (var view in _views.Values)
+        {
+            if (view.IsMine)
+            {
+                var place = view.Object;
+                _client.Send(new ObjectMade(view.ViewId, view.OwnerId, view.Template, place.Position, place.Rotation, view.Data), newcomer);
+            }
+        }
+    }
+
+    private void DestroyAll(Func<NetplayView, bool> which)
+    {
+        foreach (var view in _views.Values.Where(which).ToArray())
+            view.Object.Destroy();
+    }
+
+    private void SendStreams()
+    {
+        if (!_client.IsConnected || !_client.IsInRoom || _game.Time.Real < _nextStream)
+            return;
+        _nextStream = _game.Time.Real + 1.0 / _client.SendRate;
+        foreach (var view in _views.Values)
+        {
+            for (var i = 0; i < view.Observed.Count && view.IsMine; i++)
+            {
+                if (view.Observed[i].Write() is { } values)
+                    _client.Send(new ObjectStreamed(view.ViewId, i, _client.Time, values), Audience.Others);
+            }
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Orvane.Rooms;
+
+namespace Orvane.Netplays;
+
+/// <summary>
+/// Lets the players of a room call a method of a component on a shared object, by its name. A last parameter of the type
+/// <see cref="RoomPlayer"/> gets the one who called. The arguments have the types of the parameters; whether their values make sense is
+/// up to the method.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class RemoteCallAttribute : Attribute;
+
+/// <summary>A method that players may call.</summary>
+internal sealed class RemoteMethod
+{
+    private static readonly ConcurrentDictionary<(Type, string), RemoteMethod?> Known = [];
+
+    private readonly MethodInvoker _invoker;
+    private readonly Type[] _parameters;
+    private readonly bool[] _mayBeNone;
+    private readonly bool _wantsCaller;
+
+    private RemoteMethod(MethodInfo method)
+    {
+        _invoker = MethodInvoker.Create(method);
+        var parameters = method.GetParameters();
+        _wantsCaller = parameters is [.., { ParameterType: var last }] && last == typeof(RoomPlayer);
+        if (_wantsCaller)
+            parameters = parameters[..^1];
+        var nullability = new NullabilityInfoContext();
+        _parameters = [.. parameters.Select(parameter => parameter.ParameterType)];
+        _mayBeNone = [.. parameters.Select(parameter => nullability.Create(parameter).WriteState == NullabilityState.Nullable)];
+    }
+
+    public static RemoteMethod? Find(Type type, string name) => Known.GetOrAdd((type, name), static key =>
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var type = key.Item1; type != typeof(Component) && type is not null; type = type.BaseType)
+        {
+            if (type.GetMethod(key.Item2, own) is { } method && method.IsDefined(typeof(RemoteCallAttribute)))
+                return new RemoteMethod(method);
+        }
+        return null;
+    });
+
+    public bool Takes(object?[] arguments)
+    {
+        if (arguments.Length != _parameters.Length)
+            return false;
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            if (arguments[i] is { } argument ? !_parameters[i].IsInstanceOfType(argument) : !_mayBeNone[i])
+                return false;
+        }
+        return true;
+    }
+
+    public void Call(Component target, object?[] arguments, RoomPlayer caller) =>
+        _invoker.Invoke(target, (_wantsCaller ? [.. arguments, caller] : arguments).AsSpan());
+}

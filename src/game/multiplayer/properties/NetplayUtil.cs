@@ -1,0 +1,22 @@
+using Orvane.Rooms;
+
+namespace Orvane;
+
+/// <summary>Who is who in the room.</summary>
+public static class NetplayUtil
+{
+    /// <summary>The same order in every player's game.</summary>
+    public static RoomPlayer[] SortedNetplayPlayerList => [.. Players.OrderBy(player => player.Id)];
+
+    /// <summary>This player's place in that order; -1 outside a room.</summary>
+    public static int PlayerIndex => Array.IndexOf(SortedNetplayPlayerList, Netplay.Client.Me);
+
+    private static IEnumerable<RoomPlayer> Players => Netplay.Client.Room?.Players ?? [];
+
+    public static bool FindPlayerID(int id) => Netplay.Client.FindPlayer(id) is not null;
+
+    public static RoomPlayer? FindMasterClient() => Netplay.Client.Room?.Master;
+
+    /// <summary>Six hexadecimal digits.</summary>
+    public static string GenerateShortId() => Guid.NewGuid().ToString("N")[..6];
+}

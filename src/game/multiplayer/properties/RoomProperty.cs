@@ -1,0 +1,112 @@
+namespace Orvane;
+
+/// <summary>What a room's table says about it and its host.</summary>
+public sealed class RoomProperty : NetplayProperty
+{
+    public static readonly string KeyId = "a";
+    public static readonly string KeyName = "b";
+    public static readonly string KeyRank = "c";
+    public static readonly string KeySecret = "e";
+    public static readonly string KeyLatitude = "f";
+    public static readonly string KeyLongitude = "g";
+    public static readonly string KeyWillStartTime = "h";
+    public static readonly string KeyRoomType = "i";
+    public static readonly string KeyRoomSizeType = "k";
+    public static readonly string KeyMasterCode = "m";
+
+    public RoomProperty()
+        : this([])
+    {
+    }
+
+    public RoomProperty(Dictionary<string, object?> table)
+        : base(table)
+    {
+    }
+
+    /// <summary>The host's user id.</summary>
+    public string Id
+    {
+        get => GetId(properties);
+        set => properties[KeyId] = value;
+    }
+
+    public string Name
+    {
+        get => GetName(properties);
+        set => properties[KeyName] = value;
+    }
+
+    public int Rank
+    {
+        get => GetRank(properties);
+        set => properties[KeyRank] = value;
+    }
+
+    /// <summary>The password. It stays in the host's own table.</summary>
+    public string Secret
+    {
+        get => GetSecret(properties);
+        set => properties[KeySecret] = value;
+    }
+
+    public float Latitude
+    {
+        get => GetLatitude(properties);
+        set => properties[KeyLatitude] = value;
+    }
+
+    public float Longitude
+    {
+        get => GetLongitude(properties);
+        set => properties[KeyLongitude] = value;
+    }
+
+    /// <summary>The moment of the room's clock at which the battle starts.</summary>
+    public double WillStartTime
+    {
+        get => GetWillStartTime(properties, out _);
+        set => properties[KeyWillStartTime] = value;
+    }
+
+    public RoomType RoomType
+    {
+        get => GetRoomType(properties);
+        set => properties[KeyRoomType] = (int)value;
+    }
+
+    public RoomSizeType RoomSizeType
+    {
+        get => GetRoomSizeType(properties);
+        set => properties[KeyRoomSizeType] = (int)value;
+    }
+
+    /// <summary>The code of the player who is to be host.</summary>
+    public string MasterCode
+    {
+        get => GetMasterCode(properties);
+        set => properties[KeyMasterCode] = value;
+    }
+
+    public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
+    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
+    public static int GetRank(IReadOnlyDictionary<string, object?> table) => (int)(GetNumber(table, KeyRank) ?? 1);
+    public static string GetSecret(IReadOnlyDictionary<string, object?> table) => GetText(table, KeySecret);
+    public static float GetLatitude(IReadOnlyDictionary<string, object?> table) => (float)(GetNumber(table, KeyLatitude) ?? 0);
+    public static float GetLongitude(IReadOnlyDictionary<string, object?> table) => (float)(GetNumber(table, KeyLongitude) ?? 0);
+    public static RoomType GetRoomType(IReadOnlyDictionary<string, object?> table) => (RoomType)(GetNumber(table, KeyRoomType) ?? 0);
+    public static RoomSizeType GetRoomSizeType(IReadOnlyDictionary<string, object?> table) => (RoomSizeType)(GetNumber(table, KeyRoomSizeType) ?? 1);
+    public static string GetMasterCode(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyMasterCode);
+
+    public static double GetWillStartTime(IReadOnlyDictionary<string, object?> table, out bool found)
+    {
+        var time = GetNumber(table, KeyWillStartTime);
+        found = time is not null;
+        return time ?? 0;
+    }
+
+    public static bool IsPrivateRoom(IReadOnlyDictionary<string, object?> table) => GetRoomType(table) == RoomType.Private;
+    public static bool IsCloseRoom(IReadOnlyDictionary<string, object?> table) => GetRoomType(table) == RoomType.Close;
+
+    public override void SetProperties() => NetplayPropertyUtil.SetRoomCustomProperties(properties);
+}

@@ -1,0 +1,28 @@
+namespace Orvane;
+
+public enum LocalNotificationType
+{
+    RecoverAp = 1,
+    DailyMission = 2,
+}
+
+/// <summary>Reminds the player of the game while it is closed. Nobody shows the reminders yet; each kind is kept with its date.</summary>
+public sealed class PushNotification
+{
+    private static readonly Local<PushNotification> Own = new(() => new PushNotification());
+
+    private readonly Dictionary<LocalNotificationType, (string Message, DateTime Date)> _pending = [];
+
+    public static PushNotification Instance => Own.Value;
+
+    public IReadOnlyDictionary<LocalNotificationType, (string Message, DateTime Date)> Pending => _pending;
+
+    /// <summary>Replaces what waits of the same kind.</summary>
+    public void Set(LocalNotificationType type, string message, int seconds)
+    {
+        if (GameData.Instance.UserGameOption.notificationIsOn)
+            _pending[type] = (message, ServerTime.Now.AddSeconds(seconds));
+    }
+
+    public void Cancel(LocalNotificationType type) => _pending.Remove(type);
+}

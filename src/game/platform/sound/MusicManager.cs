@@ -1,0 +1,7 @@
+namespace Orvane;
+
+/// <summary>Plays the game's music, one piece at a time.</summary>
+public sealed class MusicManager : Component
+{
+    public static void Stop() { }
+}

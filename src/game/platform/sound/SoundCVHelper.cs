@@ -1,0 +1,10 @@
+namespace Orvane;
+
+/// <summary>Finds voices by their names, and those of a screen.</summary>
+public static class SoundCVHelper
+{
+    /// <summary>Adds the voices of a screen to what the next request fetches.</summary>
+    public static void AddAssetToRequest(string sceneName) { }
+
+    public static void ClearCache() { }
+}

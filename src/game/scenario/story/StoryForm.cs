@@ -1,0 +1,25 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>A scene in which the cats talk.</summary>
+public abstract class StoryForm : Form
+{
+    public const string ReleasedCondition = "解放済み";
+
+    public readonly string title = "";
+    public readonly bool tweetBtnVisible;
+    public readonly BannerContainer banner = new();
+
+    /// <summary>What must be done before it can be seen.</summary>
+    protected readonly string condition = "";
+
+    public string Title => title;
+    public bool TweetBtnVisible => tweetBtnVisible;
+    public BannerForm? Banner => banner.Form;
+    public virtual string Condition => condition.Length > 0 ? condition : ReleasedCondition;
+}
+
+public sealed class StoryContainer : Container<StoryForm>;
+
+public sealed class StoryContainers : Containers<StoryContainer, StoryForm>;

@@ -1,0 +1,108 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Orvane;
+
+/// <summary>
+/// Breaks a text into the lines of its label as Japanese readers expect it: no line begins with a closing mark, a small kana or
+/// punctuation, none ends with an opening mark, and words in Latin letters stay whole.
+/// </summary>
+[Needs(typeof(Text))]
+public sealed partial class HyphenationJpn : Component
+{
+    /// <summary>The text as it was given, without the breaks.</summary>
+    public string text { get; private set; } = "";
+
+    public float textWidth
+    {
+        get => Object.Rectangle!.Width;
+        set => Object.Rectangle!.Width = value;
+    }
+
+    public float fontSize
+    {
+        get => Label.TextSize;
+        set => Label.TextSize = value;
+    }
+
+    private Text Label => Object.Get<Text>()!;
+
+    public static bool CHECK_HYP_FRONT(char letter) => LineBreaks.IsNeverFirst(letter);
+    public static bool CHECK_HYP_BACK(char letter) => LineBreaks.IsNeverLast(letter);
+    public static bool IsLatin(char letter) => LineBreaks.IsInWord(letter);
+
+    public static float GetSpaceWidth(Text textComp) => GetTextWidth(textComp, "m m") - GetTextWidth(textComp, "mm");
+
+    /// <summary>The width on one line, without marks.</summary>
+    public static float GetTextWidth(Text textComp, string message) => textComp.WidthOf(message);
+
+    public void SetText(string? text)
+    {
+        this.text = text ?? "";
+        UpdateText(this.text);
+    }
+
+    public void UpdateText(string str) => Label.Content = GetFormatedText(Label, str);
+
+    /// <summary>The text with its line breaks. From here on the label does not wrap by itself.</summary>
+    public string GetFormatedText(Text textComp, string msg)
+    {
+        textComp.Wraps = false;
+        if (string.IsNullOrEmpty(msg))
+            return "";
+
+        var room = textWidth;
+        var width = 0f;
+        var formatted = new StringBuilder(msg.Length + 8);
+        foreach (var word in GetWordList(msg))
+        {
+            if (word == "\n")
+            {
+                width = 0;
+            }
+            else
+            {
+                var wordWidth = word == " " ? GetSpaceWidth(textComp) : GetTextWidth(textComp, word);
+                width += wordWidth;
+                if (width > room)
+                {
+                    formatted.Append('\n');
+                    width = wordWidth;
+                }
+            }
+            formatted.Append(word);
+        }
+        return formatted.ToString();
+    }
+
+    /// <summary>Cuts a text into the pieces between which a line may end.</summary>
+    public List<string> GetWordList(string str)
+    {
+        str = str.ReplaceLineEndings("\n");
+        var marks = RITCH_TEXT_REPLACE().Matches(str);
+        var words = new List<string>();
+        var start = 0;
+        for (var i = 0; i < str.Length; i++)
+        {
+            if (!EndsAfter(i))
+                continue;
+            words.Add(str[start..(i + 1)]);
+            start = i + 1;
+        }
+        return words;
+
+        bool EndsAfter(int i)
+        {
+            if (i == str.Length - 1 || str[i] == '\n' || str[i + 1] == '\n')
+                return true;
+            return !IsLatinAt(i) && i > 0 && CHECK_HYP_BACK(str[i - 1])
+                || !IsLatinAt(i + 1) && !CHECK_HYP_FRONT(str[i + 1]) && !CHECK_HYP_BACK(str[i]);
+        }
+
+        // A mark is one word, whatever its colour is called: a break inside would leave it in the text.
+        bool IsLatinAt(int i) => IsLatin(str[i]) || marks.Any(mark => i >= mark.Index && i < mark.Index + mark.Length);
+    }
+
+    [GeneratedRegex(@"<color=[^>]*>|</color>|<size=\d+>|</size>|<b>|</b>|<i>|</i>")]
+    private static partial Regex RITCH_TEXT_REPLACE();
+}

@@ -1,0 +1,329 @@
+using System.Numerics;
+
+namespace Orvane;
+
+/// <summary>
+/// Makes pages of a scroll view: its content holds equally large children, and after each drag the view settles on one of them.
+/// Buttons, dots, a number and markers follow the current page; all of them are optional.
+/// </summary>
+[Needs(typeof(ScrollView))]
+public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
+{
+    /// <summary>Canvas units a second. A released view that is faster glides on before it settles.</summary>
+    public const float WillStoppingVelocity = 2000;
+
+    /// <summary>From this speed on a flick turns a page even when the finger did not come halfway.</summary>
+    private const float FlickVelocity = 400;
+    private const float ShortestSnap = 0.3f;
+    private const float LongestSnap = 1;
+
+    private readonly Button? _pageLeft;
+    private readonly Button? _pageRight;
+    private readonly PageNaviPoint? _pageNaviPoint;
+    private readonly PageNaviNumber? _pageNaviNumber;
+    private readonly Paginate[]? _paginates;
+    private readonly bool _manualRectSize;
+
+    private readonly List<Vector2> _children = [];
+    private ScrollView? _scrollRect;
+    private Vector2 _childRect;
+    private Vector2 _startedPosition;
+    private ScrollMovement _movementType;
+    private float _pageDistance;
+    private float _scrollDistance;
+    private int _pageSize = -1;
+    private int _page;
+    private int _firstPage;
+    private bool _inertia;
+    private bool _slipping;
+    private bool _isInitialized;
+    private bool _locked;
+
+    /// <summary>The current page has become another one. The view may still be on its way there.</summary>
+    public Signal onWillChangePage { get; } = new();
+
+    /// <summary>The view has come to rest on a page.</summary>
+    public Signal onChangedPage { get; } = new();
+
+    /// <summary>What moves; its children are the pages.</summary>
+    public Rectangle Content
+    {
+        get => ScrollRect.Content!;
+        set => ScrollRect.Content = value;
+    }
+
+    public ScrollView ScrollRect => _scrollRect ??= Object.Get<ScrollView>()!;
+    public Button? PrevButton => _pageLeft;
+    public Button? NextButton => _pageRight;
+    public Vector2 StartedPosition => _startedPosition;
+    public float PageDistance => _pageDistance;
+    public bool IsSlipping => _slipping;
+
+    /// <summary>The current page; setting it turns to another one.</summary>
+    public int Page
+    {
+        get
+        {
+            InitializeIfStill();
+            return _page;
+        }
+        set => MovePage(value, immediately: false);
+    }
+
+    /// <summary>How many pages are switched on.</summary>
+    public int PageSize => _pageSize >= 0 ? _pageSize : _pageSize = Content.Object.Children.Count(child => child.ActiveSelf);
+
+    /// <summary>From the first page to the last.</summary>
+    public float ScrollDistance
+    {
+        get
+        {
+            if (_scrollDistance <= 0 && _children.Count > 0)
+                _scrollDistance = Vector2.Distance(_children[0], _children[^1]);
+            return _scrollDistance;
+        }
+    }
+
+    /// <summary>A locked view keeps its page, whatever is done to it.</summary>
+    public bool Locked
+    {
+        get => _locked;
+        set
+        {
+            _locked = value;
+            if (_pageLeft is not null)
+                _pageLeft.IsInteractable = !value;
+            if (_pageRight is not null)
+                _pageRight.IsInteractable = !value;
+        }
+    }
+
+    private bool IsVertical => ScrollRect.Axis == Axis.Vertical;
+
+    /// <summary>The direction in which the content moves towards later pages.</summary>
+    private Vector2 Onward => IsVertical ? Vector2.UnitY : -Vector2.UnitX;
+
+    private Vector2 ContentPosition
+    {
+        get => new(Content.Object.LocalPosition.X, Content.Object.LocalPosition.Y);
+        set => Content.Object.LocalPosition = new Vector3(value, Content.Object.LocalPosition.Z);
+    }
+
+    public bool IsInitialized() => _isInitialized;
+
+    /// <summary>To be called after the pages were filled or changed: shows the first one and measures anew.</summary>
+    public void Resize()
+    {
+        MovePage(0, immediately: true);
+        Initialize();
+        AppearPageButtons();
+    }
+
+    public virtual void Initialize()
+    {
+        _isInitialized = true;
+        _pageSize = -1;
+        _scrollDistance = 0;
+        ScrollRect.IsEnabled = true;
+        ScrollRect.TakesWheel = false;
+        _children.Clear();
+        Content.LayOut();
+
+        var pages = Content.Object.Children;
+        if (PageSize > 0 && pages[0].Rectangle is { } first)
+        {
+            if (_childRect == Vector2.Zero)
+                _childRect = first.Size;
+            var spacing = Content.Object.Get<LineLayout>()?.Spacing ?? 0;
+            var length = IsVertical ? _childRect.Y : _childRect.X;
+            if (!_manualRectSize)
+            {
+                var whole = length * PageSize + spacing * (PageSize - 1);
+                Content.Size = IsVertical ? Content.Size with { Y = whole } : Content.Size with { X = whole };
+                Content.LayOut();
+            }
+            var start = new Vector2(pages[0].LocalPosition.X, pages[0].LocalPosition.Y);
+            for (var i = 0; i < pages.Count; i++)
+            {
+                var place = i * length + (i - 1) * spacing;
+                _children.Add(IsVertical ? start with { Y = -place } : start with { X = place });
+            }
+        }
+        if (_pageDistance == 0 && _children.Count >= 2)
+            _pageDistance = Vector2.Distance(_children[1], _children[0]);
+
+        // The content stands where it shows the current page; where the first one would be follows from that.
+        _startedPosition = ContentPosition - Onward * _pageDistance * (_page - _firstPage);
+        ContentPosition = GetPosition(_page);
+
+        _pageNaviPoint?.Create(PageSize);
+        _pageNaviPoint?.SetActivePoint(PageSize);
+        _pageNaviNumber?.Create(PageSize);
+        _pageNaviNumber?.SetTotalPage(PageSize);
+        ShowPage();
+    }
+
+    /// <summary>Where the content stands to show the current page.</summary>
+    public Vector2 GetPosition() => GetPosition(_page);
+
+    /// <summary>Where the content stands to show a page.</summary>
+    public Vector2 GetPosition(int page) => _children.Count < 2
+        ? _startedPosition
+        : _startedPosition + Onward * Vector2.Distance(_children[1], _children[0]) * (page - _firstPage);
+
+    public void MoveFirstPage(bool immediately) => MovePage(0, immediately);
+    public void MoveLastPage(bool immediately) => MovePage(Math.Max(0, PageSize - 1), immediately);
+
+    public virtual void MovePage(int page, bool immediately)
+    {
+        InitializeIfStill();
+        var before = _page;
+        if (!_locked)
+            _page = PageSize < 1 ? page : Math.Clamp(page, 0, PageSize - 1);
+
+        if (immediately)
+        {
+            Tween.StopAllOn(Content.Object);
+            Free();
+            ContentPosition = GetPosition(_page);
+        }
+        else
+        {
+            Snap();
+        }
+        if (_page != before)
+            AnnouncePage();
+    }
+
+    public virtual void OnDragBegin(PointerEvent pointer)
+    {
+        InitializeIfStill();
+        Tween.StopAllOn(Content.Object);
+        _slipping = false;
+        Free();
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        var page = FindPage(ScrollRect.Velocity);
+        if (page == _page)
+            return;
+        if (!_locked)
+            _page = page;
+        AnnouncePage();
+    }
+
+    public virtual void OnDragEnd(PointerEvent pointer) => _slipping = true;
+
+    void IWheel.OnWheel(PointerEvent pointer) => MovePage(_page - Math.Sign(pointer.Turn), immediately: false);
+
+    protected override void OnCreated()
+    {
+        _firstPage = _page;
+        _inertia = ScrollRect.Inertia;
+        _movementType = ScrollRect.Movement;
+        _pageLeft?.Press.Add(OnClickPageLeft);
+        _pageRight?.Press.Add(OnClickPageRight);
+    }
+
+    protected override void OnFirstFrame() => Call(() =>
+    {
+        InitializeIfStill();
+        AppearPageButtons();
+    }, clock: Clock.Real);
+
+    protected override void OnLate()
+    {
+        var velocity = ScrollRect.Velocity;
+        if (!_isInitialized || !_slipping || Math.Abs(velocity) >= WillStoppingVelocity)
+            return;
+
+        var way = Vector2.Dot(ContentPosition, Onward);
+        int target;
+        if (way > Vector2.Dot(GetPosition(PageSize - 1), Onward))
+            target = PageSize - 1;
+        else if (way < Vector2.Dot(GetPosition(0), Onward))
+            target = 0;
+        else
+            target = FindPage(velocity);
+        MovePage(target, immediately: false);
+        _slipping = false;
+    }
+
+    private void OnClickPageLeft() => MovePage(_page - 1, immediately: false);
+    private void OnClickPageRight() => MovePage(_page + 1, immediately: false);
+
+    private void InitializeIfStill()
+    {
+        if (_isInitialized)
+            return;
+        Initialize();
+        AppearPageButtons();
+    }
+
+    /// <summary>The nearest page, or the one after it in the direction of a flick.</summary>
+    private int FindPage(float velocity)
+    {
+        var isOnward = velocity * (Onward.X + Onward.Y) > 0;
+        var (best, found) = (float.MaxValue, 0);
+        for (var i = 0; i < PageSize; i++)
+        {
+            var page = isOnward ? i : PageSize - 1 - i;
+            var distance = Vector2.Distance(ContentPosition, GetPosition(page));
+            if (distance >= best)
+                return Math.Abs(velocity) > FlickVelocity && distance < _pageDistance ? page : found;
+            (best, found) = (distance, page);
+        }
+        return found;
+    }
+
+    private void Snap()
+    {
+        var target = GetPosition(_page);
+        var distance = Vector2.Distance(ContentPosition, target);
+        var speed = Math.Abs(ScrollRect.Velocity);
+        var seconds = distance == 0 ? ShortestSnap : speed == 0 ? LongestSnap : Math.Clamp(distance / speed, ShortestSnap, LongestSnap);
+
+        ScrollRect.Stop();
+        ScrollRect.Inertia = false;
+        ScrollRect.Movement = ScrollMovement.Unrestricted;
+        Tween.Move(Content.Object, new Vector3(target, 0), seconds, Ease.OutCubic, clock: Clock.Real, end: OnFinishedMoving);
+    }
+
+    private void OnFinishedMoving()
+    {
+        Free();
+        onChangedPage.Invoke();
+    }
+
+    /// <summary>Gives the scroll view back to the finger.</summary>
+    private void Free()
+    {
+        ScrollRect.Inertia = _inertia;
+        ScrollRect.Movement = _movementType;
+        ScrollRect.Stop();
+    }
+
+    private void AnnouncePage()
+    {
+        AppearPageButtons();
+        onWillChangePage.Invoke();
+        ShowPage();
+    }
+
+    private void ShowPage()
+    {
+        _pageNaviPoint?.SetCurrentPoint(_page);
+        _pageNaviNumber?.SetCurrentPage(_page);
+        for (var i = 0; i < _paginates?.Length; i++)
+            _paginates[i].SetCurrent(i == _page);
+    }
+
+    private void AppearPageButtons()
+    {
+        if (_pageLeft is not null)
+            _pageLeft.Object.ActiveSelf = _page != 0;
+        if (_pageRight is not null)
+            _pageRight.Object.ActiveSelf = PageSize > 0 && _page + 1 != PageSize;
+    }
+}

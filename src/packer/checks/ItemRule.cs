@@ -1,0 +1,37 @@
+namespace Orvane.Packing.Checks;
+
+internal sealed class ItemRule : RecordRule
+{
+    public override void Run(RecordCheck records)
+    {
+        // A part is looked up by its kind and grade.
+        foreach (var twins in records.Of<CustomizeItemForm>().GroupBy(item => (item.EquipmentType, item.Grade)).Where(twins => twins.Count() > 1))
+            records.Fault(twins.Last(), $"_grade: {twins.First().id} is the {twins.Key.EquipmentType} part of grade {twins.Key.Grade} already.");
+
+        foreach (var ship in records.Of<ShipForm>())
+        {
+            if (!ship.equipments.Select(equipment => (int)equipment.type).SequenceEqual(Enumerable.Range(0, ShipEquipment.Count)))
+                records.Fault(ship, "equipments: A ship has all seven, in their order.");
+            else if (Array.Exists(ship.equipments, equipment => equipment.levelDetails.Length != ShipEquipment.MaxLevel))
+                records.Fault(ship, "equipments: Each has ten levels.");
+            else if (ship.GetValue(ShipEquipmentType.BombSpeed, ShipEquipment.MaxLevel) <= 0)
+                records.Fault(ship, "equipments: A bomb takes some time.");
+        }
+
+        foreach (var slate in records.Of<SlateForm>())
+        {
+            if (slate.SlatePieces.Length != Consts.SlatePieceCount)
+                records.Fault(slate, "_slatePieces: A slate has nine pieces.");
+            foreach (var piece in slate.SlatePieces.Where(piece => piece!.Slate != slate))
+                records.Fault(slate, $"_slatePieces: Piece {piece!.id} belongs to another slate.");
+        }
+
+        foreach (var power in records.Of<TreasurePowerForm>())
+        {
+            if (power.Treasures.Length != Consts.TreasureCount || Array.Exists(power.Treasures, treasure => treasure!.TreasurePower != power))
+                records.Fault(power, "_treasures: A power has three treasures of its own.");
+            if (power.Values.Count != power.Effects.Length)
+                records.Fault(power, "_values: Each effect has its strength.");
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System.Reflection;
+using Orvane.Assets;
+using Orvane.Engine;
+
+namespace Orvane.Packing.Checks;
+
+/// <summary>
+/// Reads every record and every table of settings, follows what they refer to, and asks the rules. A fault names the record and the
+/// field, at its line in the source.
+/// </summary>
+internal sealed class RecordCheck(Func<string, Source> sourceOf)
+{
+    private const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private readonly Library _library = Game.Current.Library;
+    private readonly List<ContentFault> _faults = [];
+    private readonly Dictionary<string, SortedDictionary<int, Form>> _families = [];
+
+    public IReadOnlyList<ContentFault> Run()
+    {
+        foreach (var name in _library.NamesOf<Form>())
+        {
+            var (family, id) = (name.Split('.')[0], int.Parse(name.Split('.')[1], System.Globalization.CultureInfo.InvariantCulture));
+            if (Load<Form>("records", name, message => Fault(family, id, message)) is not { } form)
+                continue;
+            if (!_families.TryGetValue(family, out var records))
+                _families[family] = records = [];
+            records.Add(id, form);
+        }
+        foreach (var name in _library.NamesOf<DataAsset>())
+        {
+            var source = sourceOf($"settings/{name}.json");
+            if (Load<DataAsset>("settings", name, message => _faults.Add(source.Fault($"{name}: {message}"))) is { } table)
+                Follow(table, (field, message) => _faults.Add(source.Fault($"{name}, {field}: {message}")));
+        }
+        if (_faults.Count > 0)
+            return _faults;
+
+        foreach (var (family, records) in _families)
+        {
+            foreach (var (id, form) in records)
+                Follow(form, (field, message) => Fault(family, id, $"{field}: {message}"));
+        }
+
+        // The rules walk from record to record, and trust that each is there.
+        if (_faults.Count > 0)
+            return _faults;
+        foreach (var type in typeof(RecordRule).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RecordRule)) && !type.IsAbstract))
+            ((RecordRule)Activator.CreateInstance(type)!).Run(this);
+        return _faults;
+    }
+
+    /// <summary>The records of a family in the order of their ids.</summary>
+    public IEnumerable<F> Of<F>()
+        where F : Form => _families.GetValueOrDefault(typeof(F).Name, []).Values.Cast<F>();
+
+    /// <summary>Notes a fault of a record of the family.</summary>
+    public void Fault<F>(F form, string message)
+        where F : Form => Fault(typeof(F).Name, form.id, message);
+
+    private void Fault(string family, int id, string message)
+    {
+        var source = sourceOf($"records/{family}.{id}.json");
+        _faults.Add(source.Fault($"{family} {id}, {message}", source.LineOf(id)));
+    }
+
+    private T? Load<T>(string folder, string name, Action<string> fault)
+        where T : class
+    {
+        try
+        {
+            return _library.Find<T>(name);
+        }
+        catch (ContentFault error)
+        {
+            fault(error.Reason);
+            return null;
+        }
+    }
+
+    /// <summary>Every reference in an object and in what it is made of must lead somewhere.</summary>
+    private void Follow(object holder, Action<string, string> fault)
+    {
+        foreach (var (name, field) in RecordReader.FieldsOf(holder.GetType()))
+            FollowValue(field.GetValue(holder), name, fault);
+    }
+
+    private void FollowValue(object? value, string name, Action<string, string> fault)
+    {
+        switch (value)
+        {
+            case null or string or ValueType or FlipbookReference:
+                break;
+            case ObjectContainer reference:
+                FollowAsset(reference, name, fault);
+                break;
+            case RootContainer reference:
+                FollowRecord(reference, name, fault);
+                break;
+            case RootContainers references:
+                FollowAll(references.ToArray(), name, fault);
+                break;
+            case Array items:
+                FollowAll(items, name, fault);
+                break;
+            default:
+                Follow(value, (field, message) => fault($"{name}.{field}", message));
+                break;
+        }
+    }
+
+    private void FollowAll(Array items, string name, Action<string, string> fault)
+    {
+        for (var i = 0; i < items.Length; i++)
+            FollowValue(items.GetValue(i), $"{name}[{i}]", fault);
+    }
+
+    /// <summary>A family without a single record has yet to be written; references to it may wait.</summary>
+    private void FollowRecord(RootContainer reference, string name, Action<string, string> fault)
+    {
+        if (reference.GetAssetName() is { Length: > 0 } asset
+            && _families.ContainsKey(asset.Split('.')[0]) && !_library.Has(typeof(Form), Path.ChangeExtension(asset, null)))
+            fault(name, $"There is no {string.Join(' ', asset.Split('.')[..^1])}.");
+    }
+
+    /// <summary>The kind of asset is that of the reference's property "Asset".</summary>
+    private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
+    {
+        var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;
+        if (reference.GetAssetName() is { Length: > 0 } asset && type is not null && _library.Knows(type) && !_library.Has(type, Path.ChangeExtension(asset, null)))
+            fault(name, $"There is no {type.Name} \"{asset}\".");
+    }
+}

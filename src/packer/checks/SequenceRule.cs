@@ -1,0 +1,20 @@
+using Orvane.Assets;
+
+namespace Orvane.Packing.Checks;
+
+/// <summary>Records that are drawn or capped by their number have the ids 1, 2, 3 and so on.</summary>
+internal sealed class SequenceRule : RecordRule
+{
+    public override void Run(RecordCheck records)
+    {
+        Check<TipsForm>(records);
+        Check<RankForm>(records);
+    }
+
+    private static void Check<F>(RecordCheck records)
+        where F : Form
+    {
+        if (records.Of<F>().Index().FirstOrDefault(record => record.Item.id != record.Index + 1) is { Item: { } gap } at)
+            records.Fault(gap, $"id: There is no {at.Index + 1}, and the ids must have no gap.");
+    }
+}

@@ -1,0 +1,27 @@
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Orvane.Packing;
+
+/// <summary>Files that hold a list of things, each with its fields. Comments are for who writes them.</summary>
+internal static class RecordList
+{
+    private static readonly JsonDocumentOptions Reading = new() { CommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonSerializerOptions Writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public static JsonObject[] Read(Source source)
+    {
+        try
+        {
+            return [.. JsonNode.Parse(source.Read(), documentOptions: Reading)!.AsArray().Select(record => record!.AsObject())];
+        }
+        catch (JsonException error)
+        {
+            throw source.Fault(error.Message, (int)(error.LineNumber ?? 0) + 1, (int)(error.BytePositionInLine ?? 0) + 1);
+        }
+    }
+
+    public static byte[] Write(JsonObject record) => Encoding.UTF8.GetBytes(record.ToJsonString(Writing));
+}

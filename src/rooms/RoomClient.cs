@@ -1,0 +1,239 @@
+namespace Orvane.Rooms;
+
+/// <summary>Who gets a call: everybody in the room with the sender, everybody else, or the master.</summary>
+public enum Audience
+{
+    All,
+    Others,
+    Master,
+}
+
+/// <summary>
+/// A player's way into real-time rooms. A call that is refused says so at once; what comes of the others is told by the events, in a
+/// later frame. In offline mode there is a room at once, with this player alone, who is its master. This file holds what the game
+/// asks for; what the service answers stands in RoomClient.Answers.cs.
+/// </summary>
+/// <param name="now">The real time of the running game, in seconds.</param>
+/// <param name="line">The way to the service; without one every connect is refused.</param>
+public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
+{
+    private readonly Queue<Message> _greeting = [];
+    private Step _step;
+    private bool _isOffline;
+    private double _roomStart;
+
+    public event Action? Connected;
+    public event Action? ConnectFailed;
+
+    /// <summary>The connection broke; <see cref="Disconnected"/> follows.</summary>
+    public event Action? ConnectionLost;
+    public event Action? Disconnected;
+    public event Action? LobbyJoined;
+    public event Action? LobbyLeft;
+    public event Action? RoomCreated;
+    public event Action? RoomJoined;
+    public event Action? RoomLeft;
+    public event Action? CreateRoomFailed;
+    public event Action? JoinRoomFailed;
+    public event Action<RoomPlayer>? PlayerEntered;
+    public event Action<RoomPlayer>? PlayerLeft;
+    public event Action<RoomPlayer>? MasterSwitched;
+
+    /// <summary>What a player tells about a shared object: another one, or this one to himself.</summary>
+    public event Action<ObjectMessage, RoomPlayer>? Received;
+
+    private enum Step
+    {
+        None,
+        Connecting,
+        Disconnecting,
+        JoiningLobby,
+        CreatingRoom,
+        JoiningRoom,
+    }
+
+    public Wire Wire { get; } = new();
+
+    /// <summary>How often in a second objects tell the others where they are.</summary>
+    public int SendRate { get; set; } = 10;
+
+    public bool IsConnected { get; private set; }
+    public bool IsInLobby { get; private set; }
+    public bool IsInRoom => Room is not null;
+
+    /// <summary>True while a connect, disconnect or join is under way.</summary>
+    public bool IsBusy => _step != Step.None;
+
+    /// <summary>Rooms of one player, without a service. Switching it off leaves such a room; while connected it stays off.</summary>
+    public bool IsOffline
+    {
+        get => _isOffline;
+        set
+        {
+            if (_isOffline == value || IsConnected || IsBusy)
+                return;
+            LeaveRoom();
+            _isOffline = value;
+        }
+    }
+
+    /// <summary>The player himself, also outside a room.</summary>
+    public RoomPlayer Me { get; } = new(0, "");
+    public Room? Room { get; private set; }
+    public bool IsMaster => Room is not null && Room.Master == Me;
+
+    /// <summary>Seconds since the room was made, the same for all of its players; 0 outside a room.</summary>
+    public double Time => Room is null ? 0 : now() - _roomStart;
+
+    /// <summary>The rooms of the lobby in a steady order.</summary>
+    public IReadOnlyList<ListedRoom> ListedRooms { get; private set; } = [];
+
+    /// <summary>Players of different versions don't see one another's rooms.</summary>
+    public bool Connect(string version, string userId)
+    {
+        if (line is null || IsConnected || IsBusy)
+            return false;
+        IsOffline = false;
+        Me.UserId = userId;
+        _greeting.Clear();
+        _greeting.Enqueue(new Hello(version, userId));
+        _step = Step.Connecting;
+        line.Open();
+        return true;
+    }
+
+    public void Disconnect()
+    {
+        if (line is not { IsAlive: true })
+            return;
+        _step = Step.Disconnecting;
+        line.Close();
+    }
+
+    public bool JoinLobby(Lobby lobby) => TryAsk(new EnterLobby(lobby.Name), Step.JoiningLobby);
+
+    /// <summary>Makes a room and enters it. Without a name the service finds one.</summary>
+    public bool CreateRoom(string? name, RoomOptions options, Lobby? lobby = null)
+    {
+        if (!IsOffline)
+        {
+            return TryAsk(
+                new MakeRoom(name, lobby?.Name ?? "", Wire.Pack(options.Properties), [.. options.ListedKeys], options.MaxPlayers,
+                    options.PublishesUserIds, options.RemovesObjectsOfLeavers, Wire.Pack(Me.Properties)),
+                Step.CreatingRoom);
+        }
+        LeaveRoom();
+        _roomStart = now();
+        Me.Id = 1;
+        Enter(new Room(name ?? "", options.MaxPlayers, options.RemovesObjectsOfLeavers, options.Properties) { Master = Me }, [Me]);
+        RoomCreated?.Invoke();
+        RoomJoined?.Invoke();
+        return true;
+    }
+
+    public bool JoinRoom(string name) => TryAsk(new EnterRoom(name, Wire.Pack(Me.Properties)), Step.JoiningRoom);
+
+    /// <summary>Leaves at once; the lobby is not joined again by itself.</summary>
+    public void LeaveRoom()
+    {
+        if (Room is null)
+            return;
+        Tell(new LeaveRoom());
+        RoomLeft?.Invoke();
+        Room = null;
+        Me.Id = 0;
+    }
+
+    public RoomPlayer? FindPlayer(int id) => Room?.Members.Find(player => player.Id == id);
+
+    /// <summary>Whether others may join, and whether the lobby lists the room. Nothing outside a room.</summary>
+    public void SetRoomFlags(bool isOpen, bool isVisible)
+    {
+        if (Room is null)
+            return;
+        (Room.IsOpen, Room.IsVisible) = (isOpen, isVisible);
+        Tell(new RoomFlags(isOpen, isVisible));
+    }
+
+    /// <summary>Writes these values into the room's table, for all players. The last writer wins.</summary>
+    public void SetRoomProperties(Dictionary<string, object?> properties)
+    {
+        if (Room is null)
+            return;
+        Merge(properties, Room.Properties);
+        Tell(new RoomProperties(Wire.Pack(properties)));
+    }
+
+    /// <summary>Writes these values into the player's own table, which everybody in his room sees.</summary>
+    public void SetPlayerProperties(Dictionary<string, object?> properties)
+    {
+        Merge(properties, Me.Properties);
+        if (Room is not null)
+            Tell(new PlayerProperties(Me.Id, Wire.Pack(properties)));
+    }
+
+    /// <summary>Hands the master's role to another player of the room; only the master can.</summary>
+    public bool SetMaster(RoomPlayer player)
+    {
+        if (!IsMaster || !player.IsActive || player == Me)
+            return false;
+        Tell(new MasterChanged(player.Id));
+        SwitchMaster(player);
+        return true;
+    }
+
+    /// <summary>Tells players something about a shared object. What goes to this player too is received before the call returns.</summary>
+    public void Send(ObjectMessage message, Audience audience)
+    {
+        if (Room is null)
+            return;
+        if (audience == Audience.Master)
+        {
+            Send(message, Room.Master!);
+            return;
+        }
+        Post(message, to: 0);
+        if (audience == Audience.All)
+            Received?.Invoke(message, Me);
+    }
+
+    /// <inheritdoc cref="Send(ObjectMessage, Audience)"/>
+    public void Send(ObjectMessage message, RoomPlayer player)
+    {
+        if (Room is null)
+            return;
+        if (player == Me)
+            Received?.Invoke(message, Me);
+        else
+            Post(message, player.Id);
+    }
+
+    private static void Merge(Dictionary<string, object?> from, Dictionary<string, object?> into)
+    {
+        if (from == into)
+            return;
+        foreach (var (key, value) in from)
+            into[key] = value;
+    }
+
+    private bool TryAsk(Message message, Step step)
+    {
+        if (!IsConnected || IsBusy || IsInRoom)
+            return false;
+        _step = step;
+        Tell(message);
+        return true;
+    }
+
+    private void Tell(Message message)
+    {
+        if (IsConnected)
+            line!.Send(Wire.WriteMessage(message));
+    }
+
+    private void Post(ObjectMessage message, int to)
+    {
+        if (IsConnected && Room!.Players.Count > 1)
+            Tell(new Parcel(Me.Id, to, Wire.WriteMessage(message)));
+    }
+}

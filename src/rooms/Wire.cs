@@ -1,0 +1,254 @@
+using System.Numerics;
+using System.Reflection;
+using System.Text;
+
+namespace Orvane.Rooms;
+
+/// <summary>
+/// Writes and reads the values that rooms carry: none, int, float, double, bool, text, vectors, quaternions, bytes, arrays of these
+/// and of any values, maps with text keys, and the types that the game registers. Each comes back as the type it was.
+/// </summary>
+public sealed class Wire
+{
+    private const byte None = 0;
+    private const byte Values = (byte)'[';
+    private const byte Map = (byte)'{';
+    private const byte ArrayOf = (byte)'*';
+    private const int Deepest = 16;
+
+    private readonly Dictionary<Type, Kind> _kinds = [];
+    private readonly Dictionary<byte, Kind> _byCode = [];
+
+    public Wire()
+    {
+        Register('i', (writer, value) => writer.Write(value), reader => reader.ReadInt32());
+        Register('f', (writer, value) => writer.Write(value), reader => reader.ReadSingle());
+        Register('d', (writer, value) => writer.Write(value), reader => reader.ReadDouble());
+        Register('b', (writer, value) => writer.Write(value), reader => reader.ReadBoolean());
+        Register('s', WriteText, ReadText);
+        Register('2', (writer, value) => Write(writer, value.X, value.Y), reader => new Vector2(reader.ReadSingle(), reader.ReadSingle()));
+        Register('3', (writer, value) => Write(writer, value.X, value.Y, value.Z),
+            reader => new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
+        Register('4', (writer, value) => Write(writer, value.X, value.Y, value.Z, value.W),
+            reader => new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
+        Register('y', WriteBytes, ReadBytes);
+    }
+
+    /// <summary>Teaches it a type of the game's own, which then also travels in arrays. An empty entry of such an array stays none.</summary>
+    public void Register<T>(char code, Action<BinaryWriter, T> write, Func<BinaryReader, T> read)
+    {
+        var kind = new Kind((byte)code, typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader)!);
+        _kinds[typeof(T)] = kind;
+        _byCode[kind.Code] = kind;
+    }
+
+    /// <summary>Whether the value could travel.</summary>
+    public bool Knows(object? value) => value switch
+    {
+        null => true,
+        _ when _kinds.ContainsKey(value.GetType()) => true,
+        object?[] values when value.GetType() == typeof(object[]) => Array.TrueForAll(values, Knows),
+        Dictionary<string, object?> map => map.Values.All(Knows),
+        Array array => _kinds.ContainsKey(array.GetType().GetElementType()!),
+        _ => false,
+    };
+
+    public byte[] Write(object? value)
+    {
+        using var stream = new MemoryStream();
+        using (var writer = new BinaryWriter(stream))
+            Write(writer, value);
+        return stream.ToArray();
+    }
+
+    /// <summary>False for anything that was not written here: such bytes come from outside.</summary>
+    public bool TryRead(byte[] data, out object? value)
+    {
+        using var reader = new BinaryReader(new MemoryStream(data));
+        try
+        {
+            value = Read(reader, depth: 0);
+            return reader.BaseStream.Position == data.Length;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException)
+        {
+            value = null;
+            return false;
+        }
+    }
+
+    /// <summary>Writes each value by itself, so that the service can hand on properties whose types it does not know.</summary>
+    public Dictionary<string, object?> Pack(Dictionary<string, object?> properties) =>
+        properties.ToDictionary(property => property.Key, property => (object?)Write(property.Value));
+
+    /// <summary>Undoes <see cref="Pack"/> and leaves out what can't be read.</summary>
+    public Dictionary<string, object?> Unpack(Dictionary<string, object?> properties)
+    {
+        var unpacked = new Dictionary<string, object?>();
+        foreach (var (key, packed) in properties)
+        {
+            if (packed is byte[] data && TryRead(data, out var value))
+                unpacked[key] = value;
+        }
+        return unpacked;
+    }
+
+    /// <summary>A message is written as its name and its parts.</summary>
+    public byte[] WriteMessage(Message message)
+    {
+        var parts = MessageKind.Of(message.GetType()).Parts;
+        var values = new object?[parts.Length + 1];
+        values[0] = message.GetType().Name;
+        for (var i = 0; i < parts.Length; i++)
+            values[i + 1] = parts[i].GetValue(message);
+        return Write(values);
+    }
+
+    /// <summary>None when the bytes are no message of this kind.</summary>
+    public T? ReadMessage<T>(byte[] data)
+        where T : Message
+    {
+        if (!TryRead(data, out var value) || value is not object?[] { Length: > 0 } values || values[0] is not string name
+            || MessageKind.Find(name) is not { } kind || !kind.Type.IsAssignableTo(typeof(T)) || values.Length != kind.Parts.Length + 1)
+        {
+            return null;
+        }
+        for (var i = 0; i < kind.Parts.Length; i++)
+        {
+            if (values[i + 1] is { } part ? !kind.Parts[i].PropertyType.IsInstanceOfType(part) : !kind.MayBeNone[i])
+                return null;
+        }
+        return (T)Activator.CreateInstance(kind.Type, values[1..])!;
+    }
+
+    private static void Write(BinaryWriter writer, params ReadOnlySpan<float> parts)
+    {
+        foreach (var part in parts)
+            writer.Write(part);
+    }
+
+    private static void WriteBytes(BinaryWriter writer, byte[] bytes)
+    {
+        writer.Write(bytes.Length);
+        writer.Write(bytes);
+    }
+
+    private static byte[] ReadBytes(BinaryReader reader) => reader.ReadBytes(ReadCount(reader));
+
+    private static void WriteText(BinaryWriter writer, string text) => WriteBytes(writer, Encoding.UTF8.GetBytes(text));
+
+    private static string ReadText(BinaryReader reader) => Encoding.UTF8.GetString(ReadBytes(reader));
+
+    /// <summary>A count can't be greater than the bytes that are left, so nobody makes us reserve more than he has sent.</summary>
+    private static int ReadCount(BinaryReader reader)
+    {
+        var count = reader.ReadInt32();
+        return count >= 0 && count <= reader.BaseStream.Length - reader.BaseStream.Position
+            ? count
+            : throw new InvalidDataException("The data is cut off.");
+    }
+
+    private void Write(BinaryWriter writer, object? value)
+    {
+        switch (value)
+        {
+            case null:
+                writer.Write(None);
+                break;
+            case var _ when _kinds.TryGetValue(value.GetType(), out var kind):
+                writer.Write(kind.Code);
+                kind.Write(writer, value);
+                break;
+            case object?[] values when value.GetType() == typeof(object[]):
+                writer.Write(Values);
+                writer.Write(values.Length);
+                foreach (var item in values)
+                    Write(writer, item);
+                break;
+            case Dictionary<string, object?> map:
+                writer.Write(Map);
+                writer.Write(map.Count);
+                foreach (var (key, item) in map)
+                {
+                    WriteText(writer, key);
+                    Write(writer, item);
+                }
+                break;
+            case Array array:
+                var items = KindOf(array.GetType().GetElementType()!);
+                writer.Write(ArrayOf);
+                writer.Write(items.Code);
+                writer.Write(array.Length);
+                foreach (var item in array)
+                {
+                    if (!items.Type.IsValueType)
+                        writer.Write(item is not null);
+                    if (item is not null)
+                        items.Write(writer, item);
+                }
+                break;
+            default:
+                throw new ArgumentException($"Rooms carry no {value.GetType().Name}.");
+        }
+    }
+
+    private object? Read(BinaryReader reader, int depth)
+    {
+        if (depth > Deepest)
+            throw new InvalidDataException("The data is nested too deeply.");
+        var code = reader.ReadByte();
+        switch (code)
+        {
+            case None:
+                return null;
+            case Values:
+                var values = new object?[ReadCount(reader)];
+                for (var i = 0; i < values.Length; i++)
+                    values[i] = Read(reader, depth + 1);
+                return values;
+            case Map:
+                var map = new Dictionary<string, object?>();
+                for (var count = ReadCount(reader); count > 0; count--)
+                    map[ReadText(reader)] = Read(reader, depth + 1);
+                return map;
+            case ArrayOf:
+                var items = KindOf(reader.ReadByte());
+                var array = Array.CreateInstance(items.Type, ReadCount(reader));
+                for (var i = 0; i < array.Length; i++)
+                {
+                    if (items.Type.IsValueType || reader.ReadBoolean())
+                        array.SetValue(items.Read(reader), i);
+                }
+                return array;
+            default:
+                return KindOf(code).Read(reader);
+        }
+    }
+
+    private Kind KindOf(Type type) =>
+        _kinds.GetValueOrDefault(type) ?? throw new ArgumentException($"Rooms carry no {type.Name}.");
+
+    private Kind KindOf(byte code) =>
+        _byCode.GetValueOrDefault(code) ?? throw new InvalidDataException("The data holds an unknown type.");
+
+    private sealed record Kind(byte Code, Type Type, Action<BinaryWriter, object> Write, Func<BinaryReader, object> Read);
+
+    private sealed record MessageKind(Type Type, PropertyInfo[] Parts, bool[] MayBeNone)
+    {
+        private static readonly Dictionary<string, MessageKind> Kinds = typeof(Message).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Message)) && !type.IsAbstract)
+            .ToDictionary(type => type.Name, Make);
+
+        public static MessageKind Of(Type type) => Kinds[type.Name];
+
+        public static MessageKind? Find(string name) => Kinds.GetValueOrDefault(name);
+
+        private static MessageKind Make(Type type)
+        {
+            var nullability = new NullabilityInfoContext();
+            var parts = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!
+                .GetParameters().Select(parameter => type.GetProperty(parameter.Name!)!).ToArray();
+            return new MessageKind(type, parts, [.. parts.Select(part => nullability.Create(part).ReadState == NullabilityState.Nullable)]);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Orvane.Server;
+
+/// <summary>Files that only their owner may read: they hold keys.</summary>
+internal static class PrivateFile
+{
+    public static void CreateIfMissing(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var _ = new FileStream(path, options);
+    }
+}

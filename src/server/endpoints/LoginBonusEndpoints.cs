@@ -1,0 +1,76 @@
+namespace Orvane.Server;
+
+/// <summary>Once a day, when the player comes home.</summary>
+internal sealed class LoginBonusEndpoints : Endpoints
+{
+    /// <summary>The client itself puts this one into the present box.</summary>
+    [Path("/login_bonuses/receive")]
+    public object Receive()
+    {
+        var sheet = Records.All<LoginSheet>().FirstOrDefault(sheet => sheet.Kind == LoginSheet.SheetKind.Daily);
+        if (sheet is null || !TryStamp(sheet, out var day))
+            return new { };
+        Player.User.LoginBonusUpdatedAt = Time;
+        var index = day % sheet.Days.Length;
+        return new
+        {
+            present = Wrap(sheet, index),
+            sheetItems = sheet.Days.Select((_, at) => Describe(sheet, at)),
+            sheetIndex = index,
+            nextItem = Describe(sheet, (index + 1) % sheet.Days.Length),
+        };
+    }
+
+    [Path("/limited_login_bonuses/start_dash_receive")]
+    public object ReceiveStartDash()
+    {
+        var sheet = Records.All<LoginSheet>().FirstOrDefault(sheet => sheet.Kind == LoginSheet.SheetKind.StartDash);
+        if (sheet is null || Player.LoginSheets.GetValueOrDefault(sheet.Id)?.Count >= sheet.Days.Length || !TryStamp(sheet, out var index))
+            return new { };
+        var present = Wrap(sheet, index);
+        return new
+        {
+            name = sheet.Name,
+            present = Player.Give(present.FormTypeId, present.FormId, present.Amount, present.Description, Now),
+            sheetItems = sheet.Days.Select((_, at) => Describe(sheet, at)),
+            sheetIndex = index,
+        };
+    }
+
+    [Path("/limited_login_bonuses/receive")]
+    public object ReceiveLimited() => new { };
+
+    [Path("/special_login_bonuses/receive")]
+    public object ReceiveSpecial() => Array.Empty<object>();
+
+    /// <summary>One stamp a day. Gives how many there were before.</summary>
+    private bool TryStamp(LoginSheet sheet, out int before)
+    {
+        if (!Player.LoginSheets.TryGetValue(sheet.Id, out var stamps))
+            Player.LoginSheets[sheet.Id] = stamps = new Stamps();
+        before = stamps.Count;
+        if (Player.User.GameStatus != GameStatus.Play || IsToday(stamps.At))
+            return false;
+        stamps.Count++;
+        stamps.At = Time;
+        return true;
+    }
+
+    private Present Wrap(LoginSheet sheet, int index) => new()
+    {
+        FormTypeId = sheet.Days[index].Type,
+        FormId = sheet.Days[index].Id,
+        Amount = sheet.Days[index].Count,
+        Description = $"{sheet.Name} {index + 1}日目",
+        CreatedAt = Time,
+    };
+
+    private static object Describe(LoginSheet sheet, int index) => new
+    {
+        sheetId = sheet.Id,
+        sheetIndex = index,
+        rewardTypeId = sheet.Days[index].Type,
+        rewardId = sheet.Days[index].Id,
+        rewardCount = sheet.Days[index].Count,
+    };
+}

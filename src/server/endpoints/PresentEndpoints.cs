@@ -1,0 +1,41 @@
+namespace Orvane.Server;
+
+internal sealed class PresentEndpoints : Endpoints
+{
+    private const int MostCoins = 100_000;
+    private const int MostThings = 999;
+
+    [Path("/presents/find")]
+    public object Find()
+    {
+        Player.Presents.RemoveAll(present => present.CreatedAt + Present.SecondsKept < Time);
+        return new { presents = Player.Presents };
+    }
+
+    /// <summary>Rewards that the client hands out: of missions, of login bonuses, for one cat too many.</summary>
+    [Path("/presents/add")]
+    public object Add(int formId, ResourceType formTypeId, string description, int amount)
+    {
+        var most = formTypeId is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MostCoins : MostThings;
+        if (!Enum.IsDefined(formTypeId) || amount < 1 || amount > most)
+            throw new Refusal(Refusal.NotAllowed);
+        return new { present = Player.Give(formTypeId, formId, amount, description, Now) };
+    }
+
+    [Path("/presents/receive")]
+    public void Receive(string[] presentIds)
+    {
+        foreach (var id in presentIds)
+        {
+            var present = Player.Presents.Find(present => present.PresentId == id) ?? throw new Refusal(Refusal.NotOwned);
+            Player.Presents.Remove(present);
+            Player.Receive(present.FormTypeId, present.FormId, present.Amount, Now);
+        }
+    }
+
+    [Path("/presents/checked")]
+    public void Check() => Player.User.PresentChecked = true;
+
+    [Path("/informations/checked")]
+    public void CheckNews() => Player.User.InformationChecked = true;
+}

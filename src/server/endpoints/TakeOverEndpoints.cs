@@ -1,0 +1,58 @@
+using System.Security.Cryptography;
+
+namespace Orvane.Server;
+
+/// <summary>Moves a player to another device.</summary>
+internal sealed class TakeOverEndpoints : Endpoints
+{
+    private const string CodeLetters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
+    private const int CodeLength = 10;
+    private const int SaltLength = 16;
+    private const int Rounds = 100_000;
+
+    [Path("/take_overs/find")]
+    public object Find()
+    {
+        var migration = Store.MigrationOf(Player.User.Id);
+        if (migration is null)
+            Store.Set(migration = new Migration(Player.User.Id, RandomNumberGenerator.GetString(CodeLetters, CodeLength), Password: null));
+        return new { migrationCode = migration.Code };
+    }
+
+    [Path("/take_overs/update")]
+    public void Update(string password)
+    {
+        if (password.Length is < 8 or > 12)
+            throw new Refusal("パスワードの形式が正しくありません");
+        Find();
+        var salt = RandomNumberGenerator.GetBytes(SaltLength);
+        Store.Set(Store.MigrationOf(Player.User.Id)! with { Password = [.. salt, .. Hash(password, salt)] });
+    }
+
+    /// <summary>
+    /// Binds the player to the device that knows code and password. They hold until that device has used its new key, in case the
+    /// answer gets lost.
+    /// </summary>
+    [Path("/take_overs/execute")]
+    public object Execute(string migrationCode, string password, string clientId)
+    {
+        var migration = Store.FindMigration(migrationCode);
+        if (!Batch.Memory.Tries.IsAllowed(migrationCode, Now))
+            throw new Refusal("何度もまちがえたので、しばらくお待ちください");
+        if (migration?.Password is not { } kept
+            || !CryptographicOperations.FixedTimeEquals(Hash(password, kept[..SaltLength]), kept.AsSpan(SaltLength)))
+        {
+            throw new Refusal("引き継ぎコードかパスワードがちがいます") { Afterwards = () => Batch.Memory.Tries.Count(migrationCode, Now) };
+        }
+        if (Store.FindAccount(clientId) is { } other && other.PlayerId != migration.PlayerId)
+            throw new Refusal(Refusal.NotAllowed);
+
+        var account = new Account(migration.PlayerId, clientId, RandomNumberGenerator.GetBytes(32));
+        Store.Bind(account);
+        Batch.Enter(account);
+        return new { secret = Batch.Cipher.Seal(account.Secret, clientId) };
+    }
+
+    private static byte[] Hash(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+}

@@ -1,0 +1,63 @@
+namespace Orvane.Server;
+
+/// <summary>What a present can hold.</summary>
+public enum ResourceType
+{
+    LimitOver = 0,
+    SpecialQuestItem = 1,
+    EvolutiveItem = 2,
+    NormalCoin = 3,
+    PricedCoin = 4,
+    Medal = 5,
+    Party = 6,
+    Ship = 7,
+    GachaTicket = 8,
+    TreasurePower = 9,
+    DuvereCoin = 10,
+    CustomizeItem = 11,
+    ApHealItem = 12,
+}
+
+/// <summary>Waits in the present box for 30 days.</summary>
+public sealed class Present
+{
+    public const int SecondsKept = 30 * 24 * 60 * 60;
+
+    public string PresentId { get; set; } = "";
+    public ResourceType FormTypeId { get; set; }
+    public int FormId { get; set; }
+    public string Description { get; set; } = "";
+    public int Amount { get; set; }
+    public long CreatedAt { get; set; }
+}
+
+/// <summary>A mission that the player has. The time is that of its reward; 0 is not yet.</summary>
+public sealed class Mission
+{
+    public int MissionId { get; set; }
+    public long ReceivedAt { get; set; }
+    public long CreatedAt { get; set; }
+}
+
+public sealed class LimitedProgress
+{
+    public int AchievedCount { get; set; }
+    public long ReceivedAt { get; set; }
+}
+
+/// <summary>Days stamped on a sheet, and when the last stamp came.</summary>
+public sealed class Stamps
+{
+    public int Count { get; set; }
+    public long At { get; set; }
+}
+
+public sealed class Kills
+{
+    public int Count { get; set; }
+
+    /// <summary>What everybody had together when the player last heard of it.</summary>
+    public int Everybody { get; set; }
+
+    public long TweetedAt { get; set; }
+}

@@ -1,0 +1,25 @@
+namespace Orvane.Server;
+
+/// <summary>A room as its host announced it.</summary>
+internal sealed record Room
+{
+    public required string Name { get; init; }
+    public required string Host { get; init; }
+    public required List<string> Guests { get; init; }
+    public required string Lobby { get; init; }
+    public required int Rank { get; init; }
+    public required string LeaderName { get; init; }
+    public required int LearderLevel { get; init; }
+    public required int LeaderPartyId { get; init; }
+    public required int LeaderEvolvedCount { get; init; }
+
+    /// <summary>1 holds two players, 2 three.</summary>
+    public required int RoomSize { get; init; }
+
+    public bool HasVacancy => Guests.Count < RoomSize;
+
+    public required int ChapterId { get; init; }
+    public required int StageId { get; init; }
+    public required int Difficulty { get; init; }
+    public required DateTimeOffset CreatedAt { get; init; }
+}

@@ -1,0 +1,140 @@
+using System.Text.Json.Serialization;
+
+namespace Orvane.Server;
+
+internal sealed record RankForm(
+    [property: JsonPropertyName("_experienceForRankingUp")] int Experience,
+    [property: JsonPropertyName("_maxStamina")] int MaxStamina);
+
+/// <summary>A cat, with what it is in each stage of its evolution.</summary>
+internal sealed record PartyForm([property: JsonPropertyName("_parties")] int[] Stages);
+
+internal sealed record PartySpecForm(
+    [property: JsonPropertyName("rarity")] Rarity Rarity,
+    [property: JsonPropertyName("_evolutiveItems")] int[]? EvolutiveItems,
+    [property: JsonPropertyName("requiredCountsOfEvolutiveItem")] int[]? EvolutiveItemCounts,
+    [property: JsonPropertyName("_levelupCosts")] int LevelCosts,
+    [property: JsonPropertyName("_rarityTypeTable")] int RarityTable);
+
+/// <summary>What the step from each level to the next costs.</summary>
+internal sealed record PartyLevelupCostsForm(
+    [property: JsonPropertyName("_levels")] int[] Levels,
+    [property: JsonPropertyName("_coins")] int[] Coins)
+{
+    public int this[int level] => Array.IndexOf(Levels, level) is >= 0 and var index ? Coins[index] : 0;
+}
+
+internal enum Rarity
+{
+    None,
+    Normal,
+    Rare,
+    HighRare,
+    SuperRare,
+    UltraRare,
+}
+
+/// <summary>Prices by rarity, in lists of the same order.</summary>
+internal sealed record RarityTypeTableForm(
+    [property: JsonPropertyName("_rarityTypes")] Rarity[] Rarities,
+    [property: JsonPropertyName("_evolveCosts")] int[] EvolveCosts,
+    [property: JsonPropertyName("_sellNormalCoins")] int[] SellNormalCoins,
+    [property: JsonPropertyName("_sellMedals")] int[] SellMedals);
+
+internal sealed record ShipForm([property: JsonPropertyName("equipments")] ShipForm.Equipment[] Equipments)
+{
+    /// <summary>By level, from the first on: what that level costs.</summary>
+    internal sealed record Equipment([property: JsonPropertyName("levelDetails")] Level[] Levels);
+
+    internal sealed record Level(
+        [property: JsonPropertyName("normalCoin")] int NormalCoin,
+        [property: JsonPropertyName("_customizeItem")] int CustomizeItem,
+        [property: JsonPropertyName("customizeItemCount")] int CustomizeItemCount);
+}
+
+internal sealed record QuestForm(
+    int Id,
+    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward,
+    [property: JsonPropertyName("_questType")] QuestType Type);
+
+internal sealed record StageForm(
+    [property: JsonPropertyName("_quest")] int Quest,
+    [property: JsonPropertyName("_parentStage")] int ParentStage,
+    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward);
+
+internal sealed record ChapterForm(
+    [property: JsonPropertyName("_parentStage")] int ParentStage,
+    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward,
+    [property: JsonPropertyName("maxNormalCoin")] int MaxNormalCoin,
+    [property: JsonPropertyName("ap")] int Stamina,
+    [property: JsonPropertyName("_consumableItemCount")] int ItemCount);
+
+/// <summary>Diamonds for what was reached for the first time.</summary>
+internal sealed record ChapterReward(
+    [property: JsonPropertyName("firstComplete")] int FirstComplete,
+    [property: JsonPropertyName("bronzeComplete")] int BronzeComplete,
+    [property: JsonPropertyName("silverComplete")] int SilverComplete,
+    [property: JsonPropertyName("goldComplete")] int GoldComplete,
+    [property: JsonPropertyName("stageComplete")] int StageComplete);
+
+internal enum QuestType
+{
+    Normal,
+    Key,
+    Weekly,
+    WorldEvent,
+    Challenge,
+    Running,
+    Advent,
+    Others = 99,
+}
+
+internal sealed record GachaForm(
+    int Id,
+    [property: JsonPropertyName("name")] string Name,
+    [property: JsonPropertyName("setId")] int SetId,
+    [property: JsonPropertyName("orderId")] int OrderId,
+    [property: JsonPropertyName("cost")] int Cost,
+    [property: JsonPropertyName("gachaType")] GachaType Type,
+    [property: JsonPropertyName("gachaCount")] int Count,
+    [property: JsonPropertyName("ticketType")] TicketType Ticket,
+    [property: JsonPropertyName("limitCount")] int LimitCount);
+
+internal enum GachaType
+{
+    DuvereCoin,
+    PricedCoin,
+    HighRareLimited,
+    SuperRareLimited,
+    UltraRareLimited,
+    Tutorial,
+}
+
+internal enum TicketType
+{
+    None,
+    HighRareLimited,
+    SuperRareLimited,
+    UltraRareLimited,
+}
+
+/// <summary>For a while everybody's defeated enemies are counted.</summary>
+internal sealed record KillCountEventForm(
+    int Id,
+    [property: JsonPropertyName("startDate")] DateTime StartDate,
+    [property: JsonPropertyName("endDate")] DateTime EndDate,
+    [property: JsonPropertyName("Rewards")] KillCountEventForm.Reward[] Rewards)
+{
+    internal sealed record Reward(
+        [property: JsonPropertyName("count")] int Count,
+        [property: JsonPropertyName("countType")] KillCountType CountType,
+        [property: JsonPropertyName("type")] ResourceType Type,
+        [property: JsonPropertyName("rewardId")] int RewardId,
+        [property: JsonPropertyName("rewardValue")] int RewardValue);
+}
+
+internal enum KillCountType
+{
+    All,
+    Personal,
+}

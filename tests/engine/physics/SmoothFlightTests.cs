@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Orvane.Tests;
+
+public sealed class SmoothFlightTests
+{
+    [Fact]
+    public void Pictures_between_steps_show_a_steady_flight()
+    {
+        using var test = Things.Space();
+        new GameObject("camera").Add<Camera>();
+        var body = Things.Ball(new(-2, 0), velocity: new(6, 0));
+        body.Object.Add<Picture>().Object.Rectangle!.Size = new(0.3f, 0.3f);
+        test.Step(5);
+
+        var places = new List<double>();
+        for (var i = 0; i < 12; i++)
+        {
+            test.Step();
+            var before = body.Position;
+            places.Add(MiddleOfWhite(test.Game.Drawing.Photograph()));
+            Assert.Equal(before, body.Position);
+        }
+        // 6 units a second are 11.36 points a frame.
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.Equal(11.36, pair.Second - pair.First, 1.0));
+    }
+
+    private static double MiddleOfWhite(byte[] png)
+    {
+        using var picture = SKBitmap.Decode(png);
+        var row = Enumerable.Range(0, picture.Width).Where(x => picture.GetPixel(x, picture.Height / 2).Red > 128).ToArray();
+        return row.Average();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Orvane.Gallery;
+
+/// <summary>Finished screens, built from the kit and held beside their drawings.</summary>
+public abstract class Mockup(string template, string picture) : Exhibit
+{
+    public override void Build(GameObject sheet) => Make(template, sheet);
+
+    public override IEnumerable<string?> Visit(Game game, Hand hand) => Look(0.5, picture);
+}
+
+public sealed class DialogMockup() : Mockup("gallery/dialog", "dialog");
+
+public sealed class ListMockup() : Mockup("gallery/list", "list");

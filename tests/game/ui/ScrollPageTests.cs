@@ -1,0 +1,123 @@
+namespace Orvane.Tests;
+
+public sealed class ScrollPageTests
+{
+    private const string Template = """
+        <Template frame="kit/screen">
+          <ScrollView name="View" size="300,400" content="#content" axis="horizontal">
+            <Component type="KIND" _pageLeft="#prev" _pageRight="#next" _pageNaviPoint="#dots" _pageNaviNumber="#number" _interval="4"/>
+            <Row id="content" name="Pages" anchor="left" pivot="0,0.5" size="0,400" spacing="20" align="left">
+              <Picture name="Page0" size="300,400"/>
+              <Picture name="Page1" size="300,400"/>
+              <Picture name="Page2" size="300,400"/>
+            </Row>
+          </ScrollView>
+          <Use template="kit/round_button" id="prev" name="Prev" kind="prev" at="-250,0"/>
+          <Use template="kit/round_button" id="next" name="Next" kind="next" at="250,0"/>
+          <Use template="kit/dots" id="dots" name="Dots" at="0,-250"/>
+          <Object id="number" name="Number" at="0,-300"><Component type="PageNaviNumber"/></Object>
+        </Template>
+        """;
+
+    [Fact]
+    public void Buttons_turn_the_pages_and_everything_follows()
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test);
+        var (turned, settled) = (0, 0);
+        pages.onWillChangePage.Add(() => turned++);
+        pages.onChangedPage.Add(() => settled++);
+        Assert.False(test.Hand.IsThere("Prev"));
+        Assert.Equal(3, test.Game.Scene.Find("Dots")!.Children.Count);
+
+        test.Tap("Next");
+        test.Tap("Next");
+        test.Run(1);
+        Assert.Equal((2, 2, 1), (pages.Page, turned, settled));
+        Assert.Equal(pages.StartedPosition.X - 640, Place(pages), 2);
+        Assert.False(test.Hand.IsThere("Next"));
+        Assert.Contains("3", test.Hand.Texts());
+        Assert.Equal("kit/dot_on", test.Game.Scene.Find("Dots")!.Children[2].Get<Picture>()!.Sprite!.Name);
+    }
+
+    [Theory]
+    [InlineData(0, -200, 0.8, 1)]
+    [InlineData(0, -100, 0.8, 0)]
+    [InlineData(0, -80, 0.08, 1)]
+    [InlineData(2, -200, 0.3, 2)]
+    [InlineData(1, 90, 0.08, 0)]
+    public void A_drag_settles_on_a_page(int from, float way, double seconds, int to)
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test);
+        pages.MovePage(from, immediately: true);
+        test.Drag(new(320, 568), new(320 + way, 568), seconds);
+        test.Run(3);
+        Assert.Equal(to, pages.Page);
+        Assert.Equal(pages.GetPosition(to).X, Place(pages), 2);
+    }
+
+    [Fact]
+    public void Pages_are_kept_within_bounds_and_a_locked_view_keeps_its_own()
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test);
+        pages.MovePage(7, immediately: true);
+        Assert.Equal(2, pages.Page);
+        pages.Locked = true;
+        test.Drag(new(320, 568), new(520, 568));
+        test.Run(2);
+        Assert.Equal(2, pages.Page);
+        Assert.Equal(pages.GetPosition(2).X, Place(pages), 2);
+
+        pages.Locked = false;
+        pages.Content.Object.DestroyChildren(page => page.Name == "Page1");
+        pages.Resize();
+        test.Run(1);
+        Assert.Equal((0, 1), (pages.Page, pages.PageSize));
+        Assert.Equal(pages.StartedPosition.X, Place(pages), 2);
+        Assert.False(test.Hand.IsThere("Next"));
+    }
+
+    [Fact]
+    public void A_view_that_begins_in_the_middle_finds_its_first_page_again()
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test, "ScrollPage\" _page=\"1");
+        var middle = Place(pages);
+        pages.Resize();
+        Assert.Equal(middle + 320, Place(pages), 2);
+        pages.Resize();
+        pages.MovePage(1, immediately: true);
+        Assert.Equal(middle, Place(pages), 2);
+    }
+
+    [Fact]
+    public void Banners_turn_by_themselves_until_somebody_holds_them()
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test, "AutoScrollPage");
+        test.Run(4.1);
+        Assert.Equal(1, pages.Page);
+        test.Run(9);
+        Assert.Equal(0, pages.Page);
+        test.Game.Input.Down(0, new(320, 568));
+        test.Step();
+        test.Game.Input.Move(0, new(300, 568));
+        test.Run(6);
+        Assert.Equal(0, pages.Page);
+    }
+
+    private static float Place(ScrollPage pages) => pages.Content.Object.LocalPosition.X;
+
+    private static ScrollPage Open(TestGame test, string kind = "ScrollPage")
+    {
+        var template = Template.Replace("KIND", kind, StringComparison.Ordinal);
+        if (!kind.StartsWith("Auto", StringComparison.Ordinal))
+            template = template.Replace(" _interval=\"4\"", "", StringComparison.Ordinal);
+        test.Game.Library.Add(Content.Of(("templates/pages.xml", template)));
+        var pages = test.Open("pages").InChildren<ScrollPage>()!;
+        test.Step(3);
+        return pages;
+    }
+}

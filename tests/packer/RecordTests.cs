@@ -1,0 +1,36 @@
+using Orvane.Packing;
+
+namespace Orvane.Tests;
+
+public sealed class RecordTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("records-").FullName;
+
+    /// <summary>Each row: the file at fault with its text, another file that it needs, the line, and what the fault says.</summary>
+    public static TheoryData<string, string, string, int, string> Faults => new()
+    {
+        { "records/TipsForm/a.json", """[{ "id": 1, "_titel": "x" }]""", "", 1, "TipsForm 1, The file can't be read: TipsForm has no field \"_titel\"" },
+        { "records/MissionForm/a.json", """[{ "id": 1, "type": "Hourly" }]""", "", 1, "MissionForm 1, The file can't be read: type: " },
+        { "records/TipsForm/a.json", "[{ \"id\": 1 },\n{ \"id\": 3 }]", "", 2, "TipsForm 3, id: There is no 2" },
+        { "records/PartyForm/a.json", "[\n{ \"id\": 7, \"_parties\": [7, 8] }]", """[{ "id": 7, "strikeMoveLength": 1, "rarity": "Rare" }]""", 2, "PartyForm 7, _parties[1]: There is no PartySpecForm 8" },
+        { "records/EvolutiveItemForm/a.json", """[{ "id": 1, "icon": "icons/none" }]""", "", 1, "EvolutiveItemForm 1, icon: There is no Sprite \"icons/none\"" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3@4"] }]""", "", 1, "ChapterForm 1, waves[0]: \"3@4\" is no enemy" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3L1@4+30"] }]""", "", 1, "ChapterForm 1, waves[0]: Enemy 1 never comes" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: ~3L1/9+3"] }]""", "", 1, "ChapterForm 1, waves[0]: A wave without a placed enemy" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key" }]""", "", 1, "ChapterForm 1, _parentStage: The stage doesn't list the chapter" },
+        { "items/LimitOvers.json", """[{ "id": 1, "type": "Rare", "icon": "icons/none" }]""", "", 1, "LimitOvers/Rare, icon: There is no Sprite" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_fault_names_record_and_field(string path, string text, string specs, int line, string message)
+    {
+        var sources = new List<Source> { new(path, text) };
+        if (specs.Length > 0)
+            sources.Add(new Source("records/PartySpecForm/b.json", specs));
+        var faults = new Packer(_folder).Pack(sources);
+        Assert.Contains(faults, fault => (fault.File, fault.Line) == (path, line) && fault.Reason.StartsWith(message, StringComparison.Ordinal));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace Orvane.Tests;
+
+public sealed class OfflineRoomTests : IDisposable
+{
+    private readonly TestGame _test = TestGame.With(
+        Content.Of(
+            ("templates/NetplayRPCMessanger.xml", "<Template><NetplayRPCMessanger/></Template>"),
+            ("templates/NetplayViews/Toy.xml", "<Template><Object><Component type=\"NetplayView\"/><Component type=\"Toy\"/></Object></Template>")),
+        typeof(Toy).Assembly);
+
+    public OfflineRoomTests()
+    {
+        new GameObject("rooms").Add<NetplayManager>();
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void A_room_is_there_at_once_with_one_player_who_is_master()
+    {
+        var client = Netplay.Client;
+        bool? joined = null;
+        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), 3, success => joined = success);
+        Assert.False(joined);
+        Assert.Equal(-1, NetplayUtil.PlayerIndex);
+
+        client.IsOffline = true;
+        _test.Run(5);
+        NetplayManager.Instance.CreateRoom(new Dictionary<string, object?> { ["k"] = 2 }, 3, success => joined = success);
+        Assert.True(joined);
+        Assert.True(client.IsMaster);
+        Assert.False(client.IsConnected);
+        Assert.Equal(0, NetplayUtil.PlayerIndex);
+        Assert.Equal(2, NetplayPropertyUtil.RoomCustomProperties!["k"]);
+
+        // The room's clock starts with it and does not care for the game's time scale.
+        _test.Game.Time.Scale = 0;
+        _test.Run(2);
+        Assert.Equal(2, client.Time, 0.05);
+    }
+
+    [Fact]
+    public void What_goes_to_all_runs_before_the_call_returns_and_what_goes_to_others_reaches_nobody()
+    {
+        EnterRoom();
+        var bus = NetplayMessageManager.Instance;
+        var heard = new List<object?>();
+        var owner = new GameObject("owner");
+        bus.SetReceivedEvent(10, owner, values => heard.Add(values[0]));
+        bus.ServeQueueTo(Audience.All, 10, 1);
+        bus.ServeQueueTo(Audience.Master, 10, 2);
+        bus.ServeQueue(10, 3);
+        Assert.Equal([1, 2], heard);
+
+        owner.Destroy();
+        bus.ServeQueueTo(Audience.All, 10, 4);
+        Assert.Equal([1, 2], heard);
+        Assert.Null(bus.PopQueue(10));
+    }
+
+    [Fact]
+    public void Messages_without_a_handler_wait_or_leave_their_last_values()
+    {
+        EnterRoom();
+        var bus = NetplayMessageManager.Instance;
+        bus.ServeQueueTo(Audience.All, 7, "first");
+        bus.ServeQueueTo(Audience.All, 7, "second");
+        Assert.Equal(["first", "second", null], new[] { bus.PopQueue(7), bus.PopQueue(7), bus.PopQueue(7) }.Select(values => values?[0]));
+
+        bus.ServePropertyTo(Audience.All, 36, 1);
+        bus.ServePropertyTo(Audience.All, 36, 2);
+        Assert.Equal(2, bus.GetProperty(36)![0]);
+        Assert.Equal(2, bus.PopProperty(36)![0]);
+        Assert.Null(bus.PopProperty(36));
+    }
+
+    [Fact]
+    public void A_shared_object_knows_its_data_when_it_is_created_and_hears_calls_by_name()
+    {
+        Assert.Null(Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity));
+        EnterRoom();
+        var toy = Netplay.Objects.Instantiate("NetplayViews/Toy", new(1, 2, 0), Quaternion.Identity, 5, new Vector2(3, 4))!.Get<Toy>()!;
+        Assert.Equal((5, new Vector3(1, 2, 0)), toy.Born);
+        Assert.True(toy.NetplayView.IsMine);
+        Assert.Same(toy.NetplayView, Netplay.Objects.Find(toy.NetplayView.ViewId));
+
+        toy.NetplayView.Call("Grow", Audience.All, 2);
+        toy.NetplayView.Call("Grow", Audience.Others, 10);
+        Assert.Equal(2, toy.Size);
+        toy.NetplayView.Call("Grow", Audience.All, "much");
+        toy.NetplayView.Call("Secret", Audience.All);
+        Assert.Equal(2, _test.Errors.Count);
+        _test.Errors.Clear();
+        Assert.Throws<ArgumentException>(() => toy.NetplayView.Call("Grow", Audience.All, this));
+
+        Netplay.Objects.Destroy(toy.NetplayView);
+        Assert.False(toy.IsAlive());
+    }
+
+    [Fact]
+    public void A_new_room_takes_nothing_over_from_the_last_one()
+    {
+        EnterRoom();
+        var toy = Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity, 5, null)!;
+        var id = toy.Get<NetplayView>()!.ViewId;
+        EnterRoom();
+        Assert.False(toy.IsAlive());
+        Assert.NotEqual(id, Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity, 5, null)!.Get<NetplayView>()!.ViewId);
+
+        _test.Game.Scene.Load(() => new GameObject("rooms").Add<NetplayManager>());
+        _test.Game.Scene.Reload();
+        _test.Step(2);
+        Assert.Single(_test.Game.Scene.Root.AllInChildren<NetplayManager>());
+        var heard = 0;
+        NetplayMessageManager.Instance.SetReceivedEvent(6, null, _ => heard++);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 6);
+        Assert.Equal(1, heard);
+    }
+
+    private static void EnterRoom()
+    {
+        Netplay.Client.IsOffline = true;
+        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), 3, Assert.True);
+    }
+}
+
+public sealed class Toy : NetplayBehaviour
+{
+    public (int, Vector3) Born { get; private set; }
+    public int Size { get; private set; }
+
+    public void Secret() => Size = -1;
+
+    protected override void OnCreated() => Born = ((int)NetplayView.InstantiationData[0]!, Object.Position);
+
+    [RemoteCall]
+    private void Grow(int by, RoomPlayer from) => Size += by * from.Id;
+}

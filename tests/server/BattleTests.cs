@@ -1,0 +1,123 @@
+namespace Orvane.Tests;
+
+public sealed class BattleTests
+{
+    // The chapter pays a diamond for the first clear; the world above it pays for stars.
+    private static readonly Records Known = new Records()
+        .Add("ChapterForm", GrowthTests.List("""{"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_chapterReward": {"firstComplete": 1}}"""))
+        .Add("StageForm", GrowthTests.List(
+            """{"id": 101, "_parentStage": 1, "_quest": 1}""",
+            """{"id": 1, "_quest": 1, "_chapterReward": {"bronzeComplete": 2, "stageComplete": 10}}"""))
+        .Add("RankForm", GrowthTests.List(
+            """{"id": 1, "_experienceForRankingUp": 60, "_maxStamina": 20}""",
+            """{"id": 2, "_experienceForRankingUp": 93, "_maxStamina": 21}"""));
+
+    [Fact]
+    public void A_win_is_rewarded_once()
+    {
+        using var sky = new Sky(records: Known);
+        sky.Refuses("/battles/result", Result());
+        sky.Get("/battles/start", Start());
+        Assert.Equal(15, sky.Player.User.Stamina);
+        sky.Get("/battles/result", Result());
+        sky.Refuses("/battles/result", Result());
+
+        var player = sky.Player;
+        Assert.Equal((90, 3), (player.User.NormalCoin, player.User.PricedCoin));
+        Assert.Equal((2, 10, 21, 36), (player.User.Rank, player.User.Exp, player.User.MaxStamina, player.User.Stamina));
+        Assert.Equal((2, 7), (player.OwnedUnit(7).Level, player.OwnedUnit(7).Experience));
+        Assert.Equal([1, 2], player.Chapters.Select(chapter => chapter.ChapterId));
+        Assert.Equal([3], player.Slates[0].PieceIds);
+        Assert.Equal(2, player.TreasurePowers[0].Treasures[1]);
+        Assert.Equal((1, 20, 20), (player.HelpedAt.Count, player.User.DailyHelpedCoin, player.User.DuvereCoin));
+
+        // The same first times are not paid again.
+        sky.Get("/battles/start", Start());
+        sky.Get("/battles/result", Result());
+        Assert.Equal((3, 20), (sky.Player.User.PricedCoin, sky.Player.User.DuvereCoin));
+    }
+
+    [Fact]
+    public void A_battle_that_has_ended_cannot_be_resumed()
+    {
+        using var sky = new Sky(records: Known);
+        var resume = new
+        {
+            chapter = Chapter(challenging: 1),
+            ship_id = 1,
+            is_master = true,
+            is_restore = true,
+            consume_stamina = 0,
+            consume_item_type = 1,
+            consume_item_id = 1,
+            consume_item_count = 1,
+        };
+        sky.Get("/battles/start", Start());
+        sky.Get("/battles/start", resume);                                                 // costs nothing again, no item either
+        sky.Get("/battles/retire", new { chapter = Chapter(challenging: 1), battle_mode = 0, is_master = true });
+        sky.Refuses("/battles/start", resume);
+        Assert.Equal(15, sky.Player.User.Stamina);
+    }
+
+    [Fact]
+    public void A_guest_pays_nothing_and_keeps_his_own_record()
+    {
+        using var sky = new Sky(records: Known);
+        sky.Get("/battles/start", new
+        {
+            chapter = Chapter(challenging: 9), ship_id = 1, is_master = false, is_restore = false,
+            consume_stamina = 0, consume_item_type = 1, consume_item_id = 1, consume_item_count = 1,
+        });
+        sky.Get("/battles/result", Result(isMaster: false));
+        Assert.Equal((2, 41, 0), (sky.Player.User.Rank, sky.Player.User.Stamina, sky.Player.Chapters.Count));
+    }
+
+    internal static object Start(int stamina = 5) => new
+    {
+        chapter = Chapter(challenging: 1),
+        ship_id = 1,
+        is_master = true,
+        is_restore = false,
+        consume_stamina = stamina,
+        consume_item_type = 0,
+        consume_item_id = 0,
+        consume_item_count = 0,
+        quest_id = 1,
+    };
+
+    private static object Chapter(int id = 1, int challenging = 0, int complete = 0, int stars = 0) => new
+    {
+        chapter_id = id,
+        star_count = stars,
+        previous_star_count = 0,
+        best_time = complete > 0 ? 61.5 : -1,
+        previous_best_time = -1,
+        recent_time = -1,
+        challenging_count = challenging,
+        complete_count = complete,
+        continue_count = 0,
+        restore_count = 0,
+        advent_gain_count = 0,
+    };
+
+    internal static object Result(bool isMaster = true) => new
+    {
+        exp = 70,
+        normal_coin = 90,
+        duvere_coin = 0,
+        reward_items = new Dictionary<string, object[]>
+        {
+            ["1"] = [],
+            ["2"] = [],
+            ["6"] = [new { treasure_id = 1, treasure_power_id = 1, rarity = 2 }],
+            ["8"] = [new { piece_id = 3, slate_id = 1 }],
+        },
+        parties = new[] { new { party_id = 7, level = 1, exp = 7 } },
+        chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: 1, stars: 1) },
+        chapter_id = 1,
+        friend = new { id = "neighbour-1", party_id = 7, followable = false },
+        chapter = Chapter(challenging: 1, complete: 1, stars: 1),
+        battle_mode = 0,
+        is_master = isMaster,
+    };
+}

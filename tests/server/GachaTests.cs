@@ -1,0 +1,56 @@
+namespace Orvane.Tests;
+
+public sealed class GachaTests
+{
+    private static readonly Records Known = new Records()
+        .Add("GachaForm", GrowthTests.List(
+            """{"id": 1, "gachaType": "Tutorial", "gachaCount": 1, "cost": 1, "limitCount": 1, "name": "", "setId": 1, "orderId": 1}""",
+            """{"id": 12, "gachaType": "DuvereCoin", "gachaCount": 10, "cost": 1000, "name": "", "setId": 10, "orderId": 1}""",
+            """{"id": 21, "gachaType": "PricedCoin", "gachaCount": 11, "cost": 50, "name": "", "setId": 20, "orderId": 1}""",
+            """{"id": 31, "gachaType": "HighRareLimited", "gachaCount": 1, "cost": 1, "ticketType": "HighRareLimited", "name": "", "setId": 31, "orderId": 1}"""))
+        .Add("GachaOffer", GrowthTests.List(
+            """{"id": 1, "shares": [{"stars": 3, "share": 100, "cats": [14]}]}""",
+            """{"id": 12, "shares": [{"stars": 1, "share": 100, "cats": [2]}]}""",
+            """{"id": 21, "shares": [{"stars": 2, "share": 90, "cats": [1, 3], "last_share": 0}, {"stars": 4, "share": 10, "cats": [26], "last_share": 100}]}""",
+            """{"id": 31, "shares": [{"stars": 3, "share": 100, "cats": [13]}]}"""));
+
+    [Fact]
+    public void Draws_cost_what_they_say()
+    {
+        using var sky = new Sky(records: Known);
+        sky.Change(player =>
+        {
+            player.User.PricedCoin = 120;
+            player.User.DuvereCoin = 350;
+            player.AddItem(ItemType.GachaTicket, 1, 1);
+        });
+        Assert.Equal(4, sky.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
+
+        for (var i = 0; i < 2; i++)
+        {
+            var cats = sky.Get("/gachas/execute", new { gacha_id = 21, count = 11 }).GetProperty("party_ids");
+            Assert.Equal((11, 26), (cats.GetArrayLength(), cats[10].GetInt32()));          // the last one is always rare
+        }
+        sky.Refuses("/gachas/execute", new { gacha_id = 21, count = 11 });
+        sky.Refuses("/gachas/execute", new { gacha_id = 21, count = 1 });
+        sky.Get("/gachas/execute", new { gacha_id = 12, count = 3 });
+        sky.Refuses("/gachas/execute", new { gacha_id = 12, count = 1 });
+        sky.Get("/gachas/execute", new { gacha_id = 31, count = 1 });
+        sky.Refuses("/gachas/execute", new { gacha_id = 31, count = 1 });
+        sky.Get("/gachas/execute", new { gacha_id = 1, count = 1 });
+        sky.Refuses("/gachas/execute", new { gacha_id = 1, count = 1 });
+
+        Assert.Equal((20, 50, 0), (sky.Player.User.PricedCoin, sky.Player.User.DuvereCoin, sky.Player.Items.Count));
+        Assert.Equal(2, sky.Player.OwnedUnit(2).GradeUpCount);
+        Assert.Equal(3, sky.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
+    }
+
+    [Fact]
+    public void The_rates_add_up()
+    {
+        using var sky = new Sky(records: Known);
+        var rates = sky.Get("/gachas/probability", new { gacha_id = 21 });
+        Assert.Equal(["45%", "45%", "10%"], rates.GetProperty("gacha_balls").EnumerateArray().Select(ball => ball.GetProperty("probability").GetString()));
+        Assert.Equal("★2", rates.GetProperty("gacha_groups")[0].GetProperty("group_name").GetString());
+    }
+}
