@@ -2,7 +2,7 @@ using Orvane.Collections;
 
 namespace Orvane.Tests;
 
-public sealed class CollectionTests
+public sealed class CollectionToolTests
 {
     [Fact]
     public void A_missing_collection_counts_as_empty_and_comes_with_its_first_entry()
