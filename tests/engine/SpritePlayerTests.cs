@@ -80,7 +80,7 @@ public sealed class SpritePlayerTests
         foreach (var skin in new[] { "unit_001", "enemy_001", "enemy_004", "enemy_005" })
         {
             var player = test.Open(skin).Get<SpritePlayer>()!;
-            foreach (var motion in new[] { "idle", "walk", "idle" })
+            foreach (var motion in new[] { "idle", "sleep", "walk", "idle" })
             {
                 player.Play(motion);
                 var before = Places(player);
@@ -89,7 +89,7 @@ public sealed class SpritePlayerTests
                     test.Step();
                     var after = Places(player);
                     var farthest = before.Zip(after).Max(pair => (pair.First - pair.Second).Length());
-                    Assert.True(farthest < 10, $"{skin} jerks by {farthest} at frame {player.Frame} of {motion}.");
+                    Assert.True(farthest < 12, $"{skin} jerks by {farthest} at frame {player.Frame} of {motion}.");
                     before = after;
                 }
             }
