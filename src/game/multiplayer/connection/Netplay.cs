@@ -18,6 +18,8 @@ public static class Netplay
     {
         var game = Game.Current;
         var client = new RoomClient(() => game.Time.Real);
+        client.Wire.Register(
+            'P', (writer, party) => writer.Write(Party.Serialize(party)), reader => Party.Deserialize(reader.ReadBytes(Party.SerializedLength)));
         game.During(Phase.Arrivals, client.Deliver);
         return client;
     }
