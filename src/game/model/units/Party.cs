@@ -289,7 +289,7 @@ public sealed class Party : IFormAccessible, IParameterable
         isProrected = data.Flag("is_prorected");
         partyLog = data.Int("party_log");
         hasParty = data.Flag("has_party");
-        _gotTime = data.Long("gottime");
+        _gotTime = UnixTime.FromDateTime(data.Date("gottime"));
     }
 
     /// <summary>Writes a unit for other players; none, or one without a family, is all zeros.</summary>
