@@ -6,7 +6,7 @@ using Orvane.Nets;
 namespace Orvane;
 
 /// <summary>One cat: the player's own, a friend's that helps, or one that is only shown. A player has at most one of a family.</summary>
-public sealed class Party : IFormAccessible, IParameterable
+public sealed class Party : IFormAccessible, IParameterable, ICharacter
 {
     /// <summary>The bytes that stand for a unit among players.</summary>
     public const int SerializedLength = 32;
