@@ -1,5 +1,4 @@
 using Orvane.Battles;
-using Orvane.Commons;
 
 namespace Orvane;
 

@@ -35,7 +35,7 @@ public sealed class BattleParameter : ControllerParameter
         switch (quest.quest?.QuestType)
         {
             case QuestType.Normal or QuestType.WorldEvent when unlocked is not null:
-                quest.Chapter = FindNext() ?? unlocked.FirstOrDefault() ?? Own() ?? Chapter;
+                quest.Chapter = FindNext() ?? (unlocked is [var first, ..] ? first : null) ?? Own() ?? Chapter;
                 if (quest.roomJoinInfo?.isFindRoom == true)
                 {
                     quest.ResetMultiRoomInfo();
@@ -45,7 +45,7 @@ public sealed class BattleParameter : ControllerParameter
             case QuestType.Weekly:
                 TakeOwnChapter();
                 // The day may have changed meanwhile.
-                if (!quest.IsTodays)
+                if (!quest.IsTodays())
                 {
                     Frameworks.Controller.Create("Home");
                     return;
