@@ -122,7 +122,7 @@ public sealed class GameServer : IDisposable
 
     private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
     {
-        var batch = new Batch(_store, _cipher, _random, Now, account) 
+        var batch = new Batch(_store, _cipher, _random, Now, account)
         {
             ClientId = envelope.ClientId,
             Memory = _memory,
@@ -138,7 +138,10 @@ public sealed class GameServer : IDisposable
                 return kept.Length > 0 ? Reply(kept, batch.IsOutOfStep) : Fail();
             }
             if (_store.IsUsed(envelope.ClientId, envelope.Nonce))
-                throw new Refusal(Refusal.Unreadable, new FormatException("The nonce was used before."));
+            {
+                Log(paths, "refused: its nonce was used before");
+                return Fail();
+            }
 
             batch.Confirm();
             var answers = new string[requests.Length];
@@ -157,8 +160,11 @@ public sealed class GameServer : IDisposable
         }
         catch (OperationCanceledException)
         {
-            _store.Dispose();
-            _store = OpenStore();
+            if (_options.Folder is not null)
+            {
+                _store.Dispose();
+                _store = OpenStore();
+            }
             return new Reply(Failed, []);
         }
         catch (Exception error)
@@ -189,11 +195,13 @@ public sealed class GameServer : IDisposable
         return store;
     }
 
-    private Reply Reply(string answers, bool synchronize) => new(Ok, Envelope.Answer(
-        _cipher, JsonSerializer.Deserialize<string[]>(answers)!, message: "", Now.ToUnixTimeSeconds(), synchronize));
+    private Reply Reply(string answers, bool synchronize) => Reply(Ok, JsonSerializer.Deserialize<string[]>(answers)!, message: "", synchronize);
 
     private Reply Fail(string message = Refusal.Unreadable, int status = Failed, bool synchronize = false) =>
-        new(status, Envelope.Answer(_cipher, [], message, Now.ToUnixTimeSeconds(), synchronize));
+        Reply(status, [], message, synchronize);
+
+    private Reply Reply(int status, string[] answers, string message, bool synchronize) =>
+        new(status, Envelope.Answer(_cipher, answers, message, Now.ToUnixTimeSeconds(), _options.AssetVersion, synchronize));
 
     private void Log(string[] paths, string outcome)
     {

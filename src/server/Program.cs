@@ -12,7 +12,7 @@ using var server = new GameServer(new ServerOptions
     IsForDevelopers = arguments.IsForDevelopers,
     Log = arguments.Logs ? Console.WriteLine : null,
 });
-using var host = WebHost.Start(server, arguments.Address);
+using var host = WebHost.Start(server, arguments.Address, Path.Combine(AppContext.BaseDirectory, "assets"));
 Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Ctrl+C ends it.");
 host.WaitForEnd();
 return 0;

@@ -12,6 +12,9 @@ public sealed record ServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     public int Seed { get; init; }
 
+    /// <summary>The version of the files to download, "major.minor". A client with another one starts again with this one.</summary>
+    public string? AssetVersion { get; init; }
+
     /// <summary>New players begin with the first lesson; else they are past it.</summary>
     public bool HasTutorial { get; init; }
 

@@ -1,20 +1,23 @@
 using System.Globalization;
 using System.Net;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.FileProviders;
 
 namespace Orvane.Server;
 
-/// <summary>Puts a <see cref="GameServer"/> on the network: HTTP in, HTTP out, nothing of its own.</summary>
+/// <summary>Puts a <see cref="GameServer"/> on the network, and beside it, below "/assets", a folder of files that games download.</summary>
 public sealed class WebHost : IDisposable
 {
     private const int LargestBatch = 4 << 20;
+    private const string AssetPath = "/assets";
 
     private readonly WebApplication _application;
 
     private WebHost(WebApplication application) => _application = application;
 
     /// <param name="address">The loopback address opens it to this machine alone; port 0 takes a free one. The server learns the port.</param>
-    public static WebHost Start(GameServer server, Uri address)
+    /// <param name="assets">The folder with the files; without it there is nothing to download.</param>
+    public static WebHost Start(GameServer server, Uri address, string? assets = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -24,6 +27,15 @@ public sealed class WebHost : IDisposable
             Listen(kestrel, address);
         });
         var application = builder.Build();
+        if (Directory.Exists(assets))
+        {
+            application.UseStaticFiles(new StaticFileOptions
+            {
+                RequestPath = AssetPath,
+                FileProvider = new PhysicalFileProvider(Path.GetFullPath(assets)),
+                ServeUnknownFileTypes = true,
+            });
+        }
         application.Run(context => Answer(server, context));
         application.Start();
         server.Address = new UriBuilder(address) { Port = new Uri(application.Urls.First()).Port }.Uri;

@@ -12,25 +12,12 @@ public sealed class BattleTests
             """{"id": 1, "_experienceForRankingUp": 60, "_maxStamina": 20}""",
             """{"id": 2, "_experienceForRankingUp": 93, "_maxStamina": 21}"""));
 
-    private static readonly object Start = new
-    {
-        chapter = Chapter(challenging: 1),
-        ship_id = 1,
-        is_master = true,
-        is_restore = false,
-        consume_stamina = 5,
-        consume_item_type = 0,
-        consume_item_id = 0,
-        consume_item_count = 0,
-        quest_id = 1,
-    };
-
     [Fact]
     public void A_win_is_rewarded_once()
     {
         using var sky = new Sky(records: Known);
         sky.Refuses("/battles/result", Result());
-        sky.Get("/battles/start", Start);
+        sky.Get("/battles/start", Start());
         Assert.Equal(15, sky.Player.User.Stamina);
         sky.Get("/battles/result", Result());
         sky.Refuses("/battles/result", Result());
@@ -45,7 +32,7 @@ public sealed class BattleTests
         Assert.Equal((1, 20, 20), (player.HelpedAt.Count, player.User.DailyHelpedCoin, player.User.DuvereCoin));
 
         // The same first times are not paid again.
-        sky.Get("/battles/start", Start);
+        sky.Get("/battles/start", Start());
         sky.Get("/battles/result", Result());
         Assert.Equal((3, 20), (sky.Player.User.PricedCoin, sky.Player.User.DuvereCoin));
     }
@@ -65,7 +52,7 @@ public sealed class BattleTests
             consume_item_id = 1,
             consume_item_count = 1,
         };
-        sky.Get("/battles/start", Start);
+        sky.Get("/battles/start", Start());
         sky.Get("/battles/start", resume);                                                 // costs nothing again, no item either
         sky.Get("/battles/retire", new { chapter = Chapter(challenging: 1), battle_mode = 0, is_master = true });
         sky.Refuses("/battles/start", resume);
@@ -85,6 +72,19 @@ public sealed class BattleTests
         Assert.Equal((2, 41, 0), (sky.Player.User.Rank, sky.Player.User.Stamina, sky.Player.Chapters.Count));
     }
 
+    internal static object Start(int stamina = 5) => new
+    {
+        chapter = Chapter(challenging: 1),
+        ship_id = 1,
+        is_master = true,
+        is_restore = false,
+        consume_stamina = stamina,
+        consume_item_type = 0,
+        consume_item_id = 0,
+        consume_item_count = 0,
+        quest_id = 1,
+    };
+
     private static object Chapter(int id = 1, int challenging = 0, int complete = 0, int stars = 0) => new
     {
         chapter_id = id,
@@ -100,7 +100,7 @@ public sealed class BattleTests
         advent_gain_count = 0,
     };
 
-    private static object Result(bool isMaster = true) => new
+    internal static object Result(bool isMaster = true) => new
     {
         exp = 70,
         normal_coin = 90,

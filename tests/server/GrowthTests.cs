@@ -8,8 +8,9 @@ public sealed class GrowthTests
     private static readonly Records Known = new Records()
         .Add("PartyForm", List("""{"id": 1, "_parties": [1, 1001]}"""))
         .Add("PartySpecForm", List(
-            """{"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2], "_rarityTypeTable": 1}""",
-            """{"id": 1001, "rarity": "Normal", "_rarityTypeTable": 1}"""))
+            """{"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2], "_levelupCosts": 1, "_rarityTypeTable": 1}""",
+            """{"id": 1001, "rarity": "Normal", "_levelupCosts": 1, "_rarityTypeTable": 1}"""))
+        .Add("PartyLevelupCostsForm", List("""{"id": 1, "_levels": [1, 2, 3, 4, 5, 6, 7, 8, 9], "_coins": [10, 20, 30, 33, 33, 34, 40, 50, 50]}"""))
         .Add("RarityTypeTableForm", List(
             """{"id": 1, "_rarityTypes": ["Normal"], "_evolveCosts": [500], "_sellNormalCoins": [50], "_sellMedals": [1]}"""))
         .Add("ShipForm", List("""{"id": 1, "equipments": [{"levelDetails": [{}, {"normalCoin": 150, "_customizeItem": 11, "customizeItemCount": 1}]}]}"""));
@@ -19,6 +20,7 @@ public sealed class GrowthTests
     {
         using var sky = new Sky(records: Known);
         sky.Change(player => player.User.NormalCoin = 1000);
+        sky.Refuses("/parties/power_up", new { party_id = 1, cost = 299, level = 9 });
         sky.Get("/parties/power_up", new { party_id = 1, cost = 300, level = 9 });
         Assert.Equal((700, 10), (sky.Player.User.NormalCoin, sky.Player.OwnedUnit(1).Level));
 

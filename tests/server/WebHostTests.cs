@@ -25,4 +25,22 @@ public sealed class WebHostTests
         Assert.Equal((200, 1), (answer.Status, answer.Ok.Length));
         Assert.InRange(double.Parse(Assert.Single(response.Headers.GetValues("X-Runtime")), null), 0, 3);
     }
+
+    [Fact]
+    public async Task Files_lie_beside_the_server()
+    {
+        var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+        var files = Directory.CreateDirectory(Path.Combine(folder, "files", "001_000", "android"));
+        File.WriteAllText(Path.Combine(folder, "keys.json"), "secret");
+        File.WriteAllText(Path.Combine(files.FullName, "database.1"), "ねむい");
+        using (var sky = new Sky())
+        using (var host = WebHost.Start(sky.Server, new Uri("http://127.0.0.1:0"), Path.Combine(folder, "files")))
+        using (var client = new HttpClient { BaseAddress = sky.Server.Address })
+        {
+            Assert.Equal("ねむい", await client.GetStringAsync(new Uri("assets/001_000/android/database.1?crc=12", UriKind.Relative)));
+            foreach (var path in new[] { "assets/none", "assets/%2e%2e/keys.json", "assets/..%2fkeys.json", "keys.json" })
+                Assert.Equal(System.Net.HttpStatusCode.NotFound, (await client.GetAsync(new Uri(path, UriKind.Relative))).StatusCode);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
 }

@@ -29,6 +29,9 @@ internal sealed class BattleEndpoints : Endpoints
         Player.Set(chapter);
         if (isRestore)
             return;
+        // A campaign or a live broadcast halves the action points.
+        if (Records.Find<ChapterForm>(chapter.ChapterId) is { } form && (consumeStamina * 2 < form.Stamina || consumeItemCount < form.ItemCount))
+            throw new Refusal(Refusal.NotAllowed);
         Player.User.SpendStamina(consumeStamina, Time);
         if (consumeItemCount > 0)
             Player.TakeItem(consumeItemType, consumeItemId, consumeItemCount);

@@ -27,19 +27,11 @@ internal sealed class EventEndpoints : Endpoints
     [Path("/limited_missions/receive")]
     public void ReceiveLimited(int limitedMissionId, long receivedAt) => ProgressOf(limitedMissionId).ReceivedAt = receivedAt;
 
-    /// <summary>The one that runs, or the next one: a client that stays open needs to know it in time.</summary>
+    // The next one is told too: a client that stays open needs to know it in time.
     private object Describe(TimeCampaign campaign)
     {
-        var from = Now.Date.AddDays(campaign.From - Now.DayOfWeek);
-        if (from.AddDays(campaign.Days) <= Now.DateTime)
-            from = from.AddDays(7);
-        return new
-        {
-            id = campaign.Id,
-            typeId = campaign.TypeId,
-            beganAt = ToTime(from),
-            endedAt = ToTime(from.AddDays(campaign.Days)) - 1,
-        };
+        var (from, to) = campaign.WindowAt(Now.DateTime);
+        return new { id = campaign.Id, typeId = campaign.TypeId, beganAt = ToTime(from), endedAt = ToTime(to) - 1 };
     }
 
     private object Describe(MonthlyMission mission, DateTime month)

@@ -10,8 +10,8 @@ internal sealed class MissionEndpoints : Endpoints
     [Path("/missions/receive")]
     public void Receive(int missionId, long receivedAt)
     {
-        var mission = Player.Missions.Find(mission => mission.MissionId == missionId) ?? throw new Refusal(Refusal.NotOwned);
-        mission.ReceivedAt = receivedAt;
+        AddNext([missionId]);
+        Player.Missions.Find(mission => mission.MissionId == missionId)!.ReceivedAt = receivedAt;
     }
 
     [Path("/missions/add_next")]

@@ -11,7 +11,7 @@ internal sealed class UnitEndpoints : Endpoints
     public void PowerUp(int partyId, int cost, int level)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (level < 1 || unit.Level + level > MostLevel(unit))
+        if (level < 1 || unit.Level + level > MostLevel(unit) || cost < PriceOfLevels(unit, level))
             throw new Refusal(Refusal.NotAllowed);
         Player.PayNormalCoin(cost);
         unit.Level += level;
@@ -52,8 +52,7 @@ internal sealed class UnitEndpoints : Endpoints
     public void Sell(int partyId, int coin, int medal)
     {
         var unit = Player.OwnedUnit(partyId);
-        var isTooDear = SpecOf(unit) is { } spec && medal > PriceOf(spec, table => table.SellMedals) * (unit.GradeUpCount + 1);
-        if (isTooDear || unit.IsProtected || unit.PartyId == Player.User.LeaderPartyId)
+        if (unit.IsProtected || unit.PartyId == Player.User.LeaderPartyId || IsTooDear(unit, coin, medal))
             throw new Refusal(Refusal.NotAllowed);
         Player.AddNormalCoin(coin);
         Player.AddMedal(medal);
@@ -90,6 +89,26 @@ internal sealed class UnitEndpoints : Endpoints
 
     // Ten levels a star, and five more for each time the cat went over its limit.
     private int MostLevel(Unit unit) => 10 * (int)(SpecOf(unit)?.Rarity ?? Rarity.UltraRare) + 5 * unit.GradeUpCount;
+
+    /// <summary>Each level costs what it needs in experience, less what the cat has already.</summary>
+    private int PriceOfLevels(Unit unit, int count)
+    {
+        if (SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
+            return 0;
+        var price = Enumerable.Range(unit.Level, count).Sum(level => costs[level]) - unit.Experience;
+        var isHalf = Records.All<TimeCampaign>().Any(campaign =>
+            campaign.TypeId == TimeCampaign.Kind.PowerUpCoinHalf && campaign.WindowAt(Now.DateTime).From <= Now.DateTime);
+        return isHalf ? price / 2 : price;
+    }
+
+    private bool IsTooDear(Unit unit, int coin, int medal)
+    {
+        if (SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
+            return false;
+        var levels = Enumerable.Range(1, unit.Level - 1).Sum(level => costs[level] / 5);
+        return coin > levels + PriceOf(spec, table => table.SellNormalCoins) * (unit.GradeUpCount + 1)
+            || medal > PriceOf(spec, table => table.SellMedals) * (unit.GradeUpCount + 1);
+    }
 
     private int PriceOf(PartySpecForm spec, Func<RarityTypeTableForm, int[]> prices) =>
         Records.Find<RarityTypeTableForm>(spec.RarityTable) is { } table && Array.IndexOf(table.Rarities, spec.Rarity) is >= 0 and var index

@@ -49,7 +49,7 @@ internal sealed class UserEndpoints : Endpoints
     public void ChangeName(string name)
     {
         if (string.IsNullOrWhiteSpace(name) || new System.Globalization.StringInfo(name).LengthInTextElements > LongestName)
-            throw new Refusal("その名前は使えません");
+            throw new Refusal($"名前は{LongestName}文字までです");
         Player.User.Name = name;
     }
 

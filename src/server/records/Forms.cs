@@ -13,7 +13,16 @@ internal sealed record PartySpecForm(
     [property: JsonPropertyName("rarity")] Rarity Rarity,
     [property: JsonPropertyName("_evolutiveItems")] int[]? EvolutiveItems,
     [property: JsonPropertyName("requiredCountsOfEvolutiveItem")] int[]? EvolutiveItemCounts,
+    [property: JsonPropertyName("_levelupCosts")] int LevelCosts,
     [property: JsonPropertyName("_rarityTypeTable")] int RarityTable);
+
+/// <summary>What the step from each level to the next costs.</summary>
+internal sealed record PartyLevelupCostsForm(
+    [property: JsonPropertyName("_levels")] int[] Levels,
+    [property: JsonPropertyName("_coins")] int[] Coins)
+{
+    public int this[int level] => Array.IndexOf(Levels, level) is >= 0 and var index ? Coins[index] : 0;
+}
 
 internal enum Rarity
 {
@@ -29,6 +38,7 @@ internal enum Rarity
 internal sealed record RarityTypeTableForm(
     [property: JsonPropertyName("_rarityTypes")] Rarity[] Rarities,
     [property: JsonPropertyName("_evolveCosts")] int[] EvolveCosts,
+    [property: JsonPropertyName("_sellNormalCoins")] int[] SellNormalCoins,
     [property: JsonPropertyName("_sellMedals")] int[] SellMedals);
 
 internal sealed record ShipForm([property: JsonPropertyName("equipments")] ShipForm.Equipment[] Equipments)
@@ -55,7 +65,9 @@ internal sealed record StageForm(
 internal sealed record ChapterForm(
     [property: JsonPropertyName("_parentStage")] int ParentStage,
     [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward,
-    [property: JsonPropertyName("maxNormalCoin")] int MaxNormalCoin);
+    [property: JsonPropertyName("maxNormalCoin")] int MaxNormalCoin,
+    [property: JsonPropertyName("ap")] int Stamina,
+    [property: JsonPropertyName("_consumableItemCount")] int ItemCount);
 
 /// <summary>Diamonds for what was reached for the first time.</summary>
 internal sealed record ChapterReward(

@@ -24,7 +24,26 @@ internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name
 internal sealed record MedalGift(int Id, ResourceType Type, int FormId, int Amount, int Medal);
 
 /// <summary>Comes back every week.</summary>
-internal sealed record TimeCampaign(int Id, int TypeId, DayOfWeek From, int Days);
+internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, DayOfWeek From, int Days)
+{
+    internal enum Kind
+    {
+        ApHalf = 1,
+        PowerUpCoinHalf = 2,
+        CoinReward = 3,
+        TreasureReward = 4,
+        SlateReward = 5,
+    }
+
+    /// <summary>The one that runs at that time, or the next one.</summary>
+    public (DateTime From, DateTime To) WindowAt(DateTime time)
+    {
+        var from = time.Date.AddDays(From - time.DayOfWeek);
+        if (from.AddDays(Days) <= time)
+            from = from.AddDays(7);
+        return (from, from.AddDays(Days));
+    }
+}
 
 /// <summary>Comes back every month.</summary>
 internal sealed record MonthlyMission(

@@ -58,11 +58,12 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
 
     /// <param name="answers">A JSON text for each request, in their order.</param>
     /// <param name="message">What the player reads when something went wrong, with an option after a comma; else empty.</param>
-    public static byte[] Answer(Cipher cipher, IReadOnlyList<string> answers, string message, long time, bool synchronize)
+    public static byte[] Answer(
+        Cipher cipher, IReadOnlyList<string> answers, string message, long time, string? assetVersion, bool synchronize)
     {
         var packed = new ArrayBufferWriter<byte>();
         var writer = new MessagePackWriter(packed) { OldSpec = true };
-        writer.WriteMapHeader(4);
+        writer.WriteMapHeader(assetVersion is null ? 4 : 5);
         writer.Write("ok");
         writer.WriteArrayHeader(answers.Count);
         foreach (var answer in answers)
@@ -71,6 +72,11 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
         writer.Write(message);
         writer.Write("tm");
         writer.Write(time);
+        if (assetVersion is not null)
+        {
+            writer.Write("av");
+            writer.Write(assetVersion);
+        }
         writer.Write("sy");
         writer.Write(synchronize);
         writer.Flush();

@@ -1,0 +1,30 @@
+namespace Orvane.Tests;
+
+/// <summary>The prices of the game's own content, as the server reads them.</summary>
+public sealed class ContentTests
+{
+    private static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+
+    [Fact]
+    public void The_first_evening_can_be_played()
+    {
+        using var sky = new Sky(records: Content);
+        sky.Change(player =>
+        {
+            player.User.PricedCoin = 50;
+            player.User.NormalCoin = 53 + 82 + 150;
+        });
+        Assert.Equal(8, sky.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
+        Assert.Equal(11, sky.Get("/gachas/execute", new { gacha_id = 21, count = 11 }).GetProperty("party_ids").GetArrayLength());
+
+        sky.Refuses("/parties/power_up", new { party_id = 1, cost = 53 + 82 - 1, level = 2 });
+        sky.Get("/parties/power_up", new { party_id = 1, cost = 53 + 82, level = 2 });
+        sky.Refuses("/ships/power_up", new { ship_id = 1, cost = 149, equipment_type = 0, items = Array.Empty<object>() });
+        sky.Get("/ships/power_up", new { ship_id = 1, cost = 150, equipment_type = 0, items = Array.Empty<object>() });
+
+        sky.Refuses("/battles/start", BattleTests.Start(stamina: 1));
+        sky.Get("/battles/start", BattleTests.Start(stamina: 3));
+        sky.Get("/battles/result", BattleTests.Result());
+        Assert.Equal((2, 2), (sky.Player.User.PricedCoin, sky.Player.User.Rank));
+    }
+}
