@@ -7,6 +7,9 @@ public abstract class Exhibit
 {
     public string Name => GetType().Name;
 
+    /// <summary>Whether a frame is like the other, a while after the visit. From then on nothing may be allocated.</summary>
+    public virtual bool ComesToRest => true;
+
     /// <summary>Puts the exhibit on a sheet of 640 x 1136 units.</summary>
     public abstract void Build(GameObject sheet);
 
