@@ -17,10 +17,7 @@ public abstract class Exhibit
     /// What a visitor does here, one act after the other. Every element of an act is a frame; one that names a picture has it taken.
     /// Without more to do than to look, one picture is taken when everything has settled.
     /// </summary>
-    public virtual IEnumerable<IEnumerable<string?>> Visit(Hand hand)
-    {
-        yield return Look(0.5, "");
-    }
+    public virtual IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, "")];
 
     /// <summary>Lets some time pass, then takes a picture. An empty name stands for the exhibit's own.</summary>
     protected static IEnumerable<string?> Look(double seconds, string? picture = null)

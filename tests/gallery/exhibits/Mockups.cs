@@ -5,10 +5,7 @@ public abstract class Mockup(string template, string picture) : Exhibit
 {
     public override void Build(GameObject sheet) => Make(template, sheet);
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand)
-    {
-        yield return Look(0.5, picture);
-    }
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, picture)];
 }
 
 public sealed class DialogMockup() : Mockup("gallery/dialog", "dialog");

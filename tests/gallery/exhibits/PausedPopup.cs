@@ -7,15 +7,15 @@ public sealed class PausedPopup : Exhibit
 {
     public override void Build(GameObject sheet) => FirstScene.Build();
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand)
-    {
-        yield return Look(5);
-        yield return Pause();
-        yield return Look(0.15, "opening");
-        yield return Look(0.5, "");
-        yield return Act(hand.Tap("OkCloseBtn"));
-        yield return Look(0.5, "closed");
-    }
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    [
+        Look(5),
+        Pause(),
+        Look(0.15, "opening"),
+        Look(0.5, ""),
+        Act(hand.Tap("OkCloseBtn")),
+        Look(0.5, "closed"),
+    ];
 
     private static IEnumerable<string?> Pause()
     {

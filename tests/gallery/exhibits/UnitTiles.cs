@@ -15,10 +15,10 @@ public sealed class UnitTiles : Exhibit
         }
     }
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand)
-    {
-        yield return Look(0.3, "");
-        yield return Act(hand.Drag(new(320, 400), new(320, 900), 0.1));
-        yield return Look(0.2, "scrolling");
-    }
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    [
+        Look(0.3, ""),
+        Act(hand.Drag(new(320, 400), new(320, 900), 0.1)),
+        Look(0.2, "scrolling"),
+    ];
 }

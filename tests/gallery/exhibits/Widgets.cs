@@ -5,11 +5,11 @@ public sealed class Widgets : Exhibit
 {
     public override void Build(GameObject sheet) => Make("gallery/widgets", sheet);
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand)
-    {
-        yield return Look(0.3, "");
-        yield return Act(hand.Tap("TabB/Closed"));
-        yield return Act(hand.Tap("Next"));
-        yield return Look(1, "after taps");
-    }
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    [
+        Look(0.3, ""),
+        Act(hand.Tap("TabB/Closed")),
+        Act(hand.Tap("Next")),
+        Look(1, "after taps"),
+    ];
 }

@@ -5,10 +5,10 @@ public sealed class WindowSizes : Exhibit
 {
     public override void Build(GameObject sheet) => Make("gallery/list", sheet);
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand)
-    {
-        yield return Look(0.3, "360x640");
-        yield return Look(0, "1280x800");
-        yield return Look(0, "1080x2340");
-    }
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    [
+        Look(0.3, "360x640"),
+        Look(0, "1280x800"),
+        Look(0, "1080x2340"),
+    ];
 }
