@@ -10,6 +10,7 @@ namespace Orvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const double LongestFrame = 0.25;
+    private const double ShortestRest = 0.002;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
@@ -89,8 +90,17 @@ internal sealed unsafe class Window : IDisposable
             _surface.Show(host.Game);
             if (script?.MoveNext() == false)
                 break;
+            Rest(host.Game, now);
         }
         return tour?.Result ?? 0;
+    }
+
+    /// <summary>Waits until the game wants its next frame. Where the display sets the pace, there is nothing left to wait for.</summary>
+    private static void Rest(Game game, long frameStart)
+    {
+        var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
+        if (left > ShortestRest)
+            SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
     private bool HandleEvents(Game game)
