@@ -10,6 +10,7 @@ namespace Orvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const double LongestFrame = 0.25;
+    private const double ShortestRest = 0.002;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
@@ -89,8 +90,17 @@ internal sealed unsafe class Window : IDisposable
             _surface.Show(host.Game);
             if (script?.MoveNext() == false)
                 break;
+            Rest(host.Game, now);
         }
         return tour?.Result ?? 0;
+    }
+
+    /// <summary>Waits until the game wants its next frame. Where the display sets the pace, there is nothing left to wait for.</summary>
+    private static void Rest(Game game, long frameStart)
+    {
+        var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
+        if (left > ShortestRest)
+            SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
     private bool HandleEvents(Game game)
@@ -110,6 +120,9 @@ internal sealed unsafe class Window : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
                     game.Input.Move(0, ToPoint(happened.motion.x, happened.motion.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    game.Input.Wheel(ToPoint(happened.wheel.mouse_x, happened.wheel.mouse_y), happened.wheel.y);
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
                     game.Input.KeyDown(SDL_GetKeyName(happened.key.key) ?? "");

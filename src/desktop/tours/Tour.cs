@@ -108,6 +108,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             "expect" when words[1] == "no" => Expect(string.Join(' ', words[2..]), isThere: false),
             "expect" => Expect(rest, isThere: true),
             "picture" => Picture(rest),
+            "fault" => Spoil(rest),
             _ => throw new HandException($"\"{words[0]}\" is no step."),
         };
     }
@@ -141,6 +142,14 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         var texts = new Hand(Game).Texts().ToArray();
         if (texts.Any(shown => shown.Contains(text, StringComparison.Ordinal)) != isThere)
             throw new HandException($"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
+        yield break;
+    }
+
+    /// <summary>Lets the next word to the server go wrong.</summary>
+    private IEnumerable<int> Spoil(string how)
+    {
+        if ((host.Connection as SteppedServer)?.TrySpoil(how) != true)
+            throw new HandException($"\"{how}\" is no fault that this game's server knows.");
         yield break;
     }
 
