@@ -17,6 +17,7 @@ internal static class ContentCheck
         [
             .. game.Library.NamesOf<Template>().SelectMany(name => Template.Check(game.Library, name)).DistinctBy(fault => fault.Message),
             .. new RecordCheck(sourceOf).Run(),
+            .. NamedAssetCheck.Run(game.Library, sourceOf),
         ];
     }
 }
