@@ -9,7 +9,7 @@ public sealed class BattleEffects : Exhibit
 
     public override void Build(GameObject sheet) => Field.Make(height: 24).Add<Show>();
 
-    public override IEnumerable<string?> Visit(Game game, Hand hand) => Look(0.82, "");
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.82, "")];
 
     private sealed class Show : Component
     {
