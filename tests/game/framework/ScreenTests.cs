@@ -139,6 +139,23 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void A_screen_that_throws_keeps_nobody_else_from_coming()
+    {
+        using var test = Diary.Start();
+        DiaryPopupController.Next.Value.Throws = true;
+        PopupController.Create<LowerController>();
+        DiaryPopupController.Next.Value.Throws = false;
+        test.Step(2);
+        Diary.CheckFront();
+        Frameworks.Controller.Create<SecondController>(completed: (_, _) => throw new InvalidOperationException("as expected"));
+        test.Step(2);
+        Assert.Equal("Second view appears", Diary.Lines[^1]);
+        Diary.CheckFront();
+        Assert.Equal(2, test.Errors.Count);
+        test.Errors.Clear();
+    }
+
+    [Fact]
     public void Screens_can_be_made_in_a_routine()
     {
         using var test = Diary.Start();
