@@ -26,7 +26,10 @@ public sealed class Flights : Exhibit
         Launch(field, new(-2.6f, -6), new(1.2f, 14), length: 18, "icons/element_plant");
     }
 
-    public override IEnumerable<string?> Visit(Game game, Hand hand) => Look(6, "");
+    // The solver allocates a little in every step.
+    public override bool ComesToRest => false;
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(6, "")];
 
     private static void Wall(GameObject field, Vector2 at, Vector2 size)
     {

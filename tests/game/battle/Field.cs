@@ -26,6 +26,7 @@ internal sealed class Field : IBattle, IDisposable
     public IPartyUnit? DefenseLine => Units.Find(unit => unit.IsDefenseLine);
     public int HazardWallCount => 0;
 
+    IBattleProgress? IBattle.Progress => null;
     GameObject IBattle.Field => Root;
 
     /// <summary>Reads a record of a family as the game would.</summary>
@@ -51,6 +52,7 @@ internal sealed class Field : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
     public void ShakeCamera() { }
+    public void OnPressPause() { }
 
     public void Dispose()
     {

@@ -118,12 +118,15 @@ public sealed class LoadingPopup : RootObject, IPointerClick
     private IEnumerator<Wait> WaitForTap(Action completed)
     {
         var events = TslApplication.SharedInstance.EventSystem;
-        events.IsOn = true;
         _battleLoading.ActiveSelf = false;
         _tapToStart.ActiveSelf = true;
         _isTapped = false;
         while (!_isTapped)
+        {
+            // Again and again: a screen that finishes its appearance meanwhile switches it off.
+            events.IsOn = true;
             yield return Wait.Frame;
+        }
         events.IsOn = false;
         _tapToStart.ActiveSelf = false;
         completed();

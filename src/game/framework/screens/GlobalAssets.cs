@@ -60,9 +60,8 @@ public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
         var file = PathOf(name) + Ending;
-        using var stream = new MemoryStream(read(Ending)!);
         var assets = new List<UIAssets.Asset>();
-        foreach (var element in XDocument.Load(stream, LoadOptions.SetLineInfo).Root!.Elements("Asset"))
+        foreach (var element in ContentXml.Read(file, read(Ending)!).Elements("Asset"))
         {
             assets.Add(new UIAssets.Asset
             {

@@ -3,26 +3,12 @@ namespace Orvane;
 /// <summary>What a player's table tells the others in the room about him.</summary>
 public sealed class PlayerProperty(Dictionary<string, object?> table) : NetplayProperty(table)
 {
-    public static readonly string KeyId = "a";
-    public static readonly string KeyName = "b";
     public static readonly string KeyParties = "c";
     public static readonly string KeyIsReady = "d";
     public static readonly string KeySelectedParties = "e";
     public static readonly string keyIsReadyDeck = "f";
     public static readonly string KeyCode = "g";
     public static readonly string KeyAllParties = "h";
-
-    public string Id
-    {
-        get => GetId(properties);
-        set => properties[KeyId] = value;
-    }
-
-    public string Name
-    {
-        get => GetName(properties);
-        set => properties[KeyName] = value;
-    }
 
     /// <summary>His current deck, slot by slot.</summary>
     public Party?[] Parties
@@ -65,8 +51,6 @@ public sealed class PlayerProperty(Dictionary<string, object?> table) : NetplayP
         set => properties[KeyCode] = value;
     }
 
-    public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
-    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
     public static Party?[] GetParties(IReadOnlyDictionary<string, object?> table) => GetUnits(table, KeyParties);
     public static Party?[] GetSelectedParties(IReadOnlyDictionary<string, object?> table) => GetUnits(table, KeySelectedParties);
     public static Party?[] GetAllParties(IReadOnlyDictionary<string, object?> table) => GetUnits(table, KeyAllParties);

@@ -3,8 +3,6 @@ namespace Orvane;
 /// <summary>What a room's table says about it and its host.</summary>
 public sealed class RoomProperty : NetplayProperty
 {
-    public static readonly string KeyId = "a";
-    public static readonly string KeyName = "b";
     public static readonly string KeyRank = "c";
     public static readonly string KeyLeader = "d";
     public static readonly string KeySecret = "e";
@@ -25,19 +23,6 @@ public sealed class RoomProperty : NetplayProperty
     public RoomProperty(Dictionary<string, object?> table)
         : base(table)
     {
-    }
-
-    /// <summary>The host's user id.</summary>
-    public string Id
-    {
-        get => GetId(properties);
-        set => properties[KeyId] = value;
-    }
-
-    public string Name
-    {
-        get => GetName(properties);
-        set => properties[KeyName] = value;
     }
 
     public int Rank
@@ -112,8 +97,6 @@ public sealed class RoomProperty : NetplayProperty
         set => properties[KeyMasterCode] = value;
     }
 
-    public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
-    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
     public static int GetRank(IReadOnlyDictionary<string, object?> table) => (int)(GetNumber(table, KeyRank) ?? 1);
     public static Party? GetLeader(IReadOnlyDictionary<string, object?> table) => table.GetValueOrDefault(KeyLeader) as Party;
     public static string GetSecret(IReadOnlyDictionary<string, object?> table) => GetText(table, KeySecret);
