@@ -121,6 +121,9 @@ internal sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
                     game.Input.Move(0, ToPoint(happened.motion.x, happened.motion.y));
                     break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    game.Input.Wheel(ToPoint(happened.wheel.mouse_x, happened.wheel.mouse_y), happened.wheel.y);
+                    break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
                     game.Input.KeyDown(SDL_GetKeyName(happened.key.key) ?? "");
                     break;

@@ -26,7 +26,10 @@ public sealed class Flights : Exhibit
         Launch(field, new(-2.6f, -6), new(1.2f, 14), length: 18, "icons/element_plant");
     }
 
-    public override IEnumerable<string?> Visit(Game game, Hand hand) => Look(6, "");
+    // The solver allocates a little in every step.
+    public override bool ComesToRest => false;
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(6, "")];
 
     private static void Wall(GameObject field, Vector2 at, Vector2 size)
     {
@@ -76,11 +79,11 @@ public sealed class Flights : Exhibit
 /// <summary>A place that a battle camera sees, in front of the gallery's sheet.</summary>
 internal static class Field
 {
-    public static GameObject Make()
+    public static GameObject Make(float height = 16)
     {
         var field = new GameObject("field") { IsSeenApart = true };
         var camera = new GameObject("camera", field).Add<Camera>();
-        camera.Height = 16;
+        camera.Height = height;
         camera.Depth = 1;
         return field;
     }

@@ -23,7 +23,9 @@ public sealed class WorldPictures : Exhibit
         Sparks(field, new(0, -5.5f));
     }
 
-    public override IEnumerable<string?> Visit(Game game, Hand hand) => Look(0.4, "");
+    public override bool ComesToRest => false;
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.4, "")];
 
     private static WorldPicture Show(GameObject field, Vector2 at) =>
         Field.Show(new GameObject("picture", field) { LocalPosition = new(at, 0) }, "icons/chest_gold", 1.6f);
