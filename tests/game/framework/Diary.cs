@@ -66,6 +66,8 @@ internal abstract class DiaryPopupController : PopupController
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         Diary.Lines.Add($"{Object.Name} will appear");
+        if (Next.Value.Throws)
+            throw new InvalidOperationException("as expected");
         if (Next.Value.Status is not { } status)
             return;
         if (status.IsCompleted)
@@ -109,6 +111,7 @@ internal abstract class DiaryPopupController : PopupController
     internal sealed class Answer
     {
         public IControllerTransitionStatus? Status { get; set; } = ControllerTransitionStatus.Completed;
+        public bool Throws { get; set; }
     }
 }
 
