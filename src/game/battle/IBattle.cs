@@ -16,6 +16,9 @@ public interface IBattle
     /// <summary>False before the start and after the end.</summary>
     bool IsPlay { get; }
 
+    /// <summary>What the battle was started with.</summary>
+    BattleParameter Parameter { get; }
+
     /// <summary>None for a battle that nobody takes up again.</summary>
     IBattleProgress? Progress { get; }
 

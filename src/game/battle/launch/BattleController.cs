@@ -59,13 +59,17 @@ public sealed class BattleController : AppController
             .Request(Net.RequestingLevel.Must);
     }
 
+    /// <summary>Who brings no cats or no ship fights with those of the chapter, else with the player's own.</summary>
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         var battle = (BattleParameter)parameter!;
         var form = battle.Chapter!.Form!;
         battle.sharedProperty ??= new();
-        battle.sharedProperty.parties ??= new() { [0] = form.CreateDeckFromConstant() };
-        battle.sharedProperty.ship ??= form.constantShip;
+        battle.sharedProperty.parties ??= new()
+        {
+            [0] = form.constantDeck.Length > 0 ? form.CreateDeckFromConstant() : GameData.Instance.Parties.Deck.Current,
+        };
+        battle.sharedProperty.ship ??= form.constantShip ?? GameData.Instance.Ships.Current;
         base.OnWillAppear(ref parameter, completion);
     }
 

@@ -50,6 +50,24 @@ public sealed class BattleLaunchTests
         Assert.Equal(lesson.constantShip!.Id, shared.ship!.Id);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_developer_returns_to_where_the_battle_was_chosen(bool isWon)
+    {
+        using var test = Diary.Start();
+        test.Game.Library.Add(Content.Of(("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
+        GameData.Instance.SetVersion(GameData.Version.Prototype);
+        var chapter = new Chapter(1);
+        using var field = new Field(test) { Parameter = new() { questParameter = new NormalQuestParameter { Chapter = chapter } } };
+        if (isWon)
+            chapter.Form!.OnFinishedBattleClear(field.Add(Battles.CharacterType.Party));
+        else
+            chapter.Form!.OnQuitBattle(isMasterClientSwitched: false);
+        test.RunUntil(() => test.Shows("ステージ"));
+        Assert.Same(field.Parameter, RootObject.GetInstance<PlainBattle>()!.Controller.parameter);
+    }
+
     [Fact]
     public void What_all_players_share_arrives_whole_or_not_at_all()
     {

@@ -39,6 +39,7 @@ internal sealed class Ground : IBattle, IDisposable
     /// <summary>Set it to tell the time instead of waiting for it.</summary>
     public float ElapsedTime { get; set; }
     public bool IsPlay => true;
+    public BattleParameter Parameter { get; } = new();
     public IBattleProgress? Progress { get; set; }
     public GameObject Field => Manager.Object;
     public IReadOnlyList<Party?> Parties => [];
