@@ -5,7 +5,7 @@ namespace Orvane.Engine;
 /// Shows a character or an effect and plays its motions. Its own units are those of the rig times the skin's scale, y up, with the
 /// ground point at the origin. A motion ends on its last frame and stays there until another one is played.
 /// </summary>
-public sealed partial class SpritePlayer : Graphic
+public sealed partial class SpritePlayer : Graphic, IReusable
 {
     private Skin? _skin;
     private Motion? _motion;
@@ -30,11 +30,8 @@ public sealed partial class SpritePlayer : Graphic
                 return;
             var isSameRig = value is not null && value.Rig == _skin?.Rig;
             _skin = value;
-            if (isSameRig)
-                return;
-            Stop();
-            (_motion, _body) = (null, null);
-            PrepareParts();
+            if (!isSameRig)
+                Forget();
         }
     }
 
@@ -64,6 +61,9 @@ public sealed partial class SpritePlayer : Graphic
     public int Current { get; private set; } = -1;
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; set; }
+
+    /// <summary>True when what plays has no last round.</summary>
+    public bool IsEndless => IsPlaying && _times == 0;
 
     /// <summary>How long a frame lasts on the player's clock.</summary>
     public double SecondsPerFrame => 1 / (Motion.FramesPerSecond * (_rate == 0 ? 1 : _rate));
@@ -125,6 +125,16 @@ public sealed partial class SpritePlayer : Graphic
         _version++;
     }
 
+    /// <summary>Back to how the template made it; whoever lends it gives it a skin.</summary>
+    public void OnReuse()
+    {
+        Forget();
+        (Ended, EventPassed) = (null, null);
+        (Face, Opacity, Color, IsPaused) = ("", 1, Color.White, false);
+        if (StartMotion.Length > 0)
+            Play(StartMotion);
+    }
+
     protected override void OnEnabled()
     {
         _now = Time.Now(Clock);
@@ -143,6 +153,13 @@ public sealed partial class SpritePlayer : Graphic
         if (IsPlaying && !IsPaused)
             Advance(frames);
         MoveParts();
+    }
+
+    private void Forget()
+    {
+        Stop();
+        (_motion, _body, Current) = (null, null, -1);
+        PrepareParts();
     }
 
     private double Bound(string label, int usual, int offset)

@@ -37,7 +37,7 @@ internal sealed class CharacterCraft : Craft
         var sheet = new CharacterSheet(density);
         using (var parsed = JsonDocument.Parse(rig.Read()))
         {
-            var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToHashSet();
+            var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
             var box = parsed.RootElement.GetProperty("box").EnumerateArray().Select(number => number.GetSingle()).ToArray();
             foreach (var (id, group) in looks.Groups)
             {
@@ -45,6 +45,8 @@ internal sealed class CharacterCraft : Craft
                     throw source.Fault($"The rig has no part for \"{id}\".", ((IXmlLineInfo)group).LineNumber);
                 sheet.Add(id, looks.DrawingOf(group), box);
             }
+            if (name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal))
+                yield return ($"pictures/portraits/{name}.png", CharacterPortrait.Draw(looks, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
         }
 
         yield return ($"{Skins}{name}.png", sheet.Draw());

@@ -79,11 +79,11 @@ public sealed class Flights : Exhibit
 /// <summary>A place that a battle camera sees, in front of the gallery's sheet.</summary>
 internal static class Field
 {
-    public static GameObject Make()
+    public static GameObject Make(float height = 16)
     {
         var field = new GameObject("field") { IsSeenApart = true };
         var camera = new GameObject("camera", field).Add<Camera>();
-        camera.Height = 16;
+        camera.Height = height;
         camera.Depth = 1;
         return field;
     }

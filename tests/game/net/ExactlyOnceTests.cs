@@ -7,6 +7,31 @@ namespace Orvane.Tests;
 /// <summary>Whatever the line does: what the player did happens once on the server, and everybody who waits hears once, in order.</summary>
 public sealed class ExactlyOnceTests
 {
+    [Fact]
+    public void A_lost_answer_is_paid_once()
+    {
+        using var test = TestGame.Empty();
+        test.SignUp();
+        Net.Instance.AddRequest(new DebugAddRequest { NormalCoin = 5000 });
+        AppNet.Synchronize();
+        test.RunUntil(() => GameData.Instance.Player.NormalCoin >= 5000);
+
+        var (player, cat) = (GameData.Instance.Player, GameData.Instance.Parties.Find(1)!);
+        var answered = 0;
+        test.Server.Faults.DropReplyAfterApplying("/parties/power_up.mpac");
+        for (var i = 0; i < 4; i++)
+        {
+            var cost = cat.NormalCoinForLevelingUp;
+            player.SpendNormalCoin(cost);
+            cat.SetLevel(cat.Level + 1, resetExperience: true);
+            Net.Instance.AddRequest(new Parties.PowerUpRequest(cat.Id, cost, level: 1), _ => answered++).Request(RequestingLevel.Should);
+            test.Step(2);
+        }
+        test.RunUntil(() => answered == 4, frames: 900);
+        Assert.Equal(player.NormalCoin, Held(test));
+        Assert.Equal(5, test.Server.Players.Single().Parties.Single(unit => unit.PartyId == cat.Id).Level);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
