@@ -31,13 +31,13 @@ internal sealed class CharacterCraft : Craft
         foreach (var (skin, root) in chain)
             looks.Lay(skin, root);
 
-        // A character is drawn at up to 0.7 canvas units a unit in battle and 2 in menus.
-        var density = Sprite.PixelsPerUnit * MathF.Max(1, 0.7f * looks.Scale);
+        // Menus show a character at up to two canvas units a unit, battles at 0.7, however large it is there.
+        var density = Sprite.PixelsPerUnit * MathF.Max(1.5f, 0.7f * looks.Scale);
         var name = Path.GetFileName(source.Stem);
         var sheet = new CharacterSheet(density);
         using (var parsed = JsonDocument.Parse(rig.Read()))
         {
-            var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToHashSet();
+            var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
             var box = parsed.RootElement.GetProperty("box").EnumerateArray().Select(number => number.GetSingle()).ToArray();
             foreach (var (id, group) in looks.Groups)
             {
@@ -45,6 +45,8 @@ internal sealed class CharacterCraft : Craft
                     throw source.Fault($"The rig has no part for \"{id}\".", ((IXmlLineInfo)group).LineNumber);
                 sheet.Add(id, looks.DrawingOf(group), box);
             }
+            if (name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal))
+                yield return ($"pictures/portraits/{name}.png", CharacterPortrait.Draw(looks, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
         }
 
         yield return ($"{Skins}{name}.png", sheet.Draw());
