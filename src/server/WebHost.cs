@@ -67,7 +67,7 @@ public sealed class WebHost : IDisposable
         var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         var reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray());
-        if (reply.IsLost)
+        if (reply.IsLost || reply.Status == 0)
         {
             context.Abort();
             return;
