@@ -10,6 +10,12 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     private readonly Package _content = Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
     private Game? _game;
 
+    /// <summary>Without one the game reaches nobody.</summary>
+    public IConnection? Connection { get; init; }
+
+    /// <summary>Without one nothing leaves the window.</summary>
+    public IDevice? Device { get; init; }
+
     /// <summary>Gets every line that the game logs.</summary>
     public event Action<LogLevel, string>? Logged;
 
@@ -23,7 +29,10 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game?.Dispose();
         _game = new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
         _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
+        if (Device is not null)
+            _game.Device = Device;
         using var _ = _game.Enter();
+        Connection?.Connect(_game);
         _game.Scene.Load(Build);
     }
 

@@ -17,7 +17,7 @@ internal sealed class LocalServer : IDisposable
         {
             Keys = ServerKeys.OpenOrCreate(folder),
             Folder = folder,
-            Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
+            Records = OpenRecords(),
             Seed = Environment.TickCount,
         });
         _host = WebHost.Start(_server, listen ?? ThisMachine, Path.Combine(AppContext.BaseDirectory, "assets"));
@@ -28,6 +28,9 @@ internal sealed class LocalServer : IDisposable
 
     /// <summary>Holds the four constants that a client needs to be understood.</summary>
     public string KeysFile { get; }
+
+    /// <summary>What the game's content says, for any server that this program runs.</summary>
+    public static Records OpenRecords() => Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
     public void Dispose()
     {

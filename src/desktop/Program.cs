@@ -1,4 +1,5 @@
 using Orvane.Desktop;
+using Orvane.Server;
 
 // The window wants the program's first thread, so nothing here awaits.
 if (!Options.TryRead(args, out var options, out var problem))
@@ -15,9 +16,19 @@ if (folder is null)
     return 1;
 }
 
-using var host = new GameHost(folder);
+using var connection = Connect(options, Path.Combine(folder.Path, "server"));
+using var host = new GameHost(folder) { Connection = connection, Device = options.Tour is null ? new DesktopDevice() : null };
 if (options.Tour is not { } file)
     return Window.Play(host, tour: null);
 
 var tour = new Tour(file, options.Pictures, host);
 return options.ShowsWindow ? Window.Play(host, tour) : tour.PlayThrough();
+
+static IConnection Connect(Options options, string serverFolder)
+{
+    if (options.Server is { } other)
+        return new WebConnection(other, options.Keys!);
+    if (options.Tour is null || options.ShowsWindow)
+        return new WebConnection(new LocalServer(serverFolder, options.Listen));
+    return new SteppedServer(new ServerOptions { Keys = ServerKeys.OpenOrCreate(serverFolder), Folder = serverFolder, Records = LocalServer.OpenRecords() });
+}

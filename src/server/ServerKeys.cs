@@ -26,6 +26,7 @@ public sealed record ServerKeys(
             return Read(path);
 
         var keys = Create();
+        Directory.CreateDirectory(folder);
         // Written beside and renamed, so that a start that was cut short leaves no half a file.
         File.Delete(path + ".new");
         PrivateFile.CreateIfMissing(path + ".new");

@@ -1,7 +1,9 @@
 using System.Numerics;
 using System.Reflection;
 using Orvane.Apps;
+using Orvane.Desktop;
 using Orvane.Engine;
+using Orvane.Server;
 
 namespace Orvane.Testing;
 
@@ -16,40 +18,62 @@ public sealed class TestGame : IDisposable
     private static readonly Lazy<Package> Content =
         new(() => Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
 
-    private readonly List<string> _errors = [];
-    private readonly Game.Entry _entry;
+    private static readonly ServerKeys Keys = ServerKeys.Create();
+    private static readonly Lazy<Records> ServerRecords =
+        new(() => Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
 
-    private TestGame(Package content, int seed, DateTime? date, params Assembly[] code)
+    private readonly List<string> _errors = [];
+    private readonly Folder _data = new(Path.Combine(Path.GetTempPath(), $"milfio-test-{Guid.NewGuid():N}"));
+    private readonly SteppedServer _server;
+    private readonly Func<DateTime?, Game> _start;
+    private Game.Entry _entry;
+
+    private TestGame(Package content, int seed, DateTime? date, Action? build, params Assembly[] code)
     {
-        Game = new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), content), seed, date);
-        Game.Log.Written += (level, message) =>
+        _server = new SteppedServer(new ServerOptions { Keys = Keys, Records = ServerRecords.Value, Seed = seed, IsForDevelopers = true });
+        _start = now =>
         {
-            if (level == LogLevel.Error)
-                _errors.Add(message);
+            var game = new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), content), seed, now, _data);
+            game.Log.Written += (level, message) =>
+            {
+                if (level == LogLevel.Error)
+                    _errors.Add(message);
+            };
+            _entry = game.Enter();
+            _server.Connect(game);
+            build?.Invoke();
+            return game;
         };
-        Hand = new Hand(Game);
-        _entry = Game.Enter();
+        Game = _start(date);
     }
 
-    public Game Game { get; }
-    public Hand Hand { get; }
+    public Game Game { get; private set; }
+    public Hand Hand => new(Game);
+
+    /// <summary>The server that the game talks to, on the game's clock. It is there from the first word to it.</summary>
+    public GameServer Server => _server.Server;
 
     /// <summary>Errors that the game has logged. A test that expects one clears the list.</summary>
     public IList<string> Errors => _errors;
 
-    /// <summary>The real game from its first frame on.</summary>
-    public static TestGame Start(int seed = 7, DateTime? date = null)
-    {
-        var test = new TestGame(Content.Value, seed, date);
-        test.Game.Scene.Load(FirstScene.Build);
-        return test;
-    }
+    /// <summary>The real game from its first frame on. Content that the test adds may name types of the given assembly.</summary>
+    public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null) =>
+        new(Content.Value, seed, date, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
 
     /// <summary>An empty scene with all of the game's content at hand.</summary>
-    public static TestGame Empty(int seed = 7, DateTime? date = null) => new(Content.Value, seed, date);
+    public static TestGame Empty(int seed = 7, DateTime? date = null) => new(Content.Value, seed, date, build: null);
 
     /// <summary>An empty scene with the given content alone, which may name types of the given assemblies.</summary>
-    public static TestGame With(Package content, params Assembly[] code) => new(content, seed: 7, date: null, code);
+    public static TestGame With(Package content, params Assembly[] code) => new(content, seed: 7, date: null, build: null, code);
+
+    /// <summary>The power goes, and somebody starts the game again: only what was saved is still there.</summary>
+    public void Restart()
+    {
+        var date = Game.Time.Date;
+        Game.Dispose();
+        _entry.Dispose();
+        Game = _start(date);
+    }
 
     public void Step(int frames = 1)
     {
@@ -90,6 +114,8 @@ public sealed class TestGame : IDisposable
     {
         Game.Dispose();
         _entry.Dispose();
+        _data.Delete();
+        _server.Dispose();
         if (_errors.Count > 0)
             throw new InvalidOperationException("The game logged errors:\n" + string.Join('\n', _errors));
     }

@@ -24,6 +24,9 @@ public sealed class Code
 
     public IReadOnlyList<AssetLoader> Loaders { get; }
 
+    /// <summary>All types that an object can be made of.</summary>
+    internal IReadOnlyList<Type> Types => _types;
+
     /// <summary>
     /// The component of this name: "Button", or with as much of its namespace as tells it from others of the name
     /// ("MessageDialogs.MessageDialog").

@@ -55,6 +55,8 @@ public sealed class Body : Component
         set => Object.Position = new Vector3(value, Object.Position.Z);
     }
 
+    internal List<Collider> Shape { get; } = [];
+
     /// <summary>There from "created" on.</summary>
     internal SolverBody Solid { get; private set; } = null!;
 
@@ -105,7 +107,17 @@ public sealed class Body : Component
         _goal = null;
     }
 
-    protected override void OnDestroyed() => Game.Physics.Forget(Solid);
+    protected override void OnDestroyed()
+    {
+        Collider[] left = [.. Shape];
+        foreach (var collider in left)
+            collider.Detach();
+        Game.Physics.Forget(Solid);
+        if (Object.IsDestroyed)
+            return;
+        foreach (var collider in left)
+            collider.Attach();
+    }
 
     /// <summary>The solver works a mass out anew whenever the shape changes.</summary>
     internal void KeepMass()

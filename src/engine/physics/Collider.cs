@@ -68,7 +68,10 @@ public abstract class Collider : Component
         (Body?.Solid ?? Game.Physics.Walls).Add(_fixture);
         _fixture.IsSensor = _isTrigger;
         TakeOverLayer();
-        Body?.KeepMass();
+        if (Body is null)
+            return;
+        Body.Shape.Add(this);
+        Body.KeepMass();
     }
 
     internal void Detach()
@@ -77,7 +80,10 @@ public abstract class Collider : Component
             return;
         _fixture = null;
         fixture.Body.Remove(fixture);
-        Body?.KeepMass();
+        if (Body is null)
+            return;
+        Body.Shape.Remove(this);
+        Body.KeepMass();
     }
 
     /// <summary>Takes over what has changed since the last physics step; true when the shape has.</summary>

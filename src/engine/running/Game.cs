@@ -51,6 +51,9 @@ public sealed class Game : IDisposable
     public FrameRate FrameRate { get; } = new();
     public Web Web { get; }
 
+    /// <summary>Set by the host.</summary>
+    public IDevice Device { get; set; } = new NoDevice();
+
     /// <summary>The folder of everything that outlives the program.</summary>
     public Folder Data { get; }
     public Preferences Preferences { get; }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orvane;
 
 /// <summary>Limits and tuning values that are the same for the whole game.</summary>
-public static class Consts
+public static partial class Consts
 {
     public const int DeckCount = 6;
     public const int DeckPartyCount = 5;

@@ -19,6 +19,9 @@ public interface IBattle
     /// <summary>What shots and effects of the field hang under.</summary>
     GameObject Field { get; }
 
+    /// <summary>The cats that this player can launch, by their slots.</summary>
+    IReadOnlyList<Party?> Parties { get; }
+
     int EnemyCount { get; }
     int PartyJuniorCount { get; }
     IPartyUnit? DefenseLine { get; }
@@ -39,5 +42,8 @@ public interface IBattle
 
     void CreateEnemy(EnemySpecForm form, int level, int lane);
     void CreateEnemy(EnemySpecForm form, int level, Vector2 position);
+
+    /// <summary>Brings a cat that nobody has launched.</summary>
+    void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position);
     void ShakeCamera();
 }

@@ -4,8 +4,8 @@ namespace Orvane.Battles;
 
 public interface IEnemyUnit : IUnit
 {
-    /// <summary>A cat in flight has struck the enemy.</summary>
-    event Action<IUnit>? Striked;
+    /// <summary>A cat in flight has struck the enemy; it brings the enemy.</summary>
+    Signal<IUnit> OnStriked { get; }
 
     Enemy Enemy { get; }
 
@@ -22,6 +22,9 @@ public interface IEnemyUnit : IUnit
     void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished);
 
     void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property);
+
+    /// <summary>Puts a barrier of that radius around the enemy, for as long as it lives.</summary>
+    GameObject? CreateBarrier(float radius);
 
     /// <summary>Adds a blow as strong as the striking unit's combat attack.</summary>
     void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect);

@@ -54,6 +54,12 @@ public interface IUnit : IMortal
     IEnumerable<StatusEffect> StatusEffects { get; }
 
     Routine Start(IEnumerator<Wait> routine);
+
+    /// <summary>Turns to the side of the point, unless the unit always faces the same way.</summary>
+    void LookAt(Vector3 target);
+
+    /// <summary>Shows another element than the unit's own beside its life.</summary>
+    void OverrideElement(ElementType element);
     IReadOnlyList<IUnit> FindCombatTargets(TargetType type);
 
     /// <param name="attacher">None for the unit itself.</param>

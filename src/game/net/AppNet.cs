@@ -1,6 +1,152 @@
+using Orvane.InquiryPopups;
+using Orvane.Nets;
+
 namespace Orvane;
 
-/// <summary>The queue as the game's scene holds it: it shows the player that something is under way, and what went wrong.</summary>
-public sealed class AppNet : Net
+/// <summary>
+/// The queue as the game's scene holds it: the player sees that something is under way, and gets one popup for whatever goes wrong.
+/// What the game asks for at its start stands in AppNet.Synchronize.cs.
+/// </summary>
+public sealed partial class AppNet : Net
 {
+    private const string SomeDataMayBeLost = "\r\n\r\nタイトルへ移動した場合は、一部のデータが\r\n保存されない場合があります。";
+
+    protected override void OnShowLoadingDialog() =>
+        LoadingPopupController.Create(GetType(), new LoadingPopupParameter { loadingType = LoadingType, isWaitingTap = IsWaitingTap });
+
+    protected override void OnCloseLoadingDialog() => LoadingPopupController.Complete(GetType());
+
+    protected override void OnSynchronize() => Synchronize();
+
+    /// <summary>Whoever the server answers is not banned, or no longer.</summary>
+    protected override void OnCompleted() => SetBanStatus(BanStatus.None);
+
+    protected override void OnRaiseError(ErrorType errorType)
+    {
+        switch (errorType)
+        {
+            case ErrorType.ConnectionError:
+                PopupConnectionError();
+                break;
+            case ErrorType.SignatureError:
+                PopupSignatureError();
+                break;
+            case ErrorType.FatalError:
+                Ask("エラー", Error.Message, ("タイトルへ", Restart), ("再接続する", () => Retry(errorType)));
+                break;
+            case ErrorType.ServerError:
+                PopupServerError();
+                break;
+            case ErrorType.ForceUpdate:
+                PopupForceUpdate();
+                break;
+            case ErrorType.Maintenance:
+                PopupMaintenance();
+                break;
+            case ErrorType.Banned:
+                // The screens say so when they appear.
+                SetBanStatus(BanStatus.Full);
+                break;
+            case ErrorType.RetryLimitError:
+                PopupRetryLimitError();
+                break;
+        }
+    }
+
+    private static void SetBanStatus(BanStatus status)
+    {
+        if (GameData.Instance.BanStatus == status)
+            return;
+        GameData.Instance.BanStatus = status;
+        GameData.Instance.Save();
+    }
+
+    private static void Restart() => AppController.RestartApplication(cacheClear: false);
+
+    private static void OpenStore() => Game.Current.Device.OpenLink(new Uri(ClientConfig.AndroidStoreUrl));
+
+    private static void OpenTwitter() => Game.Current.Device.OpenLink(new Uri(ClientConfig.TwitterUrl));
+
+    private static void Ask(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = title,
+            message = message,
+            FirstButtonText = first.Text,
+            onPushFirstButton = first.Action,
+            SecondButtonText = second.Text,
+            onPushSecondButton = second.Action,
+        });
+
+    private void PopupConnectionError() =>
+        Ask(
+            "通信エラー",
+            "通信に失敗しました。\r\n電波状態のよい場所に移動して\r\n再接続してください。" + SomeDataMayBeLost,
+            ("タイトルへ", Restart),
+            ("再接続する", () => Retry(ErrorType.ConnectionError)));
+
+    private void PopupServerError()
+    {
+        if (Error.Option == ErrorOption.Cancel)
+        {
+            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = Cancel });
+            return;
+        }
+        var isInternal = Error.HttpStatus?.StatusCode == 500;
+        Ask(
+            "エラー",
+            isInternal ? Error.Message : Error.Message + SomeDataMayBeLost,
+            isInternal ? ("キャンセル", Cancel) : ("タイトルへ", Restart),
+            ("再接続する", () => Retry(ErrorType.ServerError)));
+    }
+
+    private void PopupForceUpdate() =>
+        MessageDialogController.Create(new MessageDialogParameter("アップデート", Error.Message)
+        {
+            btnText = "ストアへ",
+            dontClose = true,
+            onPushOkBtn = () =>
+            {
+                OpenStore();
+                Restart();
+            },
+        });
+
+    private void PopupMaintenance() =>
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = "メンテナンス",
+            message = Error.Message,
+            hasThreeButton = true,
+            FirstButtonText = "公式Twitter",
+            onPushFirstButtonNotClose = OpenTwitter,
+            SecondButtonText = "再接続する",
+            onPushSecondButton = () => Retry(ErrorType.Maintenance),
+            ThirdButtonText = "タイトルへ",
+            onPushThirdButton = Restart,
+        });
+
+    private void PopupSignatureError() =>
+        Ask("通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", ResetDevice));
+
+    /// <summary>The server does not know this device any more: everything starts anew.</summary>
+    private void ResetDevice()
+    {
+        Cancel();
+        Game.Preferences.DeleteAll();
+        GameData.Reset();
+        AccountData.Instance.Reset();
+        Restart();
+    }
+
+    private void PopupRetryLimitError() =>
+        Ask(
+            "通信エラー",
+            $"{RetryLimit}回連続で通信に失敗しました。\n問い合わせをしますか？\n\nキャンセルを押すとゲームを終了します。",
+            ("キャンセル", Game.Quit),
+            ("問い合わせ", () =>
+            {
+                InquiryPopup.SendMailLocal("お問い合わせ 通信失敗", "Mail/Net");
+                MessageDialogController.Create(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
+            }));
 }

@@ -127,7 +127,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
     {
         var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;
-        if (reference.GetAssetName() is { Length: > 0 } asset && type is not null && _library.Knows(type) && !_library.Has(type, asset))
+        if (reference.GetAssetName() is { Length: > 0 } asset && type is not null && _library.Knows(type) && !_library.Has(type, Path.ChangeExtension(asset, null)))
             fault(name, $"There is no {type.Name} \"{asset}\".");
     }
 }

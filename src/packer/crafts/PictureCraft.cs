@@ -7,7 +7,10 @@ using Svg.Skia;
 
 namespace Orvane.Packing;
 
-/// <summary>Draws the vector pictures at two pixels a unit. "data-slice" on the root gives the margins that keep their size.</summary>
+/// <summary>
+/// Draws the vector pictures at two pixels a unit. "data-slice" on the root gives the margins that keep their size; "data-cells" cuts a
+/// row of so many pictures apart, "digits/digits_white_7".
+/// </summary>
 internal sealed class PictureCraft : Craft
 {
     public override bool Takes(Source source) => source is { Folder: "pictures", Ending: ".svg" };
@@ -15,8 +18,15 @@ internal sealed class PictureCraft : Craft
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all)
     {
         var data = source.Read();
+        var root = Root(source, data);
+        if ((int?)root.Attribute("data-cells") is { } cells)
+        {
+            for (var cell = 0; cell < cells; cell++)
+                yield return ($"{source.Stem}_{cell}.png", Draw(source, data, cell, cells));
+            yield break;
+        }
         yield return (source.Stem + ".png", Draw(source, data));
-        if (Root(source, data).Attribute("data-slice") is { } slice)
+        if (root.Attribute("data-slice") is { } slice)
         {
             if (!Values.TryNumbers(slice.Value, 4, out _))
                 throw source.Fault("data-slice wants four numbers: left, top, right, bottom.", ((IXmlLineInfo)slice).LineNumber);
@@ -37,7 +47,7 @@ internal sealed class PictureCraft : Craft
         }
     }
 
-    private static byte[] Draw(Source source, byte[] data)
+    private static byte[] Draw(Source source, byte[] data, int cell = 0, int cells = 1)
     {
         using var svg = new SKSvg();
         using var stream = new MemoryStream(data);
@@ -46,6 +56,7 @@ internal sealed class PictureCraft : Craft
 
         const float scale = Sprite.PixelsPerUnit;
         var area = picture.CullRect;
+        area = SKRect.Create(area.Left + cell * area.Width / cells, area.Top, area.Width / cells, area.Height);
         using var surface = SKSurface.Create(new SKImageInfo(
             (int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);

@@ -10,6 +10,7 @@ public sealed class ContactTests
         body => body.Object.ActiveSelf = false,
         body => body.Object.Get<Collider>()!.IsEnabled = false,
         body => body.Object.Get<Collider>()!.Destroy(),
+        body => body.Object.Parent!.Destroy(),
     ];
 
     [Theory]
@@ -17,11 +18,13 @@ public sealed class ContactTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
     public void The_other_side_hears_at_once_that_somebody_is_gone(int way)
     {
         using var test = Things.Space();
         var watcher = Things.Ball(default, radius: 2, isTrigger: true).Object.Add<Listener>();
-        var target = Things.Ball(new(1, 0));
+        var target = new GameObject("target", new GameObject("parent")).Add<Body>();
+        target.Object.Add<CircleCollider>();
         test.Run(0.1);
         Assert.Equal([target.Object], watcher.Entered);
         Assert.True(watcher.Stays > 1);

@@ -14,13 +14,14 @@ public static class RecordReader
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    private static readonly JsonDocumentOptions WithComments = new() { CommentHandling = JsonCommentHandling.Skip };
     private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsOfTypes = [];
 
     /// <summary>Makes an object of the family from its file. "kind" there names the class, which derives from the family's.</summary>
     /// <param name="kind">The class when the file names none.</param>
     public static object Make(Code code, string family, byte[]? data, string kind)
     {
-        using var document = JsonDocument.Parse(data);
+        using var document = JsonDocument.Parse(data, WithComments);
         if (document.RootElement.TryGetProperty("kind", out var written))
             kind = written.GetString()!;
         var type = code.FindKind(family, kind);

@@ -12,4 +12,28 @@ public sealed class ApHealItem() : Item(ItemType.ApHealItem)
     }
 
     public readonly Type type;
+
+    /// <summary>The player gets his AP when the server has heard of it.</summary>
+    public override void Use()
+    {
+        Net.Instance.AddRequest(new Users.ItemFullRecoveryRequest(type), _ => Drink());
+        Net.Instance.Next(() =>
+        {
+            GameData.Instance.Save();
+            MessageDialogController.Create<MessageDialogController>(new MessageDialogParameter("AP回復", $"{displayName}を消費しAPを回復しました") { isNotifyParent = true });
+        });
+        Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    private void Drink()
+    {
+        SoundFXHelper.Play("ApHeal");
+        var data = GameData.Instance;
+        data.SpendApHealItem(type);
+        if (type == Type.Max)
+            data.Player.Stamina.FullRecovery();
+        else
+            data.Player.Stamina.Recovery(type switch { Type.Ap10 => 10, Type.Ap30 => 30, _ => 50 });
+        data.Achievement.RecordApHeal();
+    }
 }

@@ -12,4 +12,10 @@ public sealed class GachaTicket() : Item(ItemType.GachaTicket)
 
     public readonly Type type;
     public readonly GachaType gachaType;
+
+    public override void Use()
+    {
+        Frameworks.Controller.Create("Gacha", new GachaParameter { type = gachaType });
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+    }
 }

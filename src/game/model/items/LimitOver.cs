@@ -14,6 +14,8 @@ public sealed class LimitOver() : Item(ItemType.LimitOver)
 
     public readonly Type type;
 
+    public override void Use() => PopupController.Create("LimitOverSelect", new LimitOverSelectParameter { type = type });
+
     public static RarityType GetRarityType(Type type)
     {
         switch (type)

@@ -111,9 +111,8 @@ public sealed class Chapter : IFormAccessible, IParameterable
     public void SetDummyChallengeInfo() => _challengeInfo = new ChallengeInfo(Form);
 
     /// <summary>Records a clear.</summary>
-    /// <param name="isResumed">Whether the battle was taken up again after a break; then the next boss is drawn once more.</param>
     /// <returns>Whether it was the fastest.</returns>
-    public bool Complete(float time, bool isResumed = false)
+    public bool Complete(float time)
     {
         _completeCount++;
         _previousStarCount = _starCount;
@@ -121,7 +120,9 @@ public sealed class Chapter : IFormAccessible, IParameterable
         if (ChallengeInfo is { } challenge)
         {
             challenge.Complete(time, RecentStarCount);
-            if (isResumed)
+
+            // After a battle that was taken up again the boss is drawn once more.
+            if (!BattleData.Instance.isNew)
                 challenge.BossSelect();
         }
 

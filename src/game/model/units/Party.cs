@@ -6,7 +6,7 @@ using Orvane.Nets;
 namespace Orvane;
 
 /// <summary>One cat: the player's own, a friend's that helps, or one that is only shown. A player has at most one of a family.</summary>
-public sealed class Party : IFormAccessible, IParameterable
+public sealed class Party : IFormAccessible, IParameterable, ICharacter
 {
     /// <summary>The bytes that stand for a unit among players.</summary>
     public const int SerializedLength = 32;
@@ -289,7 +289,7 @@ public sealed class Party : IFormAccessible, IParameterable
         isProrected = data.Flag("is_prorected");
         partyLog = data.Int("party_log");
         hasParty = data.Flag("has_party");
-        _gotTime = data.Long("gottime");
+        _gotTime = UnixTime.FromDateTime(data.Date("gottime"));
     }
 
     /// <summary>Writes a unit for other players; none, or one without a family, is all zeros.</summary>

@@ -118,7 +118,13 @@ public sealed class PartySpecForm : UnitSpecForm
 
     public void CalculateLevelBonus(PartyStatus status, int level) => LevelBonus?.Calculate(status, level);
 
-    public void CalculateAbilities(PartyStatus status, Party party) { }
+    public void CalculateAbilities(PartyStatus status, Party party)
+    {
+        var effects = new StatusEffectManager();
+        foreach (var ability in party.AllAbilities)
+            effects.Add(ability);
+        effects.CalculateStatus(status);
+    }
 }
 
 public sealed class PartySpecContainer : Container<PartySpecForm>;

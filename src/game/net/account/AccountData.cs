@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Orvane;
 
 /// <summary>Who the player is to the server: a name that the game gave itself, and the secret that the server gave for it.</summary>
@@ -27,6 +29,8 @@ public sealed class AccountData : SaveData
     /// <summary>Takes the secret as the server sends it: encrypted for the client id that asked for it.</summary>
     public void SetEncryptedSecret(string encryptedSecret)
     {
+        var key = CipherUtil.GenerateKey(ConvertUtil.EncodeMD5(clientId));
+        secret = Encoding.UTF8.GetString(CipherUtil.DecryptAES256CBC(key, ConvertUtil.DecodeUrlSafeBase64(encryptedSecret)));
     }
 
     public void SetPlatformState(int state) => platformState = state;

@@ -26,6 +26,10 @@ public static class ReplyMap
     /// <summary>Unix seconds as a date in the player's time zone.</summary>
     public static DateTime Time(this Dictionary<string, object?> map, string key) => UnixTime.FromUnixTime(map.Long(key));
 
+    /// <summary>A date written out ("2026-04-01T00:00:00Z"), in the player's time zone.</summary>
+    public static DateTime Date(this Dictionary<string, object?> map, string key) =>
+        DateTime.TryParse(map.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date : throw Wrong(key);
+
     public static Dictionary<string, object?> Map(this Dictionary<string, object?> map, string key) =>
         Value(map, key) as Dictionary<string, object?> ?? throw Wrong(key);
 

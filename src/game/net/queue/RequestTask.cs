@@ -9,4 +9,7 @@ public sealed class RequestTask(Request request, Action<Response?>? onCompleted,
     public Action<Response?>? OnCompleted { get; } = onCompleted;
 
     public Action? OnCancel { get; } = onCancel;
+
+    /// <summary>What the request says, packed when its batch leaves.</summary>
+    internal byte[] Parameters { get; set; } = [];
 }

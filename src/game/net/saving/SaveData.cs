@@ -17,7 +17,15 @@ public abstract class SaveData(string key)
     public static T? Load<T>(string key)
         where T : SaveData
     {
-        return null;
+        if (PrefUtil.GetBytes(key) is not { } data)
+            return null;
+        if (SerializeUtil.Deserialize(data) is not T record)
+        {
+            Game.Current.Preferences.PutAside(key);
+            return null;
+        }
+        record.PostLoad();
+        return record;
     }
 
     /// <summary>Whether the record was ever saved, in this run or before.</summary>
@@ -28,10 +36,15 @@ public abstract class SaveData(string key)
     {
         PreSave();
         updatedTime = ServerTime.Now;
+        PrefUtil.SetValue(key, SerializeUtil.Serialize(this));
     }
 
-    /// <summary>Deletes what is stored. The object stays usable, and may be saved again.</summary>
-    public virtual void Remove() => updatedTime = default;
+    /// <summary>Deletes what is stored, at once. The object stays usable, and may be saved again.</summary>
+    public virtual void Remove()
+    {
+        Game.Current.Preferences.Delete(key);
+        updatedTime = default;
+    }
 
     /// <summary>Runs on every loaded record before anybody gets it.</summary>
     public virtual void PostLoad() { }

@@ -1,7 +1,11 @@
 namespace Orvane;
 
-/// <summary>What the game says about itself.</summary>
+/// <summary>What the game says about itself, and where its links lead.</summary>
 public static class ClientConfig
 {
     public static string Version { get; } = typeof(ClientConfig).Assembly.GetName().Version!.ToString(3);
+
+    public static string AndroidStoreUrl => "https://milfio.example/store";
+    public static string TwitterUrl => "https://milfio.example/news";
+    public static string LocalInquiryTo => "support@milfio.example";
 }

@@ -19,7 +19,7 @@ public abstract class StatusEffectForm : Form
     public readonly UnitTiming startTiming;
 
     /// <summary>The effect goes at the first moment that is not before this one.</summary>
-    public readonly UnitTiming endTiming;
+    public readonly UnitTiming endTiming = UnitTiming.None;
 
     /// <summary>Seconds of the battle clock; 0 for no limit.</summary>
     public readonly float duration;

@@ -21,6 +21,12 @@ public sealed class Enemy : ICharacter
         _level = level;
     }
 
+    public Enemy(EnemySpecForm form, int level)
+    {
+        _enemy.Set(form);
+        _level = level;
+    }
+
     public int Id => _enemy.Id;
     public EnemySpecForm SpecForm => _enemy.Form!;
     public int Level => _level;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Orvane.Assets;
 using Orvane.Battles;
@@ -85,11 +86,36 @@ public abstract class ShotLauncherForm : Form
         made.Position = position;
         made.Rotation = Quaternion.Identity;
         shotEffectPrefab.Asset?.Make(made);
+        AddCollider(made);
 
         var shot = made.GetOrAdd<T>();
         shot.elementType = validElementType ? elementType : unit.Status.elementType;
         shot.Initialize(this, unit, id, value, hazardWall, property);
         return shot;
+    }
+
+    /// <summary>The id of one of several shots.</summary>
+    protected static string Numbered(string id, int number) => string.Create(CultureInfo.InvariantCulture, $"{id}{number}");
+
+    private void AddCollider(GameObject shot)
+    {
+        Collider? collider = null;
+        if (colliderSize != Vector2.Zero)
+        {
+            var box = shot.Add<BoxCollider>();
+            box.Size = colliderSize;
+            collider = box;
+        }
+        else if (colliderRadius > 0)
+        {
+            var circle = shot.Add<CircleCollider>();
+            circle.Radius = colliderRadius;
+            collider = circle;
+        }
+        if (collider is null)
+            return;
+        collider.Offset = colliderOffset;
+        collider.IsTrigger = colliderTrigger;
     }
 }
 

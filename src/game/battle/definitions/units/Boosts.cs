@@ -40,6 +40,14 @@ public sealed class Boosts
 
         public void Multiply(int tribalType, float boost) => Set(tribalType, Get(tribalType) * boost);
 
+        /// <summary>Multiplies what units do to each other with that property. Bombs stay as they are.</summary>
+        public void MultiplyAttacks(BoostProperties qualifier, float boost)
+        {
+            Multiply(qualifier | BoostProperties.Strike, boost);
+            Multiply(qualifier | BoostProperties.Combat, boost);
+            Multiply(qualifier | BoostProperties.Magic, boost);
+        }
+
         public Boost Clone() => new(new(_propBoosts), new(_tribalBoosts));
 
         private static void Set<T>(Dictionary<T, float> boosts, T key, float boost)

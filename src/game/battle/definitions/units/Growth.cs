@@ -15,5 +15,11 @@ internal static class Growth
     /// <summary>The next whole number.</summary>
     public static int Up(float value) => (int)MathF.Ceiling(value);
 
+    /// <summary>Below 1 the value is a share that comes on top, from 1 on an amount.</summary>
+    public static float More(float of, float value) => value < 1 ? (value + 1) * of : of + value;
+
+    /// <inheritdoc cref="More(float, float)"/>
+    public static int More(int of, float value) => value < 1 ? Up((value + 1) * of) : of + Up(value);
+
     public static int Times(int value, float factor) => (int)MathF.Floor(value * factor);
 }

@@ -3,8 +3,85 @@ namespace Orvane;
 /// <summary>The values of the ship in a battle.</summary>
 public sealed class DefenseLineStatus : PartyStatus
 {
+    /// <summary>The most money that the player can hold.</summary>
+    public int moneyCapacity;
+
+    public int initialMoney;
+
+    /// <summary>Money a second.</summary>
+    public float moneySpeed;
+
+    public int bombAttack;
+
+    /// <summary>The share of the field that the bomb reaches.</summary>
+    public float bombRange;
+
+    /// <summary>Seconds until the bomb is ready.</summary>
+    public float bombSpeed;
+
+    // The number of hits at which an item of each kind is certain to appear.
+    public int maxThresholdHitForHeal;
+    public int maxThresholdHitForLittleHeal;
+    public int maxThresholdHitForSpeedUp;
+    public int maxThresholdHitForQuickCharge;
+    public int maxThresholdHitForSkillMax;
+
     /// <summary>By a treasure's rarity: the chances to become bronze, silver and gold.</summary>
     public float[][] treasureRates = [];
+
+    public float slatePieceRate;
+    public float playerExpRate = 1;
+    public float partyExpRate = 1;
+
+    /// <summary>What newly launched cats get from the ship, by the id of their form.</summary>
+    public Dictionary<int, AbilityContainers> partyAbilities = [];
+
+    /// <summary>The chances that a treasure gets shinier, by the difficulty of the chapter.</summary>
+    public static float[][] CreateTreasureRates(Difficulty difficulty)
+    {
+        var (one, two, three) = difficulty switch
+        {
+            Difficulty.Biginner => (0.06f, 0.03f, 0.015f),
+            Difficulty.Advanced => (0.1f, 0.05f, 0.025f),
+            _ => (0.08f, 0.04f, 0.02f),
+        };
+        return [[one, two, three], [0, one, two], [0, 0, one]];
+    }
+
+    public void Initialize(Ship ship, Chapter chapter)
+    {
+        Initialize();
+        bossRank = BossRank.Boss;
+        life = ship.Life;
+        moneyCapacity = ship.MoneyCapacity;
+        initialMoney = ship.InitialMoney;
+        moneySpeed = ship.MoneySpeed;
+        bombAttack = ship.BombAttack;
+        bombRange = ship.BombRange;
+        bombSpeed = ship.BombSpeed;
+
+        var form = ship.Form!;
+        maxThresholdHitForHeal = form.maxThresholdHitForHeal;
+        maxThresholdHitForLittleHeal = form.maxThresholdHitForLittleHeal;
+        maxThresholdHitForSpeedUp = form.maxThresholdHitForSpeedUp;
+        maxThresholdHitForQuickCharge = form.maxThresholdHitForQuickCharge;
+        maxThresholdHitForSkillMax = form.maxThresholdHitForSkillMax;
+
+        treasureRates = CreateTreasureRates(chapter.Form!.Difficulty);
+        slatePieceRate = chapter.Form.ChapterReward.SlatePieceRate;
+        playerExpRate = 1;
+        partyExpRate = 1;
+    }
+
+    /// <summary>Has all cats of the form get these abilities, too, each of them once.</summary>
+    public void GiveAbilities(PartySpecForm form, IEnumerable<AbilityForm?> abilities)
+    {
+        // A list of its own: a copy of the status may share the old one.
+        var all = new AbilityContainers();
+        foreach (var ability in (partyAbilities.GetValueOrDefault(form.id)?.Forms ?? []).Concat(abilities))
+            all.Union(ability);
+        partyAbilities[form.id] = all;
+    }
 
     public void IncreaseTreasureRate(float value)
     {
@@ -13,5 +90,15 @@ public sealed class DefenseLineStatus : PartyStatus
             for (var i = 0; i < row.Length; i++)
                 row[i] *= value;
         }
+    }
+
+    public void IncreaseSlatePieceRate(float value) => slatePieceRate *= value;
+
+    public override UnitStatus Clone()
+    {
+        var copy = (DefenseLineStatus)base.Clone();
+        copy.treasureRates = [.. treasureRates.Select(row => row.ToArray())];
+        copy.partyAbilities = new(partyAbilities);
+        return copy;
     }
 }

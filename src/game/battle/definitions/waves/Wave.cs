@@ -8,6 +8,9 @@ public sealed class Wave
     public readonly FixedEnemy[] fixedEnemies = [];
     public readonly RandomEnemy[] randomSpawnEnemies = [];
 
+    /// <summary>One number for an enemy at a level.</summary>
+    public static int GetEnemyUniqueKey(Enemy enemy) => enemy.Id * 1000 + enemy.Level;
+
     public sealed class FixedEnemy
     {
         public readonly Enemy enemy = new();

@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Text.Json;
+using Orvane.Engine;
+using Orvane.Nets;
+using Orvane.Server;
+
+namespace Orvane.Desktop;
+
+/// <summary>
+/// The game server for a game that is stepped: it lives on the game's clock and answers without a network, so that the same steps always
+/// get the same answers. A lost answer never comes, a late one comes late on that clock. It starts with the first word to it.
+/// </summary>
+internal sealed class SteppedServer : ILine, IConnection
+{
+    private static readonly Uri Address = new(Config.Local);
+
+    private readonly Lazy<GameServer> _server;
+    private readonly ServerKeys _keys;
+    private Game? _game;
+
+    public SteppedServer(ServerOptions options)
+    {
+        _keys = options.Keys;
+        _server = new(() => new GameServer(options with { Clock = new GameClock(this) }) { Address = Address });
+    }
+
+    public GameServer Server => _server.Value;
+    public bool IsConnected => true;
+
+    public void Connect(Game game)
+    {
+        _game = game;
+        game.Web.Line = this;
+        Config.Connect(Address, JsonSerializer.Serialize(_keys));
+    }
+
+    public WebReply Send(WebRequest request, CancellationToken aborted)
+    {
+        var reply = Server.Post(request.Address.AbsolutePath, request.Headers["X-HTTP-Method-Override"], request.Body!);
+        return new WebReply(reply.Status, reply.Body)
+        {
+            Headers = new Dictionary<string, string> { ["X-Runtime"] = reply.Runtime.TotalSeconds.ToString(CultureInfo.InvariantCulture) },
+            Delay = reply.IsLost ? TimeSpan.MaxValue : reply.Runtime,
+        };
+    }
+
+    public void Dispose()
+    {
+        if (_server.IsValueCreated)
+            _server.Value.Dispose();
+    }
+
+    private sealed class GameClock(SteppedServer server) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(server._game!.Time.Date).ToUniversalTime();
+    }
+}

@@ -1,0 +1,221 @@
+using System.Buffers.Binary;
+using System.Collections;
+using System.Reflection;
+using System.Text;
+
+namespace Orvane.Engine;
+
+/// <summary>Reads what <see cref="GraphWriter"/> wrote. Anything that is not as it should be is an exception.</summary>
+internal sealed class GraphReader
+{
+    private readonly SavedTypes _types;
+    private readonly byte[] _data;
+    private readonly List<(object Collection, object?[] Items)> _tables = [];
+    private Known[] _known = [];
+    private object?[] _objects = [];
+    private int _at = 4;
+
+    public GraphReader(SavedTypes types, ReadOnlySpan<byte> data)
+    {
+        _types = types;
+        _data = data[..BinaryPrimitives.ReadInt32LittleEndian(data)].ToArray();
+    }
+
+    public object Read()
+    {
+        if (_data[_at++] != Graph.Version)
+            throw new FormatException("This was written by another version.");
+
+        _known = new Known[ReadCount()];
+        for (var i = 0; i < _known.Length; i++)
+            _known[i] = ReadType();
+
+        // All objects are there before any is filled, so that they can refer to one another.
+        var heads = new (Known Type, int Count)[ReadCount()];
+        _objects = new object?[heads.Length];
+        for (var i = 0; i < heads.Length; i++)
+        {
+            var type = _known[ReadCount()];
+            heads[i] = (type, type.Collection is null ? 0 : ReadCount());
+            _objects[i] = type.Make(heads[i].Count);
+        }
+        for (var i = 0; i < heads.Length; i++)
+        {
+            if (heads[i].Type.Collection is null)
+                ReadFields(heads[i].Type, _objects[i]);
+            else
+                ReadItems(heads[i].Type, _objects[i], heads[i].Count);
+        }
+
+        // Where a key belongs in a table depends on what it holds, so these are filled last.
+        foreach (var (collection, items) in _tables)
+            AddAll(collection, items);
+        return _objects[0] ?? throw new FormatException("The record's own type is not known.");
+    }
+
+    private Known ReadType()
+    {
+        var name = ReadText();
+        var arguments = new Type?[ReadCount()];
+        for (var i = 0; i < arguments.Length; i++)
+            arguments[i] = _known[ReadCount()].Type;
+        var fields = new string[ReadCount()];
+        for (var i = 0; i < fields.Length; i++)
+            fields[i] = ReadText();
+
+        if (name == "[]")
+            return new Known(arguments[0]?.MakeArrayType(), typeof(Array), []);
+        var type = _types.Find(name);
+        var collection = type is not null && SavedTypes.IsCollection(type) ? type : null;
+        if (type is { IsGenericTypeDefinition: true })
+            type = arguments.Contains(null) ? null : type.MakeGenericType(arguments!);
+        return new Known(type, collection, fields);
+    }
+
+    private void ReadFields(Known type, object? thing)
+    {
+        foreach (var field in type.Fields)
+        {
+            var value = ReadValue(field?.FieldType);
+            if (thing is not null)
+                field?.SetValue(thing, value);
+        }
+    }
+
+    private void ReadItems(Known type, object? collection, int count)
+    {
+        var isMap = type.Collection == typeof(Dictionary<,>);
+        var places = type.Type is null ? null : type.Type.IsArray ? [type.Type.GetElementType()!] : type.Type.GenericTypeArguments;
+        var items = new object?[isMap ? count * 2 : count];
+        for (var i = 0; i < items.Length; i++)
+            items[i] = ReadValue(places?[i % places.Length]);
+
+        if (collection is not null && (isMap || type.Collection == typeof(HashSet<>)))
+            _tables.Add((collection, items));
+        else if (collection is not null)
+            AddAll(collection, items);
+    }
+
+    private static void AddAll(object collection, object?[] items)
+    {
+        switch (collection)
+        {
+            case Array array:
+                for (var i = 0; i < items.Length; i++)
+                    array.SetValue(items[i], i);
+                break;
+            case IDictionary map:
+                for (var i = 0; i < items.Length; i += 2)
+                    map.Add(items[i]!, items[i + 1]);
+                break;
+            case IList list:
+                foreach (var item in items)
+                    list.Add(item);
+                break;
+            default:
+                var type = collection.GetType();
+                var (name, inOrder) = type.GetGenericTypeDefinition() == typeof(Stack<>) ? ("Push", items.Reverse())
+                    : type.GetGenericTypeDefinition() == typeof(Queue<>) ? ("Enqueue", items) : ("Add", items);
+                var add = type.GetMethod(name)!;
+                foreach (var item in inOrder)
+                    add.Invoke(collection, [item]);
+                break;
+        }
+    }
+
+    /// <param name="place">The type of the field; none when the value is only to be skipped.</param>
+    private object? ReadValue(Type? place)
+    {
+        place = place is null ? null : Nullable.GetUnderlyingType(place) ?? place;
+        var tag = (Tag)_data[_at++];
+        switch (tag)
+        {
+            case Tag.None:
+                return null;
+            case Tag.False:
+            case Tag.True:
+                return tag == Tag.True;
+            case Tag.Integer:
+                var integer = ReadNumber();
+                integer = (long)((ulong)integer >> 1) ^ -(integer & 1);
+                return place is null ? null : Plain.FromInteger(integer, place);
+            case Tag.Single:
+                var single = BitConverter.Int32BitsToSingle(BinaryPrimitives.ReadInt32LittleEndian(Take(4)));
+                return place is null || place == typeof(float) ? single : Convert.ChangeType(single, place, null);
+            case Tag.Double:
+                var number = BitConverter.Int64BitsToDouble(BinaryPrimitives.ReadInt64LittleEndian(Take(8)));
+                return place is null || place == typeof(double) ? number : Convert.ChangeType(number, place, null);
+            case Tag.Text:
+                return ReadText();
+            case Tag.Date:
+                var date = BinaryPrimitives.ReadInt64LittleEndian(Take(8));
+                return new DateTime(date & 0x3FFF_FFFF_FFFF_FFFF, (DateTimeKind)(date >>> 62));
+            case Tag.Object:
+                return Expect(_objects[ReadCount()], place);
+            case Tag.Struct:
+                var type = _known[ReadCount()];
+                var made = type.Make(0);
+                ReadFields(type, made);
+                return Expect(made, place);
+            case Tag.Typed:
+                var typed = _known[ReadCount()].Type;
+                return Expect(ReadValue(typed), place);
+            default:
+                throw new FormatException("There is no such kind of value.");
+        }
+    }
+
+    /// <summary>A field that the game still has must get its value: an object of an unknown type spoils the record.</summary>
+    private static object? Expect(object? value, Type? place) =>
+        value is null && place is not null ? throw new FormatException("An object's type is not known.") : value;
+
+    private string ReadText() => Encoding.UTF8.GetString(Take(ReadCount()));
+
+    private ReadOnlySpan<byte> Take(int length)
+    {
+        _at += length;
+        return _data.AsSpan(_at - length, length);
+    }
+
+    /// <summary>Whatever is counted takes a byte at least, so that damaged bytes can't ask for more than there are.</summary>
+    private int ReadCount()
+    {
+        var count = ReadNumber();
+        return count >= 0 && count <= _data.Length ? (int)count : throw new FormatException("A number is out of bounds.");
+    }
+
+    private long ReadNumber()
+    {
+        ulong number = 0;
+        for (var shift = 0; ; shift += 7)
+        {
+            var part = _data[_at++];
+            number |= (ulong)(part & 0x7F) << shift;
+            if (part < 0x80)
+                return (long)number;
+            if (shift > 56)
+                throw new FormatException("A number is too long.");
+        }
+    }
+
+    /// <summary>A type of the file, as far as the game still knows it.</summary>
+    private sealed class Known(Type? type, Type? collection, string[] fields)
+    {
+        public Type? Type { get; } = type;
+
+        /// <summary>What kind of collection it is, also when what it holds is not known.</summary>
+        public Type? Collection { get; } = collection;
+
+        /// <summary>In the order of the file; the place of one that is gone is empty.</summary>
+        public FieldInfo?[] Fields { get; } = [.. fields.Select(name => type is null ? null : SavedFields.Of(type).Find(name))];
+
+        public object? Make(int count)
+        {
+            if (Type is null)
+                return null;
+            if (Type.IsArray)
+                return Array.CreateInstance(Type.GetElementType()!, count);
+            return Collection is null ? SavedFields.Of(Type).Make() : Activator.CreateInstance(Type);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Reflection;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// What records may be made of: the classes of records, whatever their saved fields can hold, and so on. A stored name that is not
+/// among them is never made into an object.
+/// </summary>
+public sealed class SavedTypes
+{
+    private static readonly Type[] Collections =
+        [typeof(List<>), typeof(Dictionary<,>), typeof(HashSet<>), typeof(Queue<>), typeof(Stack<>)];
+
+    private readonly Dictionary<string, Type> _types = [];
+    private readonly Dictionary<Type, string> _names = [];
+    private readonly HashSet<Type> _seen = [];
+    private readonly List<string> _faults = [];
+    private readonly ILookup<Type, Type> _kinds;
+
+    /// <param name="root">The base of all records.</param>
+    public SavedTypes(Code code, Type root)
+    {
+        _kinds = code.Types
+            .Where(type => !type.IsValueType && !type.IsAssignableTo(typeof(IMortal)) && !type.IsSubclassOf(typeof(Delegate)))
+            .SelectMany(type => Above(type).Select(above => (above, type)))
+            .ToLookup(pair => pair.above, pair => pair.type);
+        foreach (var type in (Type[])[.. Collections, .. Plain.Types, typeof(object), typeof(Nullable<>)])
+            Allow(type);
+        Learn(root, root.Name);
+    }
+
+    /// <summary>Fields that can't be saved and are not marked so, each with the reason.</summary>
+    public IReadOnlyList<string> Faults => _faults;
+
+    internal Type? Find(string name) => _types.GetValueOrDefault(name);
+
+    internal string NameOf(Type type) =>
+        _names.TryGetValue(type, out var name) ? name : throw new InvalidOperationException($"A {type} can't be saved.");
+
+    internal static bool IsCollection(Type type) =>
+        type.IsArray || type.IsGenericType && Array.IndexOf(Collections, type.GetGenericTypeDefinition()) >= 0;
+
+    private static bool IsForeign(Type type) => type.Assembly == typeof(object).Assembly || type.Namespace!.StartsWith("System", StringComparison.Ordinal);
+
+    private static IEnumerable<Type> Above(Type type)
+    {
+        for (var above = type.BaseType; above is not null && above != typeof(object); above = above.BaseType)
+            yield return above;
+        foreach (var face in type.GetInterfaces())
+            yield return face;
+    }
+
+    private void Learn(Type type, string where)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(object) || Plain.Is(type) || !_seen.Add(type))
+            return;
+
+        if (type.IsArray && type.GetArrayRank() == 1)
+        {
+            Learn(type.GetElementType()!, where);
+        }
+        else if (IsCollection(type) || type.IsInterface && type.Namespace!.StartsWith("System.Collections", StringComparison.Ordinal))
+        {
+            foreach (var argument in type.GenericTypeArguments)
+                Learn(argument, where);
+        }
+        else if (type.IsEnum)
+        {
+            Allow(type);
+        }
+        else if (type.IsAssignableTo(typeof(IMortal)))
+        {
+            _faults.Add($"{where} holds a {type.Name}, which lives in the scene or in a package. Keep its id or name, or mark the field [NotSaved].");
+        }
+        else if (!type.IsValueType && Above(type).Prepend(type).FirstOrDefault(above => above.IsClass && IsForeign(above)) is { } foreign)
+        {
+            _faults.Add($"{where} holds a {type.Name}; the insides of a {foreign.Name} can't be saved.");
+        }
+        else
+        {
+            LearnFields(type);
+        }
+    }
+
+    private void LearnFields(Type type)
+    {
+        Allow(type.IsGenericType ? type.GetGenericTypeDefinition() : type);
+        foreach (var (name, field) in SavedFields.Of(type).Fields)
+            Learn(field.FieldType, $"{type.Name}.{name}");
+        foreach (var kind in _kinds[type])
+            Learn(kind, kind.Name);
+    }
+
+    private void Allow(Type type)
+    {
+        if (!_names.TryAdd(type, type.GetCustomAttribute<SavedAsAttribute>()?.Name ?? type.FullName!))
+            return;
+        if (!_types.TryAdd(_names[type], type))
+            _faults.Add($"{type.FullName} and {_types[_names[type]].FullName} are saved under the same name.");
+    }
+}

@@ -1,0 +1,19 @@
+namespace Orvane;
+
+/// <summary>What the game remembers of its assets between its runs: the version that the server last asked for.</summary>
+public sealed class AssetData : SaveData
+{
+    private const string SaveKey = "assetData";
+
+    private static readonly Local<AssetData> Own = new(() => Load<AssetData>(SaveKey) ?? new AssetData());
+
+    private AssetData()
+        : base(SaveKey)
+    {
+    }
+
+    public static AssetData Instance => Own.Value;
+
+    /// <summary>"major.minor"</summary>
+    public string AssetVersion { get; set; } = "";
+}

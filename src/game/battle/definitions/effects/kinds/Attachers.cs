@@ -1,0 +1,108 @@
+using System.Numerics;
+using Orvane.Assets;
+using Orvane.Battles;
+
+namespace Orvane.StatusEffects;
+
+/// <summary>Puts effects on some units when it starts, and on its own unit once more when it ends.</summary>
+public sealed class StartAttacher : StatusEffectForm
+{
+    private readonly TargetType _targetType;
+    private readonly StatusEffectContainers _effects = new();
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnStart(myUnit, statusEffect);
+        foreach (var target in myUnit.FindCombatTargets(_targetType))
+            AddStatusEffects(myUnit, target, _effects.Forms, statusEffect.value, statusEffect.useType);
+    }
+
+    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnFinished(myUnit, statusEffect);
+        if (myUnit.FindCombatTargets(_targetType).Contains(myUnit))
+            AddStatusEffects(myUnit, myUnit, _effects.Forms, statusEffect.value, statusEffect.useType);
+    }
+}
+
+/// <summary>Puts effects on some units when the cat lands.</summary>
+public sealed class FinishedStrikeAttacher : StatusEffectForm
+{
+    private readonly TargetType _targetType;
+    private readonly StatusEffectContainers _effects = new();
+
+    public override void OnFinishedStrike(IUnit myUnit, StatusEffect statusEffect)
+    {
+        foreach (var target in myUnit.FindCombatTargets(_targetType))
+            AddStatusEffects(myUnit, target, _effects.Forms, statusEffect.value, statusEffect.useType);
+    }
+}
+
+/// <summary>Puts effects on whom the cat touches in flight. On an enemy: on the cats that run into it.</summary>
+public class StrikeAttacher : StatusEffectForm
+{
+    protected readonly StatusEffectContainers _effects = new();
+    private readonly RelativeCharacterType _relativeCharacterType;
+
+    public sealed override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect)
+    {
+        if (_relativeCharacterType == RelativeCharacterType.Friends)
+            Attach(myUnit, friendUnit, statusEffect);
+    }
+
+    public sealed override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect)
+    {
+        if (_relativeCharacterType == RelativeCharacterType.Foes)
+            Attach(myUnit, otherUnit, statusEffect);
+    }
+
+    public sealed override void OnStrikedParty(IUnit enemy, IUnit unit, StatusEffect statusEffect) =>
+        AddStatusEffects(enemy, unit, _effects.Forms, statusEffect.value, statusEffect.useType);
+
+    protected virtual void Attach(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect) =>
+        AddStatusEffects(myUnit, struckUnit, _effects.Forms, statusEffect.value, statusEffect.useType);
+}
+
+/// <summary>Puts one effect on the cat itself, by the element of whom it touches: the first for Fire, the last for Dark.</summary>
+public sealed class StrikeAttacherByElement : StrikeAttacher
+{
+    protected override void Attach(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
+    {
+        var index = (int)struckUnit.Status.elementType - 1;
+        if (index >= 0 && index < _effects.Count)
+            AddStatusEffects(myUnit, myUnit, [_effects.Forms[index]], statusEffect.value, statusEffect.useType);
+    }
+}
+
+/// <summary>Heals the friends that the cat touches in flight.</summary>
+public sealed class HealHittingUnit : StatusEffectForm
+{
+    private readonly GameObjectContainer _hitEffectPrefab = new();
+
+    public override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect) =>
+        HealUtil.Heal(myUnit, friendUnit, statusEffect.value, _hitEffectPrefab);
+}
+
+/// <summary>Other cats come when this one lands.</summary>
+public sealed class InvocateParty : StatusEffectForm
+{
+    // One entry for each cat in all of the lists.
+    private readonly PartyContainers _parties = new();
+    private readonly int[] _evolvedCounts = [];
+    private readonly int[] _levels = [];
+
+    /// <summary>From the unit that calls them.</summary>
+    private readonly Vector2[] _spawnPositions = [];
+
+    public override void OnFinishedStrike(IUnit myUnit, StatusEffect statusEffect)
+    {
+        if (!myUnit.IsMine)
+            return;
+        var pivot = myUnit.Controller.PivotPosition;
+        for (var i = 0; i < _parties.Count; i++)
+        {
+            if (_parties.Forms[i] is { } party)
+                IBattle.Instance.CreateParty(party, _evolvedCounts[i], _levels[i], new Vector2(pivot.X, pivot.Y) + _spawnPositions[i]);
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using Orvane.Assets;
+using Orvane.Battles;
+using static Orvane.Growth;
+using static Orvane.UnitStatus;
+
+namespace Orvane.StatusEffects;
+
+// For every unit.
+
+public sealed class EnhanceAttackTriggerRange() : Change<UnitStatus>((status, v) =>
+{
+    status.attackTriggerRange *= v;
+    status.areaBlastRange *= v;
+});
+
+public sealed class EnhanceCombatAttack() : Change<UnitStatus>((status, v) => status.combatAttack = Up(status.combatAttack * v));
+
+/// <summary>As <see cref="EnhanceCombatAttack"/>, for a unit that is at its end.</summary>
+public sealed class EnhanceDying() : Change<UnitStatus>((status, v) => status.combatAttack = Up(status.combatAttack * v));
+
+public sealed class EnhanceCombatAttackInterval() : Change<UnitStatus>((status, v) => status.combatAttackInterval *= v);
+
+public sealed class EnhanceCombatAttackSpeed() : Change<UnitStatus>((status, v) => status.combatAttackInterval /= v);
+
+public sealed class EnhanceCombatVelocity() : Change<UnitStatus>((status, v) => status.combatVelocity *= v);
+
+public sealed class EnhanceLife() : Change<UnitStatus>((status, v) => status.life = Up(status.life * v));
+
+public sealed class EnhanceMagicPower() : Change<UnitStatus>((status, v) => status.magicPower = Up(status.magicPower * v));
+
+public sealed class EnhanceSwapCombatMagic() : Change<UnitStatus>((status, _) =>
+    (status.combatAttack, status.magicPower) = (status.magicPower, status.combatAttack));
+
+public sealed class ReflectDamage() : Change<UnitStatus>((status, v) => status.reflectionRate = v);
+
+public sealed class AbsorbDamage() : Change<UnitStatus>((status, v) => status.absorbRate = v)
+{
+    public readonly GameObjectContainer healEffect = new("HealEffect.prefab");
+}
+
+public sealed class OverrideElement : StatusEffectForm
+{
+    private readonly ElementType _element;
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnStart(myUnit, statusEffect);
+        if (_element == myUnit.Status.elementType)
+            RemoveStatusEffect(myUnit, statusEffect);
+        else
+            myUnit.OverrideElement(_element);
+    }
+
+    protected override void DoModify(UnitStatus target, float value) => target.elementType = _element;
+}
+
+// For cats.
+
+public sealed class EnhanceCost() : Change<PartyStatus>((status, v) => status.cost = Up(status.cost * v));
+
+public sealed class EnhanceMagicLevel() : Change<PartyStatus>((status, v) => status.magicLevel += (int)v);
+
+public sealed class EnhanceSkillChargeTurnCount() : Change<PartyStatus>((status, v) =>
+    status.skillChargeTurnCount = Math.Max(0, status.skillChargeTurnCount - (int)v));
+
+public sealed class EnhanceSpawnInterval() : Change<PartyStatus>((status, v) => status.spawnInterval = Up(status.spawnInterval * v));
+
+public sealed class EnhanceStrikeAttack() : Change<PartyStatus>((status, v) => status.strikeAttack = Up(status.strikeAttack * v));
+
+public sealed class EnhanceStrikeVelocity() : Change<PartyStatus>((status, v) =>
+{
+    status.strikeVelocity *= v;
+    status.strikeMoveLength *= v;
+})
+{
+    /// <summary>Who is in the air already speeds up at once.</summary>
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnStart(myUnit, statusEffect);
+        if (myUnit.State == UnitStateType.Strike)
+            myUnit.Velocity *= statusEffect.value;
+    }
+}
+
+public sealed class Escape() : Change<PartyStatus>((status, v) => status.escapeVelocity = v);
+
+public sealed class KnockbackAttack() : Change<PartyStatus>((status, v) => status.knockbackAttack = v);
+
+public sealed class MultiStrikeAttack() : Change<PartyStatus>((status, v) => status.multiStrikeAttackCount *= (int)v);
+
+public sealed class StrikeHoming() : Change<PartyStatus>((status, v) =>
+{
+    status.strikeMovement = StrikeMovementType.Homing;
+    status.strikeHomingAngularVelocity = v;
+});
+
+/// <summary>The first strike sends the cat off again at full speed.</summary>
+public sealed class DoubleAccel : StatusEffectForm
+{
+    /// <summary>Nothing is seen before the first strike.</summary>
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect) { }
+
+    public override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect) =>
+        statusEffect.CreateStartingEffect(myUnit, startingEffect);
+
+    protected override void DoModify(UnitStatus target, float value)
+    {
+        target.SetBitOptions(BitOptions.SecondStrikeVelocity, true);
+        if (target is PartyStatus party)
+            party.secondStrikeVelocity = party.strikeVelocity;
+    }
+}
+
+/// <summary>The cat clings to the first enemy that it strikes.</summary>
+public sealed class AdsorbableStrikeAttack() : Change<PartyStatus>((status, _) => Cling(status))
+{
+    internal static void Cling(PartyStatus status)
+    {
+        status.SetBitOptions(BitOptions.SecondStrikeVelocity, true);
+        status.secondStrikeVelocity = 0;
+    }
+}
+
+/// <summary>The cat clings to the first enemy that it strikes and begins with another attack than usual.</summary>
+public sealed class SpecialCombat : StatusEffectForm
+{
+    private readonly float[] _specialCombatAttackRates = [];
+    private readonly StatusEffectContainers _effects = new();
+    private readonly float[] _effectValues = [];
+
+    protected override void DoModify(UnitStatus target, float value)
+    {
+        if (target is not PartyStatus party)
+            return;
+        party.specialCombatState = SpecialCombatState.Ready;
+        party.specialCombatAttackRates = _specialCombatAttackRates;
+        party.specialCombatEffects = _effects;
+        party.specialCombatEffectValues = _effectValues;
+        AdsorbableStrikeAttack.Cling(party);
+    }
+}
+
+/// <summary>The cat's attacks put effects on whom they hit.</summary>
+public sealed class CombatAttacher : StatusEffectForm
+{
+    private readonly StatusEffectContainers _effects = new();
+
+    protected override void DoModify(UnitStatus target, float value)
+    {
+        if (target is not PartyStatus party)
+            return;
+        party.combatEffects = _effects;
+        party.combatEffectValue = value;
+    }
+}

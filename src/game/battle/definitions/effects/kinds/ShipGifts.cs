@@ -1,0 +1,49 @@
+using Orvane.Battles;
+
+namespace Orvane.StatusEffects;
+
+/// <summary>The ship gives abilities to cats of some kind, unless they have some from it already.</summary>
+public sealed class AbilityAttachParties : StatusEffectForm
+{
+    // None stands for all of them.
+    private readonly ElementType _elementType;
+    private readonly UnitType _unitType = UnitType.None;
+    private readonly GenderType _genderType = GenderType.None;
+    private readonly AbilityContainers _abilities = new();
+
+    protected override void DoModify(UnitStatus target, float value)
+    {
+        if (target is not DefenseLineStatus ship)
+            return;
+        foreach (var party in IBattle.Instance.Parties)
+        {
+            if (party is not null && IsMeant(party.SpecForm) && !ship.partyAbilities.ContainsKey(party.SpecForm.id))
+                ship.GiveAbilities(party.SpecForm, _abilities.Forms);
+        }
+    }
+
+    private bool IsMeant(PartySpecForm cat) =>
+        (_elementType == ElementType.None || cat.elementType == _elementType)
+        && (_unitType == UnitType.None || cat.type == _unitType)
+        && (_genderType == GenderType.None || cat.gender == _genderType);
+}
+
+/// <summary>The ship gives abilities to the cats of a bond, on top of what they have from it.</summary>
+public sealed class BondBonusAttachParties : StatusEffectForm
+{
+    private readonly BondBonusContainer _bondBonus = new();
+    private readonly AbilityContainers _abilities = new();
+
+    public BondBonusForm? BondBonus => _bondBonus.Form;
+
+    protected override void DoModify(UnitStatus target, float value)
+    {
+        if (target is not DefenseLineStatus ship || BondBonus is not { } bond)
+            return;
+        foreach (var party in IBattle.Instance.Parties)
+        {
+            if (party is not null && bond.PartyIds.Contains(party.Id))
+                ship.GiveAbilities(party.SpecForm, _abilities.Forms);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using Orvane.Assets;
+using Orvane.Battles;
+
+namespace Orvane.StatusEffects;
+
+/// <summary>Fires when the cat touches somebody in flight.</summary>
+public abstract class StrikeLauncher : StatusEffectForm
+{
+    private readonly RelativeCharacterType _relativeCharacterType;
+    private readonly ShotLauncherContainers _launchers = new();
+
+    /// <summary>Whether the same unit makes it fire more than once.</summary>
+    private readonly bool _multipleStrike;
+
+    public ShotLauncherForm?[] Launchers => _launchers.Forms;
+
+    protected abstract BoostProperties Property { get; }
+
+    public sealed override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect)
+    {
+        if (_relativeCharacterType == RelativeCharacterType.Friends)
+            Launch(myUnit, friendUnit, statusEffect);
+    }
+
+    public sealed override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect)
+    {
+        if (_relativeCharacterType == RelativeCharacterType.Foes)
+            Launch(myUnit, otherUnit, statusEffect);
+    }
+
+    /// <summary>What the shots' strength is a multiple of.</summary>
+    protected abstract int PowerOf(UnitStatus status);
+
+    private void Launch(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
+    {
+        var struck = (HashSet<IUnit>)(statusEffect.genericData ??= new HashSet<IUnit>());
+        if (myUnit is IPartyUnit party && (_multipleStrike || struck.Add(struckUnit)))
+            party.LaunchShots(Launchers, PowerOf(myUnit.Status) * statusEffect.value, Property);
+    }
+}
+
+public sealed class StrikeCombatDamageLauncher : StrikeLauncher
+{
+    protected override BoostProperties Property => BoostProperties.Combat;
+
+    protected override int PowerOf(UnitStatus status) => status.combatAttack;
+}
+
+public sealed class StrikeMagicDamageLauncher : StrikeLauncher
+{
+    protected override BoostProperties Property => BoostProperties.Magic;
+
+    protected override int PowerOf(UnitStatus status) => status.magicPower;
+}
+
+/// <summary>A strike hurts as much again as a combat attack.</summary>
+public sealed class StrikeAttackDamage : StatusEffectForm
+{
+    private readonly GameObjectContainer _hitEffect = new();
+
+    public override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect) =>
+        (otherUnit as IEnemyUnit)?.ExecuteExtraDamageByStrikeAttack(myUnit, _hitEffect);
+}
+
+/// <summary>A strike hurts as much again as the cat's magic.</summary>
+public sealed class StrikeMagicDamage : StatusEffectForm
+{
+    private readonly GameObjectContainer _hitEffect = new();
+
+    public override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect) =>
+        (otherUnit as IEnemyUnit)?.ExecuteExtraDamageByStrikeMagic(myUnit, _hitEffect);
+}
+
+/// <summary>An enemy answers with one of its own actions when it is struck.</summary>
+public sealed class ExecuteActionPattern : StatusEffectForm
+{
+    private readonly Type _type;
+    private readonly ActionPatternContainer _actionPattern = new();
+
+    private enum Type
+    {
+        Striked = 0,
+    }
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        if (_type == Type.Striked)
+            (myUnit as IEnemyUnit)?.OnStriked.Add(Execute);
+        base.OnStart(myUnit, statusEffect);
+    }
+
+    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
+    {
+        (myUnit as IEnemyUnit)?.OnStriked.Remove(Execute);
+        base.OnFinished(myUnit, statusEffect);
+    }
+
+    private void Execute(IUnit unit)
+    {
+        var enemy = (IEnemyUnit)unit;
+        if (enemy.ValidActionPatterns.FirstOrDefault(pattern => pattern.Form.id == _actionPattern.Id) is { } pattern)
+            enemy.ExecuteActionPattern(pattern);
+    }
+}

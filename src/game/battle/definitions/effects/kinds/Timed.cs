@@ -1,0 +1,144 @@
+using Orvane.Assets;
+using Orvane.Battles;
+using static Orvane.UnitStatus;
+
+namespace Orvane.StatusEffects;
+
+/// <summary>Takes some life again and again.</summary>
+public sealed class Poison : StatusEffectForm
+{
+    private readonly float _interval;
+    private readonly GameObjectContainer _hitEffectPrefab = new();
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        if (myUnit.Status.poisonRate == 0)
+            return;
+        base.OnStart(myUnit, statusEffect);
+        if (!myUnit.IsMine)
+            return;
+        statusEffect.coroutine?.Stop();
+        statusEffect.coroutine = myUnit.Start(Hurt(myUnit, statusEffect));
+    }
+
+    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnFinished(myUnit, statusEffect);
+        statusEffect.coroutine?.Stop();
+    }
+
+    private IEnumerator<Wait> Hurt(IUnit unit, StatusEffect statusEffect)
+    {
+        while (true)
+        {
+            yield return new WaitForBattleTime(_interval);
+            unit.DamageByPoison(statusEffect.value, _hitEffectPrefab);
+        }
+    }
+}
+
+/// <summary>Heals some units again and again; once without an interval.</summary>
+public sealed class HealInterval : StatusEffectForm
+{
+    private readonly float _interval;
+    private readonly TargetType _targetType;
+    private readonly GameObjectContainer _hitEffectPrefab = new();
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnStart(myUnit, statusEffect);
+        statusEffect.coroutine?.Stop();
+        statusEffect.coroutine = myUnit.Start(Heal(myUnit, statusEffect));
+    }
+
+    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnFinished(myUnit, statusEffect);
+        statusEffect.coroutine?.Stop();
+    }
+
+    private IEnumerator<Wait> Heal(IUnit unit, StatusEffect statusEffect)
+    {
+        do
+        {
+            // Every player's game heals those that it leads.
+            foreach (var target in unit.FindCombatTargets(_targetType))
+            {
+                if (target.IsMine)
+                    HealUtil.Heal(unit, target, statusEffect.value, _hitEffectPrefab);
+            }
+            yield return new WaitForBattleTime(_interval);
+        }
+        while (_interval > 0);
+    }
+}
+
+/// <summary>The unit can do nothing: for the form's duration, or for as many seconds as the strength says.</summary>
+public sealed class Pause : StatusEffectForm
+{
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        if (myUnit.Status.HasBitOptions(BitOptions.AntiPause))
+        {
+            RemoveStatusEffect(myUnit, statusEffect);
+            return;
+        }
+        myUnit.Freeze(duration > 0 ? duration : statusEffect.value);
+        if (duration <= 0)
+            myUnit.Start(End(myUnit, statusEffect));
+        base.OnStart(myUnit, statusEffect);
+    }
+
+    private static IEnumerator<Wait> End(IUnit unit, StatusEffect statusEffect)
+    {
+        yield return new WaitForBattleTime(statusEffect.value);
+        RemoveStatusEffect(unit, statusEffect);
+    }
+}
+
+/// <summary>Cures whom the cat touches in flight.</summary>
+public sealed class CurePoison : StatusEffectForm
+{
+    private readonly RelativeCharacterType _relativeCharacterType;
+    private readonly GameObjectContainer _hitEffectPrefab = new();
+
+    public override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect)
+    {
+        if (_relativeCharacterType == RelativeCharacterType.Friends)
+            CurePoisonUtil.Cure(myUnit, friendUnit, _hitEffectPrefab);
+    }
+
+    public override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect)
+    {
+        if (_relativeCharacterType == RelativeCharacterType.Foes)
+            CurePoisonUtil.Cure(myUnit, otherUnit, _hitEffectPrefab);
+    }
+}
+
+/// <summary>Ends all effects of a kind, then itself.</summary>
+public sealed class RemoveStatusEffect : StatusEffectForm
+{
+    /// <summary>The kind's name: "Poison".</summary>
+    private readonly string _program = "";
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        FinishStatusEffects(myUnit, _program);
+        statusEffect.Finish(myUnit);
+    }
+}
+
+/// <summary>Slows down the cats that fly at the enemy.</summary>
+public sealed class HasBarrier : StatusEffectForm
+{
+    private readonly GameObjectContainer _barrierEffect = new("BarrierEffect.prefab");
+
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnStart(myUnit, statusEffect);
+        if (myUnit is not IEnemyUnit enemy || enemy.CreateBarrier(enemy.Enemy.SpecForm.barrierRadius) is not { } barrier)
+            return;
+        if (_barrierEffect.Asset?.Make(barrier) is { } effect)
+            effect.Position = enemy.Controller.PivotPosition;
+    }
+}

@@ -1,0 +1,226 @@
+using System.Numerics;
+using Orvane.Assets;
+using Orvane.Netplays;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// Whoever fights in the field: a cat, the ship, an enemy. Every player of the room has a copy of every unit; the one who made it decides
+/// for it. This file holds who the unit is, its life and its effects; Unit.Targets.cs whom it can reach, Unit.Movement.cs how it runs away
+/// and meets the walls.
+/// </summary>
+public abstract partial class Unit : NetplayBehaviour, IUnit
+{
+    /// <summary>Added to the direction in which the unit walks, so that a crowd spreads.</summary>
+    protected Vector2 randomPosition;
+
+    protected UnitSpecForm? form;
+
+    private UnitController? _controller;
+    private UnitNetplayController? _unitNetplayController;
+    private UnitCollider? _unitCollider;
+
+    public abstract CharacterType Type { get; }
+
+    /// <summary>The cat or the enemy behind the unit.</summary>
+    public abstract ICharacter Character { get; }
+    public abstract UnitStateManager UnitStateManager { get; }
+    public abstract UnitStateType State { get; }
+    public abstract BossRank BossRank { get; }
+    public virtual int ClassificationId => 0;
+    public virtual bool IsDefenseLine => false;
+
+    /// <summary>What the unit is. It names its object.</summary>
+    public UnitSpecForm? Form
+    {
+        get => form;
+        set
+        {
+            form = value;
+            Object.Name = $"{GetType().Name}.{value?.id}";
+        }
+    }
+
+    public UnitStatus Status { get; internal set; } = PartyStatus.Default;
+
+    /// <summary>Made anew from a saved battle.</summary>
+    public bool IsRestored { get; protected set; }
+
+    /// <summary>The moment of the battle clock at which the unit came.</summary>
+    public float CreateTime { get; protected set; }
+
+    public float LifeDuration => IBattle.Instance.ElapsedTime - CreateTime;
+    public bool IsMine => NetplayView.IsMine;
+
+    public int TotalLife => Status.life;
+    public int Life => Status.life - UnitStateManager.DamageCount;
+    public float LifeRate => (float)Life / Status.life;
+    public bool IsDying => LifeRate < Consts.DyingLifeRate;
+
+    /// <summary>Whether no single hit can end the unit now.</summary>
+    public bool IsIndomitable =>
+        Status.HasBitOptions(UnitStatus.BitOptions.Indomitable) && LifeRate > Consts.IndomitableLifeRate;
+
+    public bool IsBoss => BossRank == BossRank.Boss;
+
+    public UnitController Controller => _controller ??= Object.Get<UnitController>()
+        ?? throw new InvalidOperationException($"{this} has no view.");
+
+    public UnitNetplayController UnitNetplayController => _unitNetplayController ??= Object.Get<UnitNetplayController>()
+        ?? throw new InvalidOperationException($"{this} has nothing that shows it to the others.");
+
+    public UnitCollider Collider => _unitCollider ??= MakeCollider();
+
+    UnitControllerBase IUnit.Controller => Controller;
+    IEnumerable<StatusEffect> IUnit.StatusEffects => UnitStateManager.StatusEffectManager.StatusEffects;
+
+    public static int GetLassificationId(Unit? unit) => unit?.ClassificationId ?? 0;
+
+    public override string ToString() => IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";
+
+    /// <summary>Changes the life in every player's game; less than 0 takes some.</summary>
+    public void IncreaseLife(int value) => UnitStateManager.IncreaseDamageCount(-value);
+
+    public abstract void DamageByReflection(float value);
+
+    /// <param name="damage">Up to 1 a share of the whole life, above it points.</param>
+    /// <param name="effect">Stays on the unit.</param>
+    public void DamageByPoison(float damage, GameObjectContainer effect)
+    {
+        if (damage <= 1)
+            damage *= Status.life;
+        var amount = (int)Math.Min(MathF.Ceiling(Status.poisonRate * damage), Consts.MaxValue);
+        IncreaseLife(-amount);
+        Controller.PlayDamagedMotion();
+        CreateDamageLabel(amount, 1);
+        CreateParticle(effect, isChild: true, duration: 0);
+    }
+
+    public void Freeze(float duration) => UnitStateManager.Freeze(duration);
+
+    /// <summary>
+    /// Puts effects on the unit in this player's game alone. It is for what every player's game adds by itself when the unit starts.
+    /// </summary>
+    public void AddStatusEffectsOriginally(
+        Unit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values, StatusEffect.UseType useType)
+    {
+        if (effects.Count > 0)
+            UnitStateManager.AddStatusEffectsOriginally(attacher, effects, values, Repeat(useType, effects.Count));
+    }
+
+    /// <param name="attacher">None for the unit itself.</param>
+    public void AddStatusEffects(
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType,
+        StatusEffectForm.CallOnMethod callOnMethod) =>
+        AddStatusEffects(attacher ?? this, effects, Repeat(value, effects.Count), Repeat(useType, effects.Count), callOnMethod);
+
+    /// <summary>Puts effects on the unit in every player's game and lets them live through the moment that is named.</summary>
+    public void AddStatusEffects(
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values,
+        IReadOnlyList<StatusEffect.UseType> useTypes, StatusEffectForm.CallOnMethod callOnMethod)
+    {
+        if (effects.Count == 0)
+            return;
+        if (callOnMethod == StatusEffectForm.CallOnMethod.Auto)
+        {
+            callOnMethod = State == UnitStateType.Strike
+                ? StatusEffectForm.CallOnMethod.Start
+                : StatusEffectForm.CallOnMethod.FinishedStrike;
+        }
+        UnitStateManager.AddStatusEffects((attacher as Unit) ?? this, effects, values, useTypes, callOnMethod);
+    }
+
+    public void RemoveStatusEffect(StatusEffect effect) => UnitStateManager.RemoveStatusEffect(effect);
+    public void RemoveStatusEffect(StatusEffectForm form) => UnitStateManager.RemoveStatusEffect(form);
+
+    /// <summary>Takes off what ends at this moment or before.</summary>
+    public void RemoveStatusEffect(UnitTiming timing) => UnitStateManager.RemoveStatusEffects(timing);
+
+    /// <summary>Lets effects end by themselves. Only the unit's owner decides that.</summary>
+    public void UpdateStatusEffectInCombat() => UnitStateManager.UpdateStatusEffectInCombat();
+
+    public void CallOnFinishedStrike() => UnitStateManager.CallOnFinishedStrike();
+    public void CallOnStrikeFriend(IUnit friend) => UnitStateManager.CallOnStrikeFriend(friend);
+
+    /// <summary>Shows a number above a place of the field to all players.</summary>
+    public void CreateDamageLabel(Vector3 worldPos, int value, float damageRate) =>
+        UnitNetplayController.CreateDamageLabel(worldPos, value, damageRate);
+
+    public void CreateDamageLabel(int value, float damageRate) =>
+        CreateDamageLabel(Controller.PivotPosition, value, damageRate);
+
+    public string CreateParticle(GameObjectContainer template, bool isChild, float duration) =>
+        UnitNetplayController.CreateParticle(template, isChild, duration);
+
+    public void DestroyParticle(string guid) => UnitNetplayController.DestroyParticle(guid);
+
+    /// <summary>Ends the unit in every player's game.</summary>
+    /// <param name="t">Seconds of game time until then.</param>
+    /// <param name="isContinue">The battle makes room for another try; nobody has beaten the unit.</param>
+    public void Destroy(float t, bool isContinue)
+    {
+        if (t > 0)
+            Call(() => DestroyUnitObject(isContinue), t);
+        else
+            DestroyUnitObject(isContinue);
+    }
+
+    public void DestroyUnitObject(bool isContinue) => UnitNetplayController.DestroyUnitObject(isContinue);
+
+    public abstract void OverrideElement(ElementType element);
+
+    /// <summary>Fires, with this unit as the shooter.</summary>
+    public void LaunchShot(
+        ShotLauncherForm launcher, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property) =>
+        launcher.Shoot(this, strikedUnit, id, position, value, property);
+
+    /// <summary>Keeps the parts that the form names the same way round when the unit turns: writing, a watch.</summary>
+    protected void SetNoFlippers()
+    {
+        if (form is null || Controller.FlipbookRoot is not { Children: [var animation, ..] })
+            return;
+        foreach (var name in form.noFlippers)
+        {
+            if (animation.Find(name) is { } part)
+                Controller.AddSubFlipper(part);
+        }
+    }
+
+    protected virtual UnitCollider MakeCollider() => new(Object);
+
+    protected override void OnCreated() =>
+        randomPosition = new Vector2(Game.Random.NextSingle() - 0.5f, Game.Random.NextSingle() - 0.5f);
+
+    /// <summary>Whoever looks for units finds this one no more, however it went.</summary>
+    protected override void OnDestroyed() => UnitManager.Instance?.Forget(this);
+
+    private static T[] Repeat<T>(T value, int count)
+    {
+        var values = new T[count];
+        Array.Fill(values, value);
+        return values;
+    }
+
+    /// <summary>The unit's own collider, apart from its ranges.</summary>
+    public class UnitCollider
+    {
+        protected readonly Collider collider;
+
+        public UnitCollider(GameObject unit)
+        {
+            collider = unit.Get<Collider>() ?? throw new InvalidOperationException($"{unit} has no collider.");
+            IsTrigger = collider.IsTrigger;
+        }
+
+        public Collider Collider2D => collider;
+        public bool IsTrigger { get; protected set; }
+
+        public void SetEnabled(bool enabled) => collider.IsEnabled = enabled;
+
+        public virtual void SetTrigger(bool isTrigger)
+        {
+            IsTrigger = isTrigger;
+            collider.IsTrigger = isTrigger;
+        }
+    }
+}

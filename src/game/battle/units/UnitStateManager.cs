@@ -1,0 +1,211 @@
+using Orvane.Netplays;
+using Orvane.Rooms;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// What of a unit must be the same in every player's game: the damage it has taken, how long it is frozen, its effects. All of it changes
+/// by remote calls. The unit's status is its base status with what the effects make of it, worked out anew whenever one comes or goes.
+/// </summary>
+public class UnitStateManager : NetplayBehaviour
+{
+    private float _freezedTime;
+    private StatusEffectManager? _statusEffectManager;
+    private Unit? _unit;
+    private UnitStatus? _originalStatus;
+
+    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} stands on no unit.");
+
+    /// <summary>Setting it tells nobody; it is for a unit that comes with damage.</summary>
+    public int DamageCount { get; set; }
+
+    /// <summary>The moment of the battle clock until which the unit is frozen.</summary>
+    public float FreezedTime
+    {
+        get => _freezedTime;
+        set => _freezedTime = value;
+    }
+
+    public bool IsFreezing => FreezingTime > 0;
+    public float FreezingTime => Math.Max(0, _freezedTime - IBattle.Instance.ElapsedTime);
+
+    public StatusEffectManager StatusEffectManager => _statusEffectManager ??= new StatusEffectManager(Unit);
+
+    /// <summary>The status before any effect.</summary>
+    public UnitStatus? OriginalStatus => _originalStatus;
+
+    public void SetInitialDamageCount(int count) => DamageCount = count;
+
+    public void SetOriginalStatus(UnitStatus status)
+    {
+        _originalStatus = status;
+        Unit.Status = CloneUnitStatus();
+    }
+
+    public UnitStatus CloneUnitStatus() => (_originalStatus ?? Unit.Status).Clone();
+
+    /// <summary>Takes over the effects of a saved battle.</summary>
+    public void Restore(StatusEffectManager saved)
+    {
+        _statusEffectManager = saved;
+        saved.Restore(Unit);
+    }
+
+    /// <summary>Works the unit's status out anew.</summary>
+    public void Modify()
+    {
+        Unit.Status = CloneUnitStatus();
+        StatusEffectManager.Modify();
+    }
+
+    public void IncreaseDamageCount(int value)
+    {
+        if (value != 0)
+            NetplayView.Call(nameof(RPCIncreaseDamageCount), Audience.All, Math.Clamp(value, -Consts.MaxValue, Consts.MaxValue));
+    }
+
+    /// <summary>A freeze can be made longer by another one, never shorter.</summary>
+    public void Freeze(float duration) => NetplayView.Call(nameof(RPCFreeze), Audience.All, duration);
+
+    public void AddStatusEffectsOriginally(
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values, IReadOnlyList<StatusEffect.UseType> useTypes) =>
+        StatusEffectManager.Add(attacher, effects, values, useTypes);
+
+    /// <summary>Adds the effects that the unit may have, here and in the other players' games.</summary>
+    public void AddStatusEffects(
+        Unit attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values,
+        IReadOnlyList<StatusEffect.UseType> useTypes, StatusEffectForm.CallOnMethod callOnMethod)
+    {
+        var added = StatusEffectManager.Add(attacher, effects, values, useTypes);
+        if (added.Count > 0)
+        {
+            NetplayView.Call(
+                nameof(AddStatusEffectsRPC), Audience.Others, attacher.NetplayView.ViewId,
+                added.Select(effect => effect.InstanceId).ToArray(), added.Select(effect => effect.Form!.id).ToArray(),
+                added.Select(effect => effect.value).ToArray(), added.Select(effect => (int)effect.useType).ToArray(), (int)callOnMethod);
+        }
+        CallOnMethod(callOnMethod);
+    }
+
+    public void RemoveStatusEffect(StatusEffect effect) => Remove([effect.InstanceId]);
+
+    /// <summary>Takes off every effect of the form.</summary>
+    public void RemoveStatusEffect(StatusEffectForm form) => Tell(StatusEffectManager.Remove(form));
+
+    /// <summary>Takes off what ends at this moment or before.</summary>
+    public void RemoveStatusEffects(UnitTiming timing) => Tell(StatusEffectManager.Remove(timing));
+
+    /// <summary>Takes off every effect that the cure for this type looks for.</summary>
+    public void RemoveStatusEffects(StatusEffectType type) =>
+        Remove([.. StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type).Select(effect => effect.InstanceId)]);
+
+    public void CallOnMethod(StatusEffectForm.CallOnMethod moment)
+    {
+        if (moment == StatusEffectForm.CallOnMethod.Start)
+            CallOnStart();
+        else if (moment == StatusEffectForm.CallOnMethod.FinishedStrike)
+            CallOnFinishedStrike();
+    }
+
+    // The moments of a unit's life. Each begins with the base status, to which the effects add what they do.
+
+    public void CallOnStart()
+    {
+        Unit.Status = CloneUnitStatus();
+        StatusEffectManager.CallOnStart();
+    }
+
+    public void CallOnFinishedStrike()
+    {
+        // It lived through this before the battle was saved.
+        if (Unit.IsRestored)
+            return;
+        Unit.Status = CloneUnitStatus();
+        StatusEffectManager.CallOnFinishedStrike();
+        UnitManager.Instance?.OnFinishedStrike.Invoke(Unit);
+    }
+
+    public void CallOnStrikeAttacked(IUnit otherUnit)
+    {
+        Unit.Status = CloneUnitStatus();
+        StatusEffectManager.CallOnStrikeAttacked(otherUnit);
+    }
+
+    public void CallOnStrikeFriend(IUnit friendUnit)
+    {
+        Unit.Status = CloneUnitStatus();
+        StatusEffectManager.CallOnStrikeFriend(friendUnit);
+    }
+
+    public void CallOnStrikedParty(IUnit partyUnit) => StatusEffectManager.CallOnStrikedParty(partyUnit);
+
+    /// <summary>Ends, starts and resets effects by time and life. Call it in each physics step; only the unit's owner does something.</summary>
+    public void UpdateStatusEffectInCombat()
+    {
+        if (!NetplayView.IsMine)
+            return;
+        var update = StatusEffectManager.UpdateInCombat();
+        if (!update.HasChanged)
+            return;
+        NetplayView.Call(
+            nameof(OperateStatusEffectsByIndicesRPC), Audience.Others,
+            update.Removed?.ToArray() ?? [], update.Started?.ToArray() ?? [], update.Reset?.ToArray() ?? []);
+        Modify();
+    }
+
+    private void Remove(int[] instanceIds)
+    {
+        if (StatusEffectManager.Remove(instanceIds))
+            Tell(instanceIds);
+    }
+
+    private void Tell(int[] removedInstanceIds)
+    {
+        if (removedInstanceIds.Length == 0)
+            return;
+        Modify();
+        NetplayView.Call(nameof(RemoveStatusEffectsByIndicesRPC), Audience.Others, removedInstanceIds);
+    }
+
+    [RemoteCall]
+    private void RPCIncreaseDamageCount(int value)
+    {
+        var wasIndomitable = Unit.IsIndomitable;
+        DamageCount = (int)Math.Min((long)DamageCount + value, Consts.MaxValue);
+        // Who is hit to exactly 0 dies all the same.
+        if (wasIndomitable && Unit.Life < 0)
+            DamageCount = Unit.Status.life - 1;
+    }
+
+    [RemoteCall]
+    private void RPCFreeze(float duration) => _freezedTime = Math.Max(_freezedTime, IBattle.Instance.ElapsedTime + duration);
+
+    [RemoteCall]
+    private void AddStatusEffectsRPC(int attacherViewId, int[] instanceIds, int[] ids, float[] values, int[] useTypes, int callOnMethod)
+    {
+        if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { Form: not null } attacher
+            || ids.Length != instanceIds.Length || values.Length != ids.Length || useTypes.Length != ids.Length)
+        {
+            return;
+        }
+        StatusEffectManager.Add(
+            attacher, [.. ids.Select(Asset.Load<StatusEffectForm>)], values, [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
+        CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
+    }
+
+    [RemoteCall]
+    private void RemoveStatusEffectsByIndicesRPC(int[] instanceIds)
+    {
+        StatusEffectManager.Remove(instanceIds);
+        Modify();
+    }
+
+    [RemoteCall]
+    private void OperateStatusEffectsByIndicesRPC(int[] removedInstanceIds, int[] startingInstanceIds, int[] resetInstanceIds)
+    {
+        StatusEffectManager.Remove(removedInstanceIds);
+        StatusEffectManager.ForceStarting(startingInstanceIds);
+        StatusEffectManager.Reset(resetInstanceIds);
+        Modify();
+    }
+}

@@ -1,0 +1,36 @@
+using Orvane.Nets;
+
+namespace Orvane.NormalAchievements
+{
+    public sealed class FindRequest : Request<FindResponse>
+    {
+        public override string Path => "/normal_achievements/find.mpac";
+    }
+
+    public sealed class FindResponse : Response
+    {
+        public Dictionary<MissionGroup, int> Achievements { get; private set; } = [];
+
+        public override void Parse(Dictionary<string, object?> reply) =>
+            Achievements = reply.Maps("achievements").ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value"));
+    }
+}
+
+namespace Orvane.DailyAchievements
+{
+    public sealed class FindRequest : Request<FindResponse>
+    {
+        public override string Path => "/daily_achievements/find.mpac";
+    }
+
+    public sealed class FindResponse : Response
+    {
+        /// <summary>By the day of the daily missions.</summary>
+        public Dictionary<int, Dictionary<MissionGroup, int>> Achievements { get; private set; } = [];
+
+        public override void Parse(Dictionary<string, object?> reply) =>
+            Achievements = reply.Maps("achievements").GroupBy(data => data.Int("day")).ToDictionary(
+                day => day.Key,
+                day => day.ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value")));
+    }
+}

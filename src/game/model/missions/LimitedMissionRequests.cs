@@ -1,0 +1,15 @@
+using Orvane.Nets;
+
+namespace Orvane.LimitedMissions;
+
+public sealed class FindRequest : Request<FindResponse>
+{
+    public override string Path => "/limited_missions/find.mpac";
+}
+
+public sealed class FindResponse : Response
+{
+    public Dictionary<string, object?>[] Params { get; private set; } = [];
+
+    public override void Parse(Dictionary<string, object?> reply) => Params = reply.Maps("limited_missions");
+}

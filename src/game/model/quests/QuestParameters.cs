@@ -1,0 +1,138 @@
+using Orvane.Chapters;
+using Orvane.Stages;
+
+namespace Orvane;
+
+// One for each kind of quest. A parameter that is made from another one takes over its world and area.
+
+public class NormalQuestParameter : QuestParameter
+{
+    public NormalQuestParameter()
+        : this(QuestType.Normal) { }
+
+    public NormalQuestParameter(WorldEventQuestParameter other)
+        : this() => (world, area) = (other.world, other.area);
+
+    private protected NormalQuestParameter(QuestType type)
+        : base(type) { }
+
+    public Difficulty Difficulty { get; set; }
+
+    public override Chapter? Chapter
+    {
+        get => base.Chapter;
+        set
+        {
+            base.Chapter = value;
+            if (value?.Form is Normal normal)
+                Area = normal.Area;
+        }
+    }
+}
+
+public sealed class WorldEventQuestParameter : NormalQuestParameter
+{
+    private WorldEventStage? _stage;
+
+    public WorldEventQuestParameter()
+        : base(QuestType.WorldEvent) { }
+
+    public WorldEventQuestParameter(QuestParameter other)
+        : this() => (world, area) = (other.world, other.area);
+
+    /// <summary>Setting it leads the area after it.</summary>
+    public WorldEventStage? Stage
+    {
+        get => _stage;
+        set
+        {
+            _stage = value;
+            Area = value?.Area;
+        }
+    }
+}
+
+public sealed class KeyQuestParameter : QuestParameter
+{
+    public StageForm? stage;
+
+    public KeyQuestParameter()
+        : base(QuestType.Key) { }
+
+    public KeyQuestParameter(NormalQuestParameter other)
+        : this() => (world, area) = (other.world, other.area);
+}
+
+public sealed class WeeklyQuestParameter : QuestParameter
+{
+    public StageForm? stage;
+
+    public WeeklyQuestParameter()
+        : base(QuestType.Weekly) { }
+
+    public WeeklyQuestParameter(NormalQuestParameter other)
+        : this() => (world, area) = (other.world, other.area);
+}
+
+public sealed class ChallengeQuestParameter : QuestParameter
+{
+    /// <summary>Whether the screen may show what a partner's program gives.</summary>
+    public bool CanCollaboPopupReward;
+
+    public ChallengeQuestParameter()
+        : base(QuestType.Challenge) { }
+
+    public ChallengeQuestParameter(QuestParameter other)
+        : this() => (world, area) = (other.world, other.area);
+}
+
+public sealed class RunningQuestParameter : QuestParameter
+{
+    public RunningQuestParameter()
+        : base(QuestType.Running) => world = quest?.Stages.FirstOrDefault() as World;
+
+    public RunningWorld? RunningWorld => world as RunningWorld;
+}
+
+public sealed class AdventQuestParameter : QuestParameter
+{
+    public AdventQuestParameter()
+        : base(QuestType.Advent) => world = quest?.Stages.FirstOrDefault() as World;
+
+    public AdventArea? AdventArea => area as AdventArea;
+    public AdventWorld? AdventWorld => world as AdventWorld;
+}
+
+/// <summary>For battles outside of the player's quests, such as the first lesson. Its quest comes with the chapter.</summary>
+public sealed class OthersQuestParameter : QuestParameter
+{
+    public OthersQuestParameter()
+        : base(QuestType.Others) => quest = null;
+
+    public override Chapter? Chapter
+    {
+        get => base.Chapter;
+        set
+        {
+            var before = world;
+            base.Chapter = value;
+            world = before;
+        }
+    }
+}
+
+public static class QuestParameterFactory
+{
+    public static QuestParameter? Create(QuestType type) => type switch
+    {
+        QuestType.Normal => new NormalQuestParameter(),
+        QuestType.Key => new KeyQuestParameter(),
+        QuestType.Weekly => new WeeklyQuestParameter(),
+        QuestType.WorldEvent => new WorldEventQuestParameter(),
+        QuestType.Challenge => new ChallengeQuestParameter(),
+        QuestType.Running => new RunningQuestParameter(),
+        QuestType.Advent => new AdventQuestParameter(),
+        QuestType.Others => new OthersQuestParameter(),
+        _ => null,
+    };
+}

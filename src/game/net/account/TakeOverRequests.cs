@@ -1,0 +1,52 @@
+using Orvane.Nets;
+
+namespace Orvane.TakeOvers;
+
+/// <summary>Asks for the code with which the player can go on playing on another device.</summary>
+public sealed class FindRequest : Request<FindResponse>
+{
+    public override string Path => "/take_overs/find.mpac";
+}
+
+public sealed class FindResponse : Response
+{
+    public string migrationCode = "";
+
+    public override void Parse(Dictionary<string, object?> reply) => migrationCode = reply.Text("migration_code");
+}
+
+/// <summary>Sets the password that the code wants.</summary>
+public sealed class UpdateRequest(string password) : Request
+{
+    public override string Path => "/take_overs/update.mpac";
+    public override Dictionary<string, object> CreateParameters() => new() { ["password"] = password };
+}
+
+/// <summary>Brings the player from another device to this one, under a new client id.</summary>
+public sealed class ExecuteRequest : Request<ExecuteResponse>
+{
+    public string code = "";
+    public string password = "";
+    public DeviceType deviceType = Device.GetDeviceType();
+    public string deviceId = Device.GenerateDeviceId();
+    public string newClientId = "";
+
+    public override string Path => "/take_overs/execute.mpac";
+    public override Dictionary<string, object> CreateParameters() => new()
+    {
+        ["migration_code"] = code,
+        ["password"] = password,
+        ["device_type"] = (int)deviceType,
+        ["client_id"] = newClientId,
+        ["device_id"] = deviceId,
+        ["advertising_id"] = NativeUtils.AdvertisingId,
+    };
+}
+
+public sealed class ExecuteResponse : Response
+{
+    /// <summary>For <see cref="AccountData.SetEncryptedSecret"/>, once the account has the new client id.</summary>
+    public string secret = "";
+
+    public override void Parse(Dictionary<string, object?> reply) => secret = reply.Text("secret");
+}

@@ -1,0 +1,59 @@
+using System.Security.Cryptography;
+using System.Text;
+using Orvane;
+
+namespace Tessel;
+
+/// <summary>
+/// What the game stores is encrypted with a key of its own. The first start makes it; it stands among other bytes in a file that only the
+/// user can read.
+/// </summary>
+public sealed class Cipher
+{
+    private const string LogoFilePath = "logo";
+    private const int LogoLength = 4096;
+    private const int KeyOffset = 1373;
+    private const int KeyLength = 44;
+    private const int IvOffset = 2711;
+    private const int IvLength = 24;
+
+    private static readonly Local<Cipher> Own = new(() => new Cipher());
+
+    private readonly byte[] _logo;
+
+    private Cipher()
+    {
+        var data = Game.Current.Data;
+        var logo = data.Read(LogoFilePath);
+        if (logo is not { Length: LogoLength })
+        {
+            logo = Make();
+            data.Write(LogoFilePath, logo);
+        }
+        _logo = logo;
+    }
+
+    public static Cipher SharedInstance => Own.Value;
+
+    public byte[] Key() => Decode(KeyOffset, KeyLength);
+
+    public byte[] IV() => Decode(IvOffset, IvLength);
+
+    public byte[] EncryptAES256CBC(byte[] data) => CipherUtil.EncryptAES256CBC(Key(), IV(), data);
+
+    public byte[] DecryptAES256CBC(byte[] data) => CipherUtil.DecryptAES256CBC(Key(), IV(), data);
+
+    /// <summary>NUL characters don't count.</summary>
+    public byte[] CreateSHA256FromString(string text) =>
+        SHA256.HashData(Encoding.UTF8.GetBytes(text.Replace("\0", "", StringComparison.Ordinal)));
+
+    private static byte[] Make()
+    {
+        var logo = RandomNumberGenerator.GetBytes(LogoLength);
+        Encoding.UTF8.GetBytes(Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)), logo.AsSpan(KeyOffset));
+        Encoding.UTF8.GetBytes(Convert.ToBase64String(RandomNumberGenerator.GetBytes(16)), logo.AsSpan(IvOffset));
+        return logo;
+    }
+
+    private byte[] Decode(int offset, int length) => Convert.FromBase64String(Encoding.UTF8.GetString(_logo, offset, length));
+}

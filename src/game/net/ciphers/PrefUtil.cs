@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Tessel;
+
+/// <summary>Single texts, flags and numbers in the stored preferences, encrypted.</summary>
+public static class PrefUtil
+{
+    public static class PrefKey
+    {
+        public const string AccountPrefKey = "PlayerAccount";
+    }
+
+    /// <summary>None when there is no such value, or one that can't be decoded.</summary>
+    public static string? GetString(string key) => Orvane.PrefUtil.GetJsonString(key);
+
+    public static void SetValue(string key, string text) => Orvane.PrefUtil.SetJsonString(key, text);
+
+    public static bool GetBool(string key, bool otherwise) => GetString(key) is { } text ? bool.Parse(text) : otherwise;
+
+    public static void SetBool(string key, bool value) => SetValue(key, value ? bool.TrueString : bool.FalseString);
+
+    public static int GetInt(string key, int otherwise) =>
+        GetString(key) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+
+    public static void SetInt(string key, int value) => SetValue(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static float GetFloat(string key, float otherwise) =>
+        GetString(key) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+
+    public static void SetFloat(string key, float value) => SetValue(key, value.ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,73 @@
+using System.Security.Cryptography;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>How a batch is written for the server: encrypted for the player, signed, and encrypted as a whole.</summary>
+public partial class Net
+{
+    public const string NonceSeeds = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    public const string RequestKeyParameters = "d";
+    public const string RequestKeyNonce = "n";
+    public const string RequestKeyClientId = "u";
+    public const string RequestKeyClientVersion = "v";
+    public const string RequestKeyTransactionId = "x";
+    public const string RequestKeySignature = "s";
+
+    private const int NonceLength = 12;
+
+    /// <summary>Before the server has given the player a secret, the one that all share.</summary>
+    private static byte[] Secret => AccountData.Instance.secret is { Length: > 0 } secret
+        ? ConvertUtil.DecodeBase64(secret)
+        : CipherPlugin.Base64Decode("DEFAULT_SECRET");
+
+    private static Exchange Post(Batch batch)
+    {
+        var address = new Uri(new Uri(Host), batch.Leading.Path);
+        using var form = new FormUrlEncodedContent(CreateForm(batch, address));
+        using var body = new MemoryStream();
+        form.CopyTo(body, null, CancellationToken.None);
+        return Game.Current.Web.Post(address, CipherUtil.EncryptAES256CBC(body.ToArray()), CreateDefaultHeaders(batch.Leading.Method));
+    }
+
+    private static Dictionary<string, string> CreateDefaultHeaders(Method method) => new()
+    {
+        ["Content-Type"] = "application/x-www-form-urlencoded",
+        ["X-HTTP-Method-Override"] = method.ToString(),
+        ["User-Agent"] = "Android",
+        ["Device-Info"] = $"{SystemInfo.DeviceModel}:::{SystemInfo.OperatingSystem}",
+    };
+
+    private static List<KeyValuePair<string, string>> CreateForm(Batch batch, Uri address)
+    {
+        var secret = Secret;
+        List<KeyValuePair<string, string>> form =
+        [
+            new(RequestKeyParameters, ConvertUtil.EncodeUrlSafeBase64(CipherUtil.EncryptAES256CBC(secret, batch.Parameters))),
+            new(RequestKeyNonce, CreateNonce(NonceLength)),
+            new(RequestKeyClientId, AccountData.Instance.clientId),
+            new(RequestKeyClientVersion, ClientConfig.Version),
+            new(RequestKeyTransactionId, batch.TransactionId),
+        ];
+        form.Add(new(RequestKeySignature, CreateSignature(form, batch.Leading.Method, address, secret)));
+        return form;
+    }
+
+    private static string CreateNonce(int length) => RandomNumberGenerator.GetString(NonceSeeds, length);
+
+    private static string CreateSignature(List<KeyValuePair<string, string>> form, Method method, Uri address, byte[] secret)
+    {
+        var key = $"{ConvertUtil.EncodeMD5(AccountData.Instance.clientId)}&{Convert.ToHexStringLower(ConvertUtil.EncodeMD5(secret))}";
+        var fields = string.Join('&', form.Select(field => $"{field.Key}={field.Value}"));
+        return ConvertUtil.EncodeHMACSHA256(key, $"{Upper(method)}&{ConvertUtil.EncodeUrlSafeBase64(address.AbsoluteUri)}&{fields}");
+    }
+
+    /// <summary>What each request says, with where it goes.</summary>
+    private static Dictionary<string, object> BuildParameters(Request request) => new(request.CreateParameters() ?? [])
+    {
+        ["method"] = Upper(request.Method),
+        ["path"] = request.Path,
+    };
+
+    private static string Upper(Method method) => method == Method.Post ? "POST" : "GET";
+}

@@ -1,0 +1,128 @@
+using System.Buffers;
+using System.Collections;
+using MessagePack;
+
+namespace MsgPack;
+
+/// <summary>
+/// Loosely typed data as MessagePack in its old form, in which texts and bytes are both raw: maps with text keys, lists, whole numbers,
+/// floats, texts, flags, bytes and nothing.
+/// </summary>
+public static class Serializer
+{
+    public static byte[] Pack(Dictionary<string, object> map)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        var packer = new MessagePackWriter(buffer) { OldSpec = true };
+        PackValue(ref packer, map);
+        packer.Flush();
+        return buffer.WrittenSpan.ToArray();
+    }
+
+    /// <summary>A list of values that are packed already.</summary>
+    public static byte[] PackArray(IReadOnlyCollection<byte[]> values)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        var packer = new MessagePackWriter(buffer) { OldSpec = true };
+        packer.WriteArrayHeader(values.Count);
+        foreach (var value in values)
+            packer.WriteRaw(value);
+        packer.Flush();
+        return buffer.WrittenSpan.ToArray();
+    }
+
+    /// <summary>Bytes that hold no map are an exception.</summary>
+    public static Dictionary<string, object?> UnpackDictionary(byte[] data)
+    {
+        var reader = new MessagePackReader(data);
+        return UnpackHash(ref reader);
+    }
+
+    private static void PackValue(ref MessagePackWriter packer, object? value)
+    {
+        switch (value)
+        {
+            case null:
+                packer.WriteNil();
+                break;
+            case Dictionary<string, object> map:
+                packer.WriteMapHeader(map.Count);
+                foreach (var (key, item) in map)
+                {
+                    packer.Write(key);
+                    PackValue(ref packer, item);
+                }
+                break;
+            case string text:
+                packer.Write(text);
+                break;
+            case byte[] data:
+                packer.Write(data);
+                break;
+            case ICollection list:
+                packer.WriteArrayHeader(list.Count);
+                foreach (var item in list)
+                    PackValue(ref packer, item);
+                break;
+            case int number:
+                packer.Write(number);
+                break;
+            case uint number:
+                packer.Write(number);
+                break;
+            case float number:
+                packer.Write(number);
+                break;
+            case bool flag:
+                packer.Write(flag);
+                break;
+            default:
+                throw new NotSupportedException($"A {value.GetType().Name} can't be sent.");
+        }
+    }
+
+    private static Dictionary<string, object?> UnpackHash(ref MessagePackReader reader)
+    {
+        var count = reader.ReadMapHeader();
+        var map = new Dictionary<string, object?>(count);
+        for (var i = 0; i < count; i++)
+            map.Add(Convert.ToString(UnpackValue(ref reader), null) ?? "", UnpackValue(ref reader));
+        return map;
+    }
+
+    private static List<object?> UnpackArray(ref MessagePackReader reader)
+    {
+        var count = reader.ReadArrayHeader();
+        var list = new List<object?>(count);
+        for (var i = 0; i < count; i++)
+            list.Add(UnpackValue(ref reader));
+        return list;
+    }
+
+    private static object? UnpackValue(ref MessagePackReader reader)
+    {
+        switch (reader.NextMessagePackType)
+        {
+            case MessagePackType.Map:
+            case MessagePackType.Array:
+                MessagePackSecurity.UntrustedData.DepthStep(ref reader);
+                object inner = reader.NextMessagePackType == MessagePackType.Map ? UnpackHash(ref reader) : UnpackArray(ref reader);
+                reader.Depth--;
+                return inner;
+            case MessagePackType.String:
+                return reader.ReadString();
+            case MessagePackType.Boolean:
+                return reader.ReadBoolean();
+            case MessagePackType.Float:
+                return (float)reader.ReadDouble();
+            case MessagePackType.Integer:
+                var number = reader.ReadInt64();
+                if (number is >= int.MinValue and <= int.MaxValue)
+                    return (int)number;
+                return number;
+            default:
+                reader.Skip();
+                return null;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Orvane;
+
+/// <summary>What the game may know of the machine that it runs on. Nothing of it tells one machine from another but the installation's id.</summary>
+public static class SystemInfo
+{
+    private const string InstallationFile = "installation";
+
+    private static readonly Local<string> Installation = new(ReadOrMakeId);
+
+    public static string DeviceModel { get; } = $"PC {RuntimeInformation.OSArchitecture}";
+    public static string OperatingSystem { get; } = RuntimeInformation.OSDescription;
+    public static string ProcessorType { get; } = $"{RuntimeInformation.ProcessArchitecture} x {Environment.ProcessorCount}";
+    public static string GraphicsDeviceName => Game.Current.Device.GraphicsDeviceName;
+    public static string GraphicsDeviceVendor => Game.Current.Device.GraphicsDeviceVendor;
+
+    /// <summary>A random id that the first start gives this installation. It goes with the game's folder.</summary>
+    public static string DeviceUniqueIdentifier => Installation.Value;
+
+    private static string ReadOrMakeId()
+    {
+        var data = Game.Current.Data;
+        if (data.Read(InstallationFile) is { Length: > 0 } known)
+            return Encoding.UTF8.GetString(known);
+        var id = Guid.NewGuid().ToString();
+        data.Write(InstallationFile, Encoding.UTF8.GetBytes(id));
+        return id;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Orvane.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly Folder _folder = new(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
+    private readonly Log _log = new();
+
+    [Fact]
+    public void Values_outlive_the_program()
+    {
+        var first = new Preferences(_folder, _log);
+        first.Set("gameData.1.Home", 1);
+        first.Set("Audio.Volume", 0.5f);
+        first.Set("名前/..", "ミルフィオ");
+        first.Set("gone", "soon");
+        first.Delete("gone");
+
+        var second = new Preferences(_folder, _log);
+        Assert.Equal((1, 0.5f, "ミルフィオ"), (second.GetInt("gameData.1.Home"), second.GetFloat("Audio.Volume"), second.GetText("名前/..")));
+        Assert.Equal((false, 9), (second.Has("gone"), second.GetInt("gone", 9)));
+        second.DeleteAll();
+        Assert.Empty(_folder.Names);
+    }
+
+    /// <summary>The power goes while a value is written: the file beside the old one holds any part of the new.</summary>
+    [Fact]
+    public void A_write_that_was_cut_short_leaves_the_old_value()
+    {
+        new Preferences(_folder, _log).Set("key", "old value");
+        var file = Directory.GetFiles(_folder.Path).Single();
+        var written = "new value"u8.ToArray();
+        for (var length = 0; length <= written.Length; length++)
+        {
+            File.WriteAllBytes(file + ".new", written[..length]);
+            Assert.Equal("old value", new Preferences(_folder, _log).GetText("key"));
+        }
+        new Preferences(_folder, _log).Set("key", "new value");
+        Assert.Equal("new value", new Preferences(_folder, _log).GetText("key"));
+        Assert.Single(Directory.GetFiles(_folder.Path));
+    }
+
+    [Fact]
+    public void The_game_goes_on_while_the_disk_refuses()
+    {
+        var warnings = 0;
+        _log.Written += (_, _) => warnings++;
+        File.WriteAllText(_folder.Path, "A file stands where the folder should be.");
+        var preferences = new Preferences(_folder, _log);
+        preferences.Set("first", 1);
+        Assert.Equal((1, true), (preferences.GetInt("first"), warnings > 0));
+
+        File.Delete(_folder.Path);
+        preferences.Set("second", 2);
+        Assert.Equal(1, new Preferences(_folder, _log).GetInt("first"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("..")]
+    [InlineData("../keys.json")]
+    [InlineData("a\\b")]
+    [InlineData("c:x")]
+    public void A_name_from_outside_leads_nowhere_else(string name) =>
+        Assert.Throws<ArgumentException>(() => _folder.PathOf(name));
+
+    public void Dispose() => _folder.Delete();
+}

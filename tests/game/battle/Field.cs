@@ -1,0 +1,220 @@
+using System.Numerics;
+using System.Text;
+using Orvane.Assets;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>A battle with nothing but units that stand where the test puts them. Its clock is the game's.</summary>
+internal sealed class Field : IBattle, IDisposable
+{
+    private readonly TestGame _test = TestGame.Empty();
+
+    public Field() => IBattle.Enter(this);
+
+    public List<FieldUnit> Units { get; } = [];
+    public List<(EnemySpecForm Form, int Level, int Lane, Vector2 Position)> Called { get; } = [];
+
+    public List<(int Id, int Level, Vector2 Position)> Arrived { get; } = [];
+
+    public float ElapsedTime => (float)_test.Game.Time.Game;
+    public bool IsPlay => true;
+    public GameObject Root { get; } = new("field");
+    public IReadOnlyList<Party?> Parties { get; set; } = [];
+    public int EnemyCount { get; set; }
+    public int PartyJuniorCount => Units.Count(unit => unit.Type == CharacterType.Party);
+    public IPartyUnit? DefenseLine => Units.Find(unit => unit.IsDefenseLine);
+    public int HazardWallCount => 0;
+
+    GameObject IBattle.Field => Root;
+
+    /// <summary>Reads a record of a family as the game would.</summary>
+    public static T Record<T>(string json)
+        where T : Form => (T)RecordReader.Make(Game.Current.Library.Code, typeof(T).Name, Encoding.UTF8.GetBytes(json), typeof(T).Name);
+
+    public FieldUnit Add(CharacterType type, int life = 1000, float x = 0, float y = 0)
+    {
+        var unit = new GameObject(type.ToString(), Root) { LocalPosition = new(x, y, 0) }.Add<FieldUnit>();
+        unit.Stand(this, type, life);
+        Units.Add(unit);
+        return unit;
+    }
+
+    public void Run(double seconds) => _test.Run(seconds);
+    public void Step() => _test.Step();
+    public int GetEnemyBossCount(BossRank rank) => Units.Count(unit => unit.Type == CharacterType.Enemy && unit.BossRank == rank);
+
+    public IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
+        [.. Units.Where(unit => unit.Type == CharacterType.Party && Vector3.Distance(unit.Object.Position, position) <= distance)];
+
+    public void CreateEnemy(EnemySpecForm form, int level, int lane) => Called.Add((form, level, lane, default));
+    public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
+    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
+    public void ShakeCamera() { }
+
+    public void Dispose()
+    {
+        IBattle.Leave(this);
+        _test.Dispose();
+    }
+}
+
+/// <summary>A cat, the ship or an enemy: it keeps its life and effects, and notes what else is done to it.</summary>
+internal sealed class FieldUnit : Component, IPartyUnit, IEnemyUnit
+{
+    private Field _field = null!;
+    private int _damage;
+
+    public CharacterType Type { get; private set; }
+    public PartyStatus Base { get; } = new();
+    public StatusEffectManager Effects { get; private set; } = null!;
+    public List<string> Diary { get; } = [];
+
+    public UnitSpecForm? Form { get; set; }
+    public UnitStatus Status { get; private set; } = null!;
+    public UnitStateType State { get; set; } = UnitStateType.Combat;
+    public BossRank BossRank { get; set; }
+    public bool IsDefenseLine { get; set; }
+    public bool IsMine { get; set; } = true;
+    public int ClassificationId { get; set; }
+    public int Life => Status.life - _damage;
+    public float LifeRate => (float)Life / Status.life;
+    public float CreateTime { get; set; }
+    public UnitControllerBase Controller => Object.GetOrAdd<FieldView>();
+    public Vector2 Velocity { get; set; }
+    public UnitType UnitType { get; set; } = UnitType.None;
+    public int RemainingShotCount { get; set; }
+    public Signal<IUnit> OnStriked { get; } = new();
+    public Enemy Enemy { get; set; } = new(1);
+    public IReadOnlyList<ActionPattern> ValidActionPatterns { get; set; } = [];
+    public IReadOnlyList<IUnit> Targets { get; set; } = [];
+    IEnumerable<StatusEffect> IUnit.StatusEffects => Effects.StatusEffects;
+
+    public void Stand(Field field, CharacterType type, int life)
+    {
+        _field = field;
+        Type = type;
+        Base.life = life;
+        Effects = new StatusEffectManager(this);
+        Rebuild();
+    }
+
+    /// <summary>Works the status out from the base status and all active effects.</summary>
+    public void Rebuild()
+    {
+        Status = Base.Clone();
+        Effects.Modify();
+    }
+
+    public void CallOnStart() => Live(Effects.CallOnStart);
+    public void CallOnFinishedStrike() => Live(Effects.CallOnFinishedStrike);
+    public void CallOnStrikeFriend(IUnit friend) => Live(() => Effects.CallOnStrikeFriend(friend));
+    public void CallOnStrikeAttacked(IUnit foe) => Live(() => Effects.CallOnStrikeAttacked(foe));
+
+    public void UpdateInCombat()
+    {
+        if (Effects.UpdateInCombat().HasChanged)
+            Rebuild();
+    }
+
+    public void AddStatusEffects(
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType, StatusEffectForm.CallOnMethod callOnMethod)
+    {
+        Effects.Add(attacher, effects, [.. effects.Select(_ => value)], [.. effects.Select(_ => useType)]);
+        if (callOnMethod == StatusEffectForm.CallOnMethod.FinishedStrike)
+            CallOnFinishedStrike();
+        else if (callOnMethod == StatusEffectForm.CallOnMethod.Start)
+            CallOnStart();
+    }
+
+    public void RemoveStatusEffect(StatusEffect effect)
+    {
+        if (Effects.Remove([effect.InstanceId]))
+            Rebuild();
+    }
+
+    public void RemoveStatusEffect(StatusEffectForm form)
+    {
+        if (Effects.Remove(form).Length > 0)
+            Rebuild();
+    }
+
+    public IReadOnlyList<IUnit> FindCombatTargets(TargetType type) => type switch
+    {
+        TargetType.Me => [this],
+        TargetType.Friends => [.. _field.Units.Where(unit => unit.Type == Type && !unit.IsDefenseLine)],
+        TargetType.Foes => [.. _field.Units.Where(unit => unit.Type != Type && !unit.IsDefenseLine)],
+        _ => [],
+    };
+
+    public void IncreaseLife(int value) => _damage -= value;
+    public void Freeze(float duration) => Diary.Add($"frozen {duration}");
+    public void DamageByPoison(float damage, GameObjectContainer effect) => Diary.Add($"poison {damage}");
+    public void DamageByReflection(float value) => Diary.Add($"reflection {value}");
+    public void CreateDamageLabel(int value, float damageRate) => Diary.Add($"label {value}");
+
+    public string CreateParticle(GameObjectContainer template, bool isChild, float duration)
+    {
+        if (!template.IsEnabled)
+            return "";
+        Diary.Add($"shown {template.GetAssetName()}");
+        return template.GetAssetName();
+    }
+
+    public void DestroyParticle(string guid) => Diary.Add($"hidden {guid}");
+    public void LookAt(Vector3 target) { }
+    public void OverrideElement(ElementType element) => Diary.Add($"element {element}");
+    public void ExecuteKnockback(float power) => Diary.Add($"knockback {power}");
+    public void ExecuteBlow(Vector2 power) => Diary.Add($"blow {power.X} {power.Y}");
+
+    public void DamageByShot(
+        IUnit owner, float value, GameObjectContainer? hitEffect, float hitEffectInterval, ElementType element, BoostProperties property) =>
+        Diary.Add($"shot {value} {element}");
+
+    public void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property) =>
+        Diary.Add($"launch {value} {property}");
+
+    public IReadOnlyList<IUnit> GetAttackTargets(bool areaBlast) => Targets;
+
+    public bool ExecuteActionPattern(ActionPattern pattern)
+    {
+        Diary.Add($"pattern {pattern.RegistedId}");
+        return true;
+    }
+
+    public void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) => finished();
+    public void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) { }
+    public GameObject? CreateBarrier(float radius) => null;
+    public void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect) => Diary.Add("extra attack");
+    public void ExecuteExtraDamageByStrikeMagic(IUnit striker, GameObjectContainer effect) => Diary.Add("extra magic");
+
+    private void Live(Action moment)
+    {
+        Status = Base.Clone();
+        moment();
+    }
+
+    /// <summary>Plays every motion in no time, with one action.</summary>
+    private sealed class FieldView : UnitControllerBase
+    {
+        public override void Initialize() { }
+        public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) => PlaySpecialMotion("attack", onAction, onFinishedPlay);
+        public override bool PlayDamagedMotion(Action? onFinishedPlay) => true;
+        public override bool PlayIdleMotion() => true;
+        public override bool PlayWalkMotion() => true;
+        public override bool PlayGladMotion() => true;
+        public override bool PlayAppearMotion(Action? onFinishedPlay) => true;
+        public override bool PlayShotMotion(Action? onFinishedPlay) => true;
+        public override bool PlayCastingShotMotion() => true;
+
+        public override bool PlaySpecialMotion(string motionName, Action<int>? onAction, Action? onFinishedPlay)
+        {
+            onAction?.Invoke(0);
+            onFinishedPlay?.Invoke();
+            return true;
+        }
+
+        public override void SwitchStrikeMode(bool o) { }
+        public override void SetSprite(Sprite? sprite) { }
+    }
+}

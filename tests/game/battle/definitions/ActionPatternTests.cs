@@ -1,0 +1,192 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class ActionPatternTests
+{
+    [Theory]
+    [InlineData(0, 110)]
+    [InlineData(0.5f, 500)]
+    [InlineData(30, 30)]
+    public void A_blow_is_as_strong_as_the_enemy_or_as_the_pattern_says(float value, float strength)
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        Assert.True(Make(enemy, "NormalAttack", "\"_property\": \"Combat\"", value).Execute(isWaitingMotion: true));
+        Assert.InRange(1000 - cat.Life, strength * 0.9f, strength * 1.1f + 1);
+    }
+
+    [Fact]
+    public void A_strength_of_one_beats_anybody()
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        Make(enemy, "NormalAttack", value: 1).Execute(isWaitingMotion: true);
+        Assert.Equal(0, cat.Life);
+    }
+
+    [Fact]
+    public void A_blow_pushes_cats_but_not_the_ship_and_may_come_back()
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        cat.Object.LocalPosition = new(0, -2, 0);
+        cat.Status.reflectionRate = 1;
+        var ship = field.Add(CharacterType.Party);
+        ship.IsDefenseLine = true;
+        enemy.Targets = [cat, ship];
+        enemy.IncreaseLife(-500);
+        enemy.Status.absorbRate = 0.5f;
+        var attack = Make(enemy, "NormalAttack", "\"_knockbackPower\": 0.5, \"_blowPower\": 2", value: 100);
+        attack.Execute(isWaitingMotion: true);
+        Assert.Equal(["knockback 0.5", "blow 0 2", $"label {1000 - cat.Life}"], cat.Diary);
+        Assert.Equal([$"label {1000 - ship.Life}"], ship.Diary);
+        Assert.Equal($"reflection {1000 - cat.Life}", enemy.Diary[0]);
+        Assert.InRange(enemy.Life, 590, 611);
+
+        cat.Status.SetBitOptions(UnitStatus.BitOptions.AntiBlow | UnitStatus.BitOptions.AntiKnockback, true);
+        cat.Diary.Clear();
+        attack.Execute(isWaitingMotion: true);
+        Assert.Single(cat.Diary);
+    }
+
+    [Theory]
+    [InlineData(UnitStatus.BitOptions.Chicken, "cat")]
+    [InlineData(UnitStatus.BitOptions.BossKiller, "ship")]
+    public void Some_enemies_choose_whom_they_attack(UnitStatus.BitOptions option, string struck)
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        var ship = field.Add(CharacterType.Party);
+        ship.BossRank = BossRank.Boss;
+        enemy.Targets = [cat, ship];
+        enemy.Status.SetBitOptions(option, true);
+        Make(enemy, "NormalAttack").Execute(isWaitingMotion: true);
+        Assert.Equal(struck == "cat" ? (true, false) : (false, true), (cat.Life < 1000, ship.Life < 1000));
+        enemy.Targets = [struck == "cat" ? ship : cat];
+        Assert.False(Make(enemy, "NormalAttack").Execute(isWaitingMotion: true));
+    }
+
+    [Fact]
+    public void Who_throws_itself_at_the_cats_hits_five_times_as_hard_and_pays_nothing()
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        enemy.Status.SetBitOptions(UnitStatus.BitOptions.CombatAttackIsSuicideBombing, true);
+        Make(enemy, "NormalAttack").Execute(isWaitingMotion: true);
+        Assert.InRange(1000 - cat.Life, 495, 610);
+        Assert.Equal(0, enemy.Life);
+    }
+
+    [Fact]
+    public void Called_enemies_come_to_their_lanes_or_beside_the_caller()
+    {
+        using var field = new Field();
+        var (enemy, _) = Face(field);
+        enemy.Enemy = new Enemy(1, 9);
+        enemy.Object.LocalPosition = new(2, 3, 0);
+        var call = Make(enemy, "Invocation", "\"_enemies\": [3, 4, 5], \"_levels\": [20], \"_lanes\": [7, -1], \"_positions\": [[0, 0], [1, 0]]");
+        Assert.True(call.Execute(isWaitingMotion: false));
+        Assert.Equal([(3, 20, 7, default), (4, 9, -1, new(3, 3))], field.Called.Take(2).Select(called => (called.Form.id, called.Level, called.Lane, called.Position)));
+        Assert.InRange(field.Called[2].Lane, 0, 8);
+        field.EnemyCount = 21;
+        Assert.False(call.Execute(isWaitingMotion: false));
+    }
+
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 1)]
+    public void A_row_of_hits_finds_the_same_cat_again_unless_it_may_not(bool onlyOnce, int hits)
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        enemy.Status.elementType = ElementType.Dark;
+        var json = $"\"_onlyOnceAttacking\": {(onlyOnce ? "true" : "false")}, \"_targetCount\": 3, \"_hitInterval\": 0.1";
+        Make(enemy, "RandomAttack", json, value: 50).Execute(isWaitingMotion: true);
+        field.Run(1);
+        Assert.Equal(Enumerable.Repeat("shot 50 Dark", hits), cat.Diary);
+    }
+
+    [Fact]
+    public void Effects_may_come_some_time_after_the_action()
+    {
+        using var field = new Field();
+        var (enemy, cat) = Face(field);
+        var attach = Make(enemy, "StatusEffectAttacher", "\"_effects\": [105], \"_interval\": 2");
+        Assert.True(attach.Execute(isWaitingMotion: false));
+        Assert.False(attach.IsExecuting);
+        field.Run(1.9);
+        Assert.Empty(cat.Effects.StatusEffects);
+        field.Run(0.2);
+        Assert.Single(cat.Effects.StatusEffects);
+        cat.IsDefenseLine = true;
+        Assert.False(attach.Execute(isWaitingMotion: false));
+    }
+
+    [Fact]
+    public void An_enemy_rests_after_an_action_and_after_a_lost_draw()
+    {
+        using var field = new Field();
+        var (enemy, _) = Face(field);
+        var pattern = new ActionPattern(0, "", Form("Motion"), enemy.Enemy, enemy, interval: 5);
+        Assert.True(pattern.CanSelect());
+        Assert.True(pattern.Execute(isWaitingMotion: true));
+        field.Run(4.9);
+        Assert.False(pattern.CanSelect());
+        field.Run(0.2);
+        Assert.True(pattern.CanSelect());
+
+        var unlucky = new ActionPattern(0, "", Form("Motion"), enemy.Enemy, enemy, interval: 5, lotteryProbability: 0);
+        Assert.False(unlucky.CanSelect());
+
+        enemy.IsMine = false;
+        Assert.False(pattern.Execute(isWaitingMotion: true));
+        Assert.Equal(1, pattern.ExecutedCount);
+    }
+
+    [Theory]
+    [InlineData("\"kind\": \"Duration\", \"_duration\": 2", false)]
+    [InlineData("\"kind\": \"Duration\", \"_duration\": 0.5", true)]
+    [InlineData("\"kind\": \"DurationInterval\"", false)]
+    [InlineData("\"kind\": \"Dying\"", true)]
+    [InlineData("\"kind\": \"Dying\", \"_isDying\": true", false)]
+    [InlineData("\"kind\": \"EnemyExistance\", \"_isAll\": true, \"_minCount\": 5", true)]
+    [InlineData("\"kind\": \"EnemyExistance\", \"_bossRank\": \"Boss\"", false)]
+    [InlineData("\"kind\": \"PartyExistance\", \"_maxCount\": 0", false)]
+    [InlineData("\"kind\": \"PartyExistance\", \"_bossRank\": \"Boss\", \"_minCount\": 0, \"_maxCount\": 0", true)]
+    [InlineData("\"kind\": \"EnemyPosition\", \"_minPosition\": [0, 0], \"_maxPosition\": [1, 1]", true)]
+    [InlineData("\"kind\": \"EnemyPosition\", \"_minPosition\": [0.1, 0], \"_maxPosition\": [1, 1]", false)]
+    [InlineData("\"kind\": \"HazardWallExistance\"", false)]
+    [InlineData("\"kind\": \"NearestParty\", \"_distance\": 2", true)]
+    [InlineData("\"kind\": \"NearestParty\", \"_distance\": 0.9", false)]
+    [InlineData("\"kind\": \"PartyExistanceInAttackTriggerRange\", \"_isExistance\": true", true)]
+    [InlineData("\"kind\": \"RemainingLife\", \"_minLifeRate\": 0.25, \"_maxLifeRate\": 0.25", true)]
+    [InlineData("\"kind\": \"RemainingLife\", \"_minLifeRate\": 0.3, \"_maxLifeRate\": 1", false)]
+    [InlineData("\"kind\": \"NearestParty\", \"_distance\": 2, \"deselectionRate\": 1", false)]
+    public void An_enemy_acts_when_its_conditions_hold(string condition, bool holds)
+    {
+        using var field = new Field { EnemyCount = 5 };
+        var (enemy, cat) = Face(field);
+        cat.Object.LocalPosition = new(1, 0, 0);
+        enemy.IncreaseLife(-750);
+        field.Run(1);
+        var form = Field.Record<ActionConditionForm>($$"""{ "id": 999, {{condition}} }""");
+        Assert.Equal(holds, form.Holds(new ActionPattern(0, "", Form("Motion"), enemy.Enemy, enemy, interval: 5)));
+    }
+
+    /// <summary>An enemy with an attack of 110 and a cat within its reach.</summary>
+    private static (FieldUnit Enemy, FieldUnit Cat) Face(Field field)
+    {
+        var (enemy, cat) = (field.Add(CharacterType.Enemy), field.Add(CharacterType.Party));
+        enemy.Status.combatAttack = 100;
+        enemy.Status.magicPower = 10;
+        enemy.Targets = [cat];
+        return (enemy, cat);
+    }
+
+    private static ActionPattern Make(FieldUnit enemy, string kind, string fields = "\"_property\": \"Combat\"", float value = 0) =>
+        new(0, "", Form(kind, fields), enemy.Enemy, enemy, minValue: value, maxValue: value);
+
+    private static ActionPatternForm Form(string kind, string fields = "\"_property\": \"Combat\"") => Field.Record<ActionPatternForm>(
+        $$"""{ "id": 999, "kind": "{{kind}}", "_targetType": "{{(kind is "NormalAttack" or "RandomAttack" ? "None" : "Foes")}}", {{(fields.Contains("_targetCount") ? "" : "\"_targetCount\": 9,")}} {{fields}} }""");
+}

@@ -1,0 +1,60 @@
+using Orvane.Assets;
+
+namespace Orvane.Tests;
+
+public sealed class EnemyTests
+{
+    [Theory]
+    [InlineData(1, 1, 825, 79, 18)]
+    [InlineData(1, 20, 6065, 424, 25)]
+    [InlineData(1, 21, 7609, 531, 26)]
+    [InlineData(4, 14, 3945, 240, 22)]
+    [InlineData(103, 33, 131251, 2690, 429)]
+    [InlineData(104, 41, 417818, 3563, 538)]
+    [InlineData(13, 100, 28050, 1898, 40)]
+    public void An_enemy_grows_with_its_level_and_its_difficulty(int id, int level, int life, int attack, int money)
+    {
+        using var test = TestGame.Empty();
+        var enemy = new Enemy(id, level);
+        var status = enemy.SpecForm.CalculateStatus(enemy);
+        Assert.Equal((life, attack, money), (status.life, status.combatAttack, status.money));
+    }
+
+    [Fact]
+    public void What_an_enemy_can_do_depends_on_its_difficulty()
+    {
+        using var field = new Field();
+        var form = Field.Record<EnemySpecForm>("""
+            {
+              "id": 900, "_abilities": [31, 32, 33],
+              "minAbilityDifficulties": ["Intermediate", "Biginner"], "maxAbilityDifficulties": ["Hell", "Intermediate"],
+              "_normalActionPatterns": [
+                { "container": 1, "maxDifficulty": "Biginner" }, { "container": 2, "minDifficulty": "Intermediate", "maxDifficulty": "Advanced" }
+              ],
+              "_specialActionPatterns": [
+                { "container": 201, "minDifficulty": "Advanced" }, { "container": 202, "minValue": 10, "maxValue": 20, "maxDifficulty": "Intermediate" }
+              ]
+            }
+            """);
+
+        Assert.Equal("32 33 | 202 1", Describe(20));
+        Assert.Equal("31 32 33 | 202 2", Describe(21));
+        Assert.Equal("31 33 | 201 2", Describe(41));
+        // No attack is meant for it: it uses the last one.
+        Assert.Equal("31 33 | 201 2", Describe(81));
+
+        string Describe(int level)
+        {
+            var enemy = new Enemy(form, level);
+            return $"{string.Join(' ', enemy.Abilities.Select(ability => ability.id))} | {string.Join(' ', enemy.CalculateValidActionPatterns().Select(pattern => pattern.Form.id))}";
+        }
+    }
+
+    [Fact]
+    public void Every_record_of_the_content_can_be_made_and_finds_what_it_names()
+    {
+        using var test = TestGame.Empty();
+        foreach (var name in test.Game.Library.NamesOf<Form>())
+            Assert.NotNull(test.Game.Library.Load<Form>(name));
+    }
+}

@@ -1,0 +1,46 @@
+namespace Orvane.Tests;
+
+public sealed class ShipTests
+{
+    [Theory]
+    [InlineData("ExpandLife", 0.2f, "life", 1000, 1200)]
+    [InlineData("ExpandLife", 300, "life", 1000, 1300)]
+    [InlineData("ExpandLife", 1, "life", 1000, 1001)]
+    [InlineData("ExpandMoneyCapacity", 0.2f, "moneyCapacity", 601, 722)]
+    [InlineData("ExpandInitialMoney", 150, "initialMoney", 160, 310)]
+    [InlineData("ExpandBombAttack", 0.25f, "bombAttack", 1500, 1875)]
+    [InlineData("ExpandBombRange", 0.5f, "bombRange", 0.5f, 0.75f)]
+    [InlineData("ExpandBombSpeed", -0.25f, "bombSpeed", 40, 30)]
+    [InlineData("ExpandMoneySpeed", 0.5f, "moneySpeed", 2, 2.5f)]
+    [InlineData("ExpandHeal", 0.5f, "maxThresholdHitForHeal", 45, 23)]
+    [InlineData("ExpandLittleHeal", 0.5f, "maxThresholdHitForLittleHeal", 45, 23)]
+    [InlineData("ExpandSpeedUp", 0.5f, "maxThresholdHitForSpeedUp", 45, 23)]
+    [InlineData("ExpandSlatePiece", 2, "slatePieceRate", 0.25f, 0.5f)]
+    [InlineData("ExpandPlayerExp", 0.5f, "playerExpRate", 1, 1.5f)]
+    [InlineData("ExpandPartyExp", 0.5f, "partyExpRate", 1, 1.5f)]
+    public void A_kind_expands_one_value_of_the_ship(string kind, float value, string name, float before, float after)
+    {
+        using var test = TestGame.Empty();
+        var field = typeof(DefenseLineStatus).GetField(name)!;
+        var ship = new DefenseLineStatus();
+        field.SetValue(ship, Convert.ChangeType(before, field.FieldType));
+        Make(kind).Modify(ship, value);
+        Assert.Equal(after, Convert.ToSingle(field.GetValue(ship)));
+    }
+
+    [Fact]
+    public void Better_treasures_do_not_add_up_in_the_base_status()
+    {
+        using var test = TestGame.Empty();
+        var ship = new DefenseLineStatus { treasureRates = DefenseLineStatus.CreateTreasureRates(Difficulty.Advanced) };
+        for (var i = 0; i < 2; i++)
+        {
+            var copy = (DefenseLineStatus)ship.Clone();
+            Make("ExpandTreasure").Modify(copy, 2);
+            Assert.Equal([0, 0.2f, 0.1f], copy.treasureRates[1]);
+        }
+    }
+
+    private static StatusEffectForm Make(string kind, string fields = "\"duration\": 0") =>
+        Field.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", {{fields}} }""");
+}

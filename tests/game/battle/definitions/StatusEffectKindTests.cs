@@ -1,0 +1,235 @@
+using Orvane.Battles;
+using static Orvane.BoostProperties;
+using static Orvane.UnitStatus;
+
+namespace Orvane.Tests;
+
+public sealed class StatusEffectKindTests
+{
+    [Theory]
+    [InlineData("EnhanceAttackTriggerRange", 1.5f, "attackTriggerRange", 2, 3)]
+    [InlineData("EnhanceAttackTriggerRange", 1.5f, "areaBlastRange", 2, 3)]
+    [InlineData("EnhanceCombatAttack", 1.5f, "combatAttack", 7, 11)]
+    [InlineData("EnhanceDying", 1.5f, "combatAttack", 7, 11)]
+    [InlineData("EnhanceCombatAttackInterval", 0.5f, "combatAttackInterval", 3, 1.5f)]
+    [InlineData("EnhanceCombatAttackSpeed", 2, "combatAttackInterval", 3, 1.5f)]
+    [InlineData("EnhanceCombatVelocity", 1.5f, "combatVelocity", 1, 1.5f)]
+    [InlineData("EnhanceLife", 1.5f, "life", 7, 11)]
+    [InlineData("EnhanceMagicPower", 1.5f, "magicPower", 7, 11)]
+    [InlineData("EnhanceSwapCombatMagic", 9, "magicPower", 7, 1)]
+    [InlineData("ReflectDamage", 0.2f, "reflectionRate", 0, 0.2f)]
+    [InlineData("AbsorbDamage", 0.2f, "absorbRate", 0, 0.2f)]
+    [InlineData("AntiPoison", 0.5f, "poisonRate", 1, 0.5f)]
+    [InlineData("BossKiller", 0.5f, "bossKillerRate", 1, 0.5f)]
+    [InlineData("EnhanceCost", 0.5f, "cost", 75, 38)]
+    [InlineData("EnhanceMagicLevel", 1.9f, "magicLevel", 2, 3)]
+    [InlineData("EnhanceSkillChargeTurnCount", 2, "skillChargeTurnCount", 5, 3)]
+    [InlineData("EnhanceSkillChargeTurnCount", 5, "skillChargeTurnCount", 3, 0)]
+    [InlineData("EnhanceSpawnInterval", 0.5f, "spawnInterval", 3, 2)]
+    [InlineData("EnhanceStrikeAttack", 1.5f, "strikeAttack", 7, 11)]
+    [InlineData("EnhanceStrikeVelocity", 1.5f, "strikeVelocity", 2, 3)]
+    [InlineData("EnhanceStrikeVelocity", 1.5f, "strikeMoveLength", 2, 3)]
+    [InlineData("Escape", 2, "escapeVelocity", 0, 2)]
+    [InlineData("KnockbackAttack", 2, "knockbackAttack", 0, 2)]
+    [InlineData("MultiStrikeAttack", 3.7f, "multiStrikeAttackCount", 2, 6)]
+    [InlineData("StrikeHoming", 240, "strikeHomingAngularVelocity", 0, 240)]
+    [InlineData("AdsorbableStrikeAttack", 1, "secondStrikeVelocity", 5, 0)]
+    [InlineData("SpecialCombat", 1, "secondStrikeVelocity", 5, 0)]
+    public void A_kind_changes_one_value(string kind, float value, string name, float before, float after)
+    {
+        using var test = TestGame.Empty();
+        var field = typeof(PartyStatus).GetField(name)!;
+        var status = new PartyStatus();
+        field.SetValue(status, Convert.ChangeType(before, field.FieldType));
+        Make(kind).Modify(status, value);
+        Assert.Equal(after, Convert.ToSingle(field.GetValue(status)));
+    }
+
+    [Theory]
+    [InlineData("Indomitable", BitOptions.Indomitable)]
+    [InlineData("AntiBarrier", BitOptions.AntiBarrier)]
+    [InlineData("HasAntiMagnet", BitOptions.AntiMagnet)]
+    [InlineData("AntiBlow", BitOptions.AntiBlow)]
+    [InlineData("AntiKnockback", BitOptions.AntiKnockback)]
+    [InlineData("SuicideBombing", BitOptions.CombatAttackIsSuicideBombing)]
+    [InlineData("SuperArmor", BitOptions.SuperArmor)]
+    [InlineData("HyperArmor", BitOptions.HyperArmor)]
+    [InlineData("SeekTarget", BitOptions.SeekTarget)]
+    [InlineData("AntiHazardWall", BitOptions.AntiHazardWall)]
+    [InlineData("AceCombat", BitOptions.AceCombat)]
+    [InlineData("Chicken", BitOptions.Chicken)]
+    [InlineData("AntiPause", BitOptions.AntiPause)]
+    [InlineData("UnlimitedCollidedParty", BitOptions.UnlimitedCollidedParty)]
+    [InlineData("BossKiller", BitOptions.BossKiller)]
+    [InlineData("Silence", BitOptions.Silence)]
+    [InlineData("AntiSilence", BitOptions.AntiSilence)]
+    [InlineData("DoubleAccel", BitOptions.SecondStrikeVelocity)]
+    public void A_kind_sets_one_option(string kind, BitOptions option)
+    {
+        using var test = TestGame.Empty();
+        var status = new EnemyStatus();
+        Make(kind).Modify(status, 1);
+        Assert.Equal(option, status.bitOptions);
+    }
+
+    [Theory]
+    [InlineData("BossRankKiller", "\"_bossRank\": \"Boss\"", 2, Strike | Boss, Strike | Junior)]
+    [InlineData("SizeKiller", "\"_size\": \"LargeSize\"", 2, Magic | LargeSize, Bom | LargeSize)]
+    [InlineData("BossRankShield", "\"_bossRank\": \"Junior\"", 2, Combat | Junior, Combat)]
+    [InlineData("SizeShield", "\"_size\": \"XSmallSize\"", 2, Strike | XSmallSize, Strike)]
+    [InlineData("ResistElement", "\"_element\": \"Fire\"", 0.7f, Bom | Fire, Bom)]
+    [InlineData("ResistElement", "\"_allElement\": true", 0.7f, Bom, Bom | Fire)]
+    public void Killers_and_shields_multiply_one_kind_of_damage(
+        string kind, string fields, float boost, BoostProperties multiplied, BoostProperties untouched)
+    {
+        using var test = TestGame.Empty();
+        var status = new EnemyStatus();
+        Make(kind, fields).Modify(status, kind == "ResistElement" ? 1 - boost : boost);
+        var (boosts, others) = kind.EndsWith("Killer", StringComparison.Ordinal)
+            ? (status.Boosts.Offense, status.Boosts.Defense)
+            : (status.Boosts.Defense, status.Boosts.Offense);
+        Assert.Equal((boost, 1, 1), (boosts.Get(multiplied), boosts.Get(untouched), others.Get(multiplied)));
+    }
+
+    [Fact]
+    public void Only_a_magician_with_magic_left_can_be_silenced()
+    {
+        using var field = new Field();
+        var magician = field.Add(CharacterType.Party);
+        magician.UnitType = UnitType.Magician;
+        magician.RemainingShotCount = 1;
+        var spent = field.Add(CharacterType.Party);
+        spent.UnitType = UnitType.Magician;
+        var fighter = field.Add(CharacterType.Party);
+        fighter.RemainingShotCount = 1;
+        var silence = Make("Silence");
+        foreach (var unit in field.Units)
+            Give(unit, silence);
+        field.Step();
+        Assert.Equal([1, 0, 0], field.Units.Select(unit => unit.Effects.StatusEffects.Count));
+        Assert.True(magician.Status.HasBitOptions(BitOptions.Silence));
+
+        // Whoever gets the protection can speak again, and can't be silenced any more.
+        Give(magician, Make("AntiSilence"));
+        field.Step();
+        Give(magician, silence);
+        field.Step();
+        Assert.Equal("AntiSilence", Assert.Single(magician.Effects.StatusEffects).Form!.GetType().Name);
+        Assert.False(magician.Status.HasBitOptions(BitOptions.Silence));
+    }
+
+    [Fact]
+    public void Poison_hurts_after_each_interval_until_it_is_over()
+    {
+        using var field = new Field();
+        var cat = field.Add(CharacterType.Party);
+        Give(cat, Make("Poison", "\"_interval\": 1, \"duration\": 2.5, \"statusEffectType\": \"Poison\""), 0.05f);
+        field.Run(0.9);
+        Assert.Empty(cat.Diary);
+        field.Run(2);
+        cat.UpdateInCombat();
+        field.Run(3);
+        Assert.Equal(["poison 0.05", "poison 0.05"], cat.Diary);
+        Assert.Empty(cat.Effects.StatusEffects);
+    }
+
+    [Fact]
+    public void Who_is_immune_is_not_poisoned()
+    {
+        using var field = new Field();
+        var cat = field.Add(CharacterType.Party);
+        cat.Base.poisonRate = 0;
+        Give(cat, Make("Poison", "\"_interval\": 1, \"startingEffect\": \"a.prefab\""));
+        field.Run(3);
+        Assert.Empty(cat.Diary);
+    }
+
+    [Fact]
+    public void A_heal_reaches_friends_but_not_beyond_their_life()
+    {
+        using var field = new Field();
+        var healer = field.Add(CharacterType.Party);
+        var tired = field.Add(CharacterType.Party);
+        tired.IncreaseLife(-500);
+        var scratched = field.Add(CharacterType.Party);
+        scratched.IncreaseLife(-1);
+        var foe = field.Add(CharacterType.Enemy);
+        foe.IncreaseLife(-500);
+        Give(healer, Make("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""), 0.1001f);
+        Assert.Equal((601, 1000, 500), (tired.Life, scratched.Life, foe.Life));
+        field.Run(2.1);
+        Assert.Equal(702, tired.Life);
+    }
+
+    [Theory]
+    [InlineData(3, 2, "frozen 3")]
+    [InlineData(0, 2, "frozen 2")]
+    public void A_pause_lasts_as_long_as_its_form_or_its_strength_says(float duration, float value, string frozen)
+    {
+        using var field = new Field();
+        var cat = field.Add(CharacterType.Party);
+        Give(cat, Make("Pause", $"\"duration\": {duration}"), value);
+        Assert.Equal([frozen], cat.Diary);
+        field.Run(2.1);
+        cat.UpdateInCombat();
+        Assert.Equal(duration > 0, cat.Effects.StatusEffects.Count == 1);
+
+        var calm = field.Add(CharacterType.Party);
+        Give(calm, Make("AntiPause"));
+        Give(calm, Make("Pause"), value);
+        field.Step();
+        Assert.Empty(calm.Diary);
+        Assert.Single(calm.Effects.StatusEffects);
+    }
+
+    [Fact]
+    public void A_launcher_fires_once_for_each_foe_that_is_struck()
+    {
+        using var field = new Field();
+        var cat = field.Add(CharacterType.Party);
+        cat.Base.combatAttack = 10;
+        cat.Base.magicPower = 100;
+        Give(cat, Make("StrikeCombatDamageLauncher", "\"_relativeCharacterType\": \"Foes\""), 1.5f);
+        Give(cat, Make("StrikeMagicDamageLauncher", "\"_relativeCharacterType\": \"Foes\", \"_multipleStrike\": true"), 2);
+        var foe = field.Add(CharacterType.Enemy);
+        cat.CallOnStrikeAttacked(foe);
+        cat.CallOnStrikeAttacked(foe);
+        cat.CallOnStrikeFriend(field.Add(CharacterType.Party));
+        Assert.Equal(["launch 15 Combat", "launch 200 Magic", "launch 200 Magic"], cat.Diary);
+    }
+
+    [Fact]
+    public void Effects_by_element_go_to_the_cat_itself()
+    {
+        using var field = new Field();
+        var cat = field.Add(CharacterType.Party);
+        Give(cat, Make("StrikeAttacherByElement", "\"_relativeCharacterType\": \"Friends\", \"_effects\": [121, 123]"));
+        foreach (var element in new[] { ElementType.None, ElementType.Water, ElementType.Dark })
+        {
+            var friend = field.Add(CharacterType.Party);
+            friend.Status.elementType = element;
+            cat.CallOnStrikeFriend(friend);
+            field.Step();
+        }
+        Assert.Equal([999, 123], cat.Effects.StatusEffects.Select(effect => effect.Form!.id));
+    }
+
+    [Fact]
+    public void A_struck_enemy_answers_until_the_effect_is_over()
+    {
+        using var field = new Field();
+        var enemy = field.Add(CharacterType.Enemy);
+        enemy.ValidActionPatterns = new Enemy(102).CalculateValidActionPatterns(enemy);
+        Give(enemy, Make("ExecuteActionPattern", "\"_actionPattern\": 210"));
+        enemy.OnStriked.Invoke(enemy);
+        enemy.RemoveStatusEffect(enemy.Effects.StatusEffects[0]);
+        enemy.OnStriked.Invoke(enemy);
+        Assert.Equal(["pattern 1"], enemy.Diary);
+    }
+
+    private static StatusEffectForm Make(string kind, string fields = "\"duration\": 0") =>
+        Field.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", "overlapAuthority": "PermitAll", {{fields}} }""");
+
+    private static void Give(FieldUnit unit, StatusEffectForm effect, float value = 1) =>
+        unit.AddStatusEffects(null, [effect], value, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike);
+}

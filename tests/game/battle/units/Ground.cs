@@ -1,0 +1,177 @@
+using System.Numerics;
+using Orvane.Assets;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>A battle whose units are real in everything but their looks: shared objects with bodies, ranges and state.</summary>
+internal sealed class Ground : IBattle, IDisposable
+{
+    private static string Unit(Type unit, Type state, string rangeLayer) => $"""
+        <Template view="PlainView">
+          <Object>
+            <Component type="NetplayView"/><Component type="{state.Name}"/><Component type="{unit.Name}"/><Component type="PlainShow"/><Component type="Body"/>
+            <Component type="CircleCollider" Radius="0.4" IsTrigger="{unit == typeof(PlainEnemy)}"/>
+            <CircleCollider id="_attackTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}"><Component type="Sensor"/></CircleCollider>
+            <CircleCollider id="_escapeTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}"><Component type="Sensor"/></CircleCollider>
+          </Object>
+        </Template>
+        """;
+
+    private readonly TestGame _test = TestGame.With(
+        Content.Of(
+            ("templates/NetplayViews/Cat.xml", Unit(typeof(PlainCat), typeof(PartyStateManager), "PlayerUnitAttackRange")),
+            ("templates/NetplayViews/Enemy.xml", Unit(typeof(PlainEnemy), typeof(UnitStateManager), "EnemyAttackRange"))),
+        typeof(Ground).Assembly);
+
+    public Ground()
+    {
+        _test.Game.Library.Add(Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
+        Netplay.Client.IsOffline = true;
+        Netplay.Client.CreateRoom(null, new Rooms.RoomOptions());
+        Manager = new GameObject("field").Add<UnitManager>();
+        IBattle.Enter(this);
+        NetplayMessageManager.Instance.SetReceivedEvent(0, Manager.Object, values => Remove((int)values[0]!, (bool)values[1]!));
+    }
+
+    public UnitManager Manager { get; }
+
+    /// <summary>Set it to tell the time instead of waiting for it.</summary>
+    public float ElapsedTime { get; set; }
+    public bool IsPlay => true;
+    public GameObject Field => Manager.Object;
+    public IReadOnlyList<Party?> Parties => [];
+    public int EnemyCount => Manager.EnemyCount;
+    public int PartyJuniorCount => Manager.PartyJuniorCount;
+    public IPartyUnit? DefenseLine => Manager.DefenseLine;
+    public int HazardWallCount => 0;
+
+    public PlainCat AddCat(Vector2 at, UnitStateType state = UnitStateType.Combat, string record = "{}", bool isShip = false)
+    {
+        var cat = Make("Cat", at).Get<PlainCat>()!;
+        cat.Stand(record, state, isShip);
+        Manager.AddParty(cat);
+        if (state == UnitStateType.Combat && !isShip)
+            Manager.FinishStriking(cat);
+        return cat;
+    }
+
+    public PlainEnemy AddEnemy(Vector2 at, string record = "{}", int instanceId = -1)
+    {
+        var enemy = Make("Enemy", at).Get<PlainEnemy>()!;
+        enemy.Stand(record, instanceId);
+        Manager.AddEnemy(enemy);
+        return enemy;
+    }
+
+    public GameObject AddWall(string name, Vector2 at, Vector2 size)
+    {
+        var wall = new GameObject(name) { LocalPosition = new(at, 0), Layer = Consts.StageLayer };
+        wall.Add<BoxCollider>().Size = size;
+        return wall;
+    }
+
+    public void Run(double seconds) => _test.Run(seconds);
+    public int GetEnemyBossCount(BossRank rank) => Manager.GetEnemyBossCount(rank);
+    public IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
+        Manager.FindPartiesByDistance(position, distance, ignoreZ);
+    public void CreateEnemy(EnemySpecForm form, int level, int lane) { }
+    public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
+    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
+    public void ShakeCamera() { }
+
+    public void Dispose()
+    {
+        IBattle.Leave(this);
+        _test.Dispose();
+    }
+
+    private static GameObject Make(string template, Vector2 at) =>
+        Netplay.Objects.Instantiate("NetplayViews/" + template, new(at, 0), Quaternion.Identity)!;
+
+    private void Remove(int viewId, bool isContinue)
+    {
+        var unit = Netplay.Objects.Find(viewId)!.Object.Get<Unit>()!;
+        if (unit is EnemyUnit enemy)
+            Manager.RemoveEnemy(enemy, isContinue);
+        unit.Object.Destroy();
+    }
+}
+
+internal sealed class PlainCat : PartyUnit
+{
+    private bool _isShip;
+
+    public override ICharacter Character => new Party();
+    public override bool IsDefenseLine => _isShip;
+    public override UnitType UnitType => UnitType.None;
+    public override int RemainingShotCount => 0;
+
+    public void Stand(string record, UnitStateType state, bool isShip)
+    {
+        _isShip = isShip;
+        Form = Field.Record<PartySpecForm>(record);
+        UnitStateManager.SetOriginalStatus(new PartyStatus { life = 1000, elementType = Form!.elementType });
+        StateManager.State = state;
+        Object.Layer = state == UnitStateType.Strike ? Consts.StrikeUnitLayer : Consts.CombatUnitLayer;
+    }
+
+    public override void ExecuteKnockback(float power) { }
+    public override void ExecuteBlow(Vector2 power) { }
+    public override void DamageByReflection(float value) { }
+    public override void OverrideElement(ElementType element) { }
+    public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property) { }
+    public override void DamageByShot(
+        IUnit owner, float value, GameObjectContainer? hitEffect, float hitEffectInterval, ElementType element, BoostProperties property) { }
+
+    protected override void FinishStrike() => StateManager.State = UnitStateType.Combat;
+}
+
+internal sealed class PlainEnemy : EnemyUnit
+{
+    private UnitStateManager? _state;
+
+    public override UnitStateManager UnitStateManager => _state ??= Object.Get<UnitStateManager>()!;
+    public override IReadOnlyList<ActionPattern> ValidActionPatterns => [];
+
+    public void Stand(string record, int instanceId)
+    {
+        InstanceID = instanceId;
+        Form = Field.Record<EnemySpecForm>(record);
+        UnitStateManager.SetOriginalStatus(new EnemyStatus { life = 1000 });
+        Object.Layer = Consts.EnemyLayer;
+    }
+
+    public override bool ExecuteActionPattern(ActionPattern pattern) => false;
+    public override void DamageByReflection(float value) { }
+    public override void OverrideElement(ElementType element) { }
+    public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) { }
+    public override void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) { }
+    public override GameObject? CreateBarrier(float radius) => null;
+    public override void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect) { }
+    public override void ExecuteExtraDamageByStrikeMagic(IUnit striker, GameObjectContainer effect) { }
+}
+
+internal sealed class PlainShow : UnitNetplayController
+{
+    public List<int> Numbers { get; } = [];
+
+    protected override void ShowDamageLabel(Vector3 worldPos, int value, float damageRate) => Numbers.Add(value);
+}
+
+/// <summary>A unit without a picture: every motion is over at once.</summary>
+internal sealed class PlainView : UnitController
+{
+    public override void Initialize() { }
+    public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) => true;
+    public override bool PlayDamagedMotion(Action? onFinishedPlay) => true;
+    public override bool PlayIdleMotion() => true;
+    public override bool PlayWalkMotion() => true;
+    public override bool PlayGladMotion() => true;
+    public override bool PlayAppearMotion(Action? onFinishedPlay) => true;
+    public override bool PlayShotMotion(Action? onFinishedPlay) => true;
+    public override bool PlayCastingShotMotion() => true;
+    public override bool PlaySpecialMotion(string motionName, Action<int>? onAction, Action? onFinishedPlay) => true;
+    public override void SwitchStrikeMode(bool o) { }
+    public override void SetSprite(Sprite? sprite) { }
+}

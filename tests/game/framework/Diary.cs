@@ -1,0 +1,161 @@
+using Orvane.LoadingPopups;
+
+namespace Orvane.Tests;
+
+/// <summary>Screens and popups that write down what happens to them, in a game with nothing but them.</summary>
+internal static class Diary
+{
+    private static readonly Local<List<string>> Own = new(() => []);
+
+    public static List<string> Lines => Own.Value;
+
+    private static PrefabControllerActivator Activator => PrefabControllerActivator.SharedInstance;
+
+    /// <summary>The real game, past its splash, with the first screen open.</summary>
+    public static TestGame Start()
+    {
+        var test = TestGame.Start(code: typeof(Diary).Assembly);
+        test.Game.Library.Add(Content.Of(
+            Template("First", "screen"), Template("Second", "screen"), Template("Third", "screen"),
+            Template("Hill", "screen"), Template("Shore", "screen"),
+            Template("Lower", "popup_screen"), Template("Upper", "popup_screen")));
+        test.Step(2);
+        test.Game.Scene.Find<MainController>()!.StopRoutines();
+        Frameworks.Controller.Create<FirstController>();
+        test.Step(5);
+        Lines.Clear();
+        return test;
+    }
+
+    /// <summary>Whatever happened before, a player must be able to go on.</summary>
+    public static void CheckFront()
+    {
+        Assert.True(Game.Current.Events.IsOn);
+        Assert.True(Activator.ActivateRequestIsAcceptable);
+        Assert.False(LoadingPopupController.Exists);
+        Assert.Null(Game.Current.Scene.Find<LoadingPopup>());
+        Assert.True(((Frameworks.Controller)Activator.ControllerStack.Peek()!).IsForeground);
+    }
+
+    private static (string, string) Template(string name, string frame) => ($"templates/{name}.xml", $"""
+        <Template controller="{name}Controller" view="DiaryView" frame="kit/{frame}">
+          <Use template="kit/button" name="{name}Btn" press="OnPress"/>
+        </Template>
+        """);
+}
+
+internal sealed class DiaryView : RootObject
+{
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        Diary.Lines.Add($"{Controller.Object.Name} view will appear");
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear() => Diary.Lines.Add($"{Controller.Object.Name} view appears");
+    public override void Disappear() => Diary.Lines.Add($"{Controller.Object.Name} view disappears");
+
+    private void OnPress() => Diary.Lines.Add($"{Controller.Object.Name} pressed");
+}
+
+internal abstract class DiaryPopupController : PopupController
+{
+    /// <summary>What the next one answers when it is asked to appear; none lets it wait for ever.</summary>
+    public static readonly Local<Answer> Next = new(() => new Answer());
+
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        Diary.Lines.Add($"{Object.Name} will appear");
+        if (Next.Value.Status is not { } status)
+            return;
+        if (status.IsCompleted)
+            base.OnWillAppear(ref parameter, completion);
+        else
+            completion(status);
+    }
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        Diary.Lines.Add($"{Object.Name} requests assets");
+        base.OnRequestAssets(parameter, completion);
+    }
+
+    public override void OnPostRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        Diary.Lines.Add($"{Object.Name} has its assets");
+        base.OnPostRequestAssets(parameter, completion);
+    }
+
+    public override void OnWillCloseOverlappedPopup(Completion completion)
+    {
+        Diary.Lines.Add($"{Object.Name} refreshes");
+        base.OnWillCloseOverlappedPopup(completion);
+    }
+
+    public override void OnAppear()
+    {
+        Diary.Lines.Add($"{Object.Name} appears");
+        base.OnAppear();
+    }
+
+    public override void OnDisappear()
+    {
+        Diary.Lines.Add($"{Object.Name} disappears");
+        base.OnDisappear();
+    }
+
+    public override void OnCancelWillAppear() => Diary.Lines.Add($"{Object.Name} cancelled");
+
+    internal sealed class Answer
+    {
+        public IControllerTransitionStatus? Status { get; set; } = ControllerTransitionStatus.Completed;
+    }
+}
+
+/// <summary>A real screen without a diary.</summary>
+internal abstract class PlainController : AppController
+{
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        if (DiaryPopupController.Next.Value.Status is { IsCompleted: false } status)
+            completion(status);
+        else
+            base.OnWillAppear(ref parameter, completion);
+    }
+}
+
+internal sealed class HillController : PlainController
+{
+    public static string PrefabName => "Hill";
+}
+
+internal sealed class ShoreController : PlainController
+{
+    public static string PrefabName => "Shore";
+}
+
+/// <summary>As a root a popup is as good as a screen.</summary>
+internal sealed class FirstController : DiaryPopupController
+{
+    public static string PrefabName => "First";
+}
+
+internal sealed class SecondController : DiaryPopupController
+{
+    public static string PrefabName => "Second";
+}
+
+internal sealed class ThirdController : DiaryPopupController
+{
+    public static string PrefabName => "Third";
+}
+
+internal sealed class LowerController : DiaryPopupController
+{
+    public static string PrefabName => "Lower";
+}
+
+internal sealed class UpperController : DiaryPopupController
+{
+    public static string PrefabName => "Upper";
+}

@@ -1,0 +1,25 @@
+namespace Orvane.Tests;
+
+public sealed class RestartTests
+{
+    [Fact]
+    public void Fifty_restarts_leave_as_much_as_one()
+    {
+        using var test = TestGame.Start();
+        var first = Round(test);
+        for (var i = 0; i < 50; i++)
+            Assert.Equal(first, Round(test));
+    }
+
+    private static int Round(TestGame test)
+    {
+        test.RunUntil(() => test.Hand.IsThere("StartBtn") && test.Game.Events.IsOn);
+        PopupHelper.PopupFatalError();
+        test.Run(0.5);
+        test.Tap("OkCloseBtn");
+        test.Run(0.1);
+        return Count(test.Game.Scene.Root);
+    }
+
+    private static int Count(GameObject target) => 1 + target.Components.Count + target.Children.Sum(Count);
+}

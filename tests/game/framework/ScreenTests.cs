@@ -1,0 +1,131 @@
+namespace Orvane.Tests;
+
+public sealed class ScreenTests
+{
+    [Fact]
+    public void Screens_and_popups_live_in_their_order()
+    {
+        using var test = Diary.Start();
+        Frameworks.Controller.Create<SecondController>(completed: (_, controller) => Diary.Lines.Add($"{controller!.Object.Name} is ready"));
+        test.Step(2);
+        PopupController.Create<LowerController>();
+        test.Step(2);
+        PopupController.Create<UpperController>();
+        test.Step(2);
+        test.Game.Scene.Find<UpperController>()!.Close(notifyParent: true);
+        test.Step(2);
+        Frameworks.Controller.Create<ThirdController>();
+        test.Step(2);
+
+        Assert.Equal(
+            [
+                "Second will appear", "Second requests assets", "Second has its assets", "Second view will appear",
+                "First disappears", "First view disappears", "Second is ready", "Second appears", "Second view appears",
+
+                "Lower will appear", "Lower requests assets", "Lower has its assets", "Lower view will appear",
+                "Lower appears", "Lower view appears",
+                "Upper will appear", "Upper requests assets", "Upper has its assets", "Upper view will appear",
+                "Upper appears", "Upper view appears",
+                "Lower refreshes", "Upper disappears", "Upper view disappears",
+
+                "Third will appear", "Third requests assets", "Third has its assets", "Third view will appear",
+                "Second disappears", "Second view disappears", "Lower disappears", "Lower view disappears",
+                "Third appears", "Third view appears",
+            ],
+            Diary.Lines);
+        Diary.CheckFront();
+    }
+
+    [Theory]
+    [InlineData(ControllerTransitionStatus.FailedCode)]
+    [InlineData(ControllerTransitionStatus.CanceledCode)]
+    public void A_screen_that_fails_changes_nothing(int code)
+    {
+        using var test = Diary.Start();
+        PopupController.Create<LowerController>();
+        test.Step(2);
+        Diary.Lines.Clear();
+
+        var isCanceled = code == ControllerTransitionStatus.CanceledCode;
+        DiaryPopupController.Next.Value.Status = isCanceled ? ControllerTransitionStatus.Canceled : ControllerTransitionStatus.Failed;
+        Frameworks.Controller.Create<SecondController>(failed: (status, _) => Diary.Lines.Add($"failed with {status.StatusCode}"));
+        PopupController.Create<UpperController>();
+        test.Step(2);
+
+        Assert.Equal(isCanceled
+            ? ["Second will appear", "Second cancelled", "failed with -2", "Upper will appear", "Upper cancelled"]
+            : ["Second will appear", "failed with -1", "Upper will appear"], Diary.Lines);
+        Assert.Equal(["Lower", "First"], PrefabControllerActivator.SharedInstance.ControllerStack.Select(open => open.Object.Name));
+        Diary.CheckFront();
+    }
+
+    [Fact]
+    public void What_is_open_already_comes_to_the_front()
+    {
+        using var test = Diary.Start();
+        PopupController.Create<LowerController>();
+        PopupController.Create<UpperController>();
+        test.Step(2);
+        Diary.Lines.Clear();
+        Frameworks.Controller.Create<FirstController>();
+        test.Step(2);
+        Assert.Equal(["Upper disappears", "Upper view disappears", "Lower disappears", "Lower view disappears"], Diary.Lines);
+        Diary.CheckFront();
+    }
+
+    [Fact]
+    public void A_missing_template_gives_the_player_the_screen_back()
+    {
+        using var test = Diary.Start();
+        var outcomes = new List<int>();
+        Frameworks.Controller.Create("NoSuchScreen", failed: (status, controller) => outcomes.Add(status.StatusCode));
+        PopupController.Create("NoSuchPopup", failed: (status, controller) => outcomes.Add(status.StatusCode));
+        test.Step(2);
+        Assert.Equal([-1, -1], outcomes);
+        Diary.CheckFront();
+    }
+
+    [Fact]
+    public void Nothing_is_touched_while_a_screen_opens()
+    {
+        using var test = Diary.Start();
+        DiaryPopupController.Next.Value.Status = null;
+        Frameworks.Controller.Create<SecondController>();
+        test.Step();
+        Diary.Lines.Clear();
+        Assert.Throws<HandException>(() => test.Tap("FirstBtn"));
+        test.Back();
+        test.Step(30);
+        Assert.Empty(Diary.Lines);
+        Assert.False(PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable);
+
+        PrefabControllerActivator.SharedInstance.Cancel();
+        test.Step(2);
+        Diary.CheckFront();
+        test.Tap("FirstBtn");
+        Assert.Contains("First pressed", Diary.Lines);
+    }
+
+    [Fact]
+    public void Input_waits_for_the_last_of_several_screens_that_open()
+    {
+        using var test = Diary.Start();
+        DiaryPopupController.Next.Value.Status = null;
+        PopupController.Create<LowerController>();
+        DiaryPopupController.Next.Value.Status = ControllerTransitionStatus.Completed;
+        PopupController.Create<UpperController>();
+        test.Step(2);
+        Assert.False(test.Game.Events.IsOn);
+
+        // The slow one goes before it was ever shown.
+        PrefabControllerActivator.SharedInstance.Remove(test.Game.Scene.Find<LowerController>());
+        test.Step(2);
+        Diary.CheckFront();
+    }
+
+    [Theory]
+    [InlineData("Battle.prefab", "Battle")]
+    [InlineData("home/Row.prefab", "home/Row")]
+    public void Templates_are_found_by_their_asset_names(string assetName, string path) =>
+        Assert.Equal(path, PrefabController.GetPrefabResourcePathName(assetName));
+}

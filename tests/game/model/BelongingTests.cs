@@ -1,0 +1,56 @@
+using Orvane.Belongings;
+
+namespace Orvane.Tests;
+
+public sealed class BelongingTests : IDisposable
+{
+    private readonly TestGame _game = TestGame.Empty();
+
+    [Fact]
+    public void What_is_added_again_moves_to_the_end()
+    {
+        var ships = new ShipBelongings();
+        for (var id = 1; id <= 3; id++)
+            ships.Add(id);
+        var again = new Ship(1);
+        ships.Add(again);
+        Assert.Equal([2, 3, 1], ships.Belongings.Select(ship => ship.Id));
+        Assert.Same(again, ships.Find(1));
+        Assert.Equal(0, ships.Add(0).Id);
+        Assert.Equal(3, ships.Count);
+        Assert.True(ships.ContainsAll(Array.Empty<int>()));
+        Assert.False(ships.ContainsAll([1, 4]));
+    }
+
+    [Fact]
+    public void What_is_counted_is_gone_below_one_and_stops_at_the_cap()
+    {
+        var (ember, drop) = (Asset.Load<EvolutiveItemForm>(1)!, Asset.Load<EvolutiveItemForm>(2)!);
+        var items = GameData.Instance.EvolutiveItems;
+        items.AddCount(ember, 5);
+        items.Remove(ember, 2);
+        Assert.Equal(3, items.GetCount(ember));
+        items.Remove(ember, 3);
+        Assert.False(items.Contains(ember));
+        items.Remove(ember, 1);
+
+        items.Add(drop, 0);
+        Assert.True(items.Contains(drop));
+        Assert.Empty(items.Belongings);
+        items.Add(drop, 1005);
+        items.AddCount(drop, 1);
+        Assert.Equal(999, new EvolutiveItem { Id = 2 }.BelongingCount);
+    }
+
+    [Fact]
+    public void Records_that_are_gone_are_forgotten()
+    {
+        var quests = new QuestBelongings();
+        foreach (var id in new[] { 77, 1, 78 })
+            quests.Add(id);
+        quests.RemoveDirty();
+        Assert.Equal([1], quests.Belongings.Select(quest => quest.Id));
+    }
+
+    public void Dispose() => _game.Dispose();
+}

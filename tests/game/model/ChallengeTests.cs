@@ -1,0 +1,57 @@
+using Orvane.Stages;
+
+namespace Orvane.Tests;
+
+public sealed class ChallengeTests : IDisposable
+{
+    private readonly TestGame _game = TestGame.With(Content.Of(
+        ("records/QuestForm.5.json", """{ "id": 5, "_questType": "Challenge", "_stages": [5001] }"""),
+        ("records/StageForm.5001.json", """{ "id": 5001, "kind": "World", "_quest": 5, "_stages": [50011] }"""),
+        ("records/StageForm.50011.json", """{ "id": 50011, "kind": "ChallengeArea", "_quest": 5, "_parentStage": 5001, "_chapters": [1, 2], "_bonusParties": [1] }"""),
+        ("records/ChapterForm.1.json", """{ "id": 1, "kind": "Challenge", "_parentStage": 50011, "gradeClearTimes": [0, 200, 150, 100] }"""),
+        ("records/ChapterForm.2.json", """{ "id": 2, "kind": "Challenge", "_parentStage": 50011, "_rareBossRate": 1 }"""),
+        ("records/PartyForm.1.json", """{ "id": 1, "_parties": [1, 2] }"""),
+        ("records/PartySpecForm.1.json", """{ "id": 1, "rarity": "UltraRare" }"""),
+        ("records/PartySpecForm.2.json", """{ "id": 2, "rarity": "UltraRare" }""")));
+
+    /// <summary>Level of the boss, whether it is rare, seconds, stars, and the points.</summary>
+    [Theory]
+    [InlineData(1, false, 200, 1, 45)]
+    [InlineData(1, false, 500, 0, 40)]
+    [InlineData(10, true, 80, 3, 840)]
+    [InlineData(10, false, 175, 1, 222)]
+    [InlineData(0, false, 500, 0, 40)]
+    [InlineData(250, false, 500, 0, 5040)]
+    public void A_clear_pays_by_level_time_and_boss(int level, bool isRare, float seconds, int stars, int points)
+    {
+        var info = new Chapter(1).ChallengeInfo!;
+        info.CalculateDefeatPoint(level, isRare, seconds, stars);
+        Assert.Equal((points, 0), (info.CurrentPoint, info.PreviousPoint));
+    }
+
+    [Fact]
+    public void The_units_of_the_day_are_worth_more_and_a_friends_half()
+    {
+        var area = (ChallengeArea)Asset.Load<StageForm>(50011)!;
+        var party = new Party(1) { evolvedCount = 1, gradeUpCount = 2 };
+        Assert.Equal(0.36f, ChallengeInfo.ComputeUnitBonusRate(party, area, isFriend: true), 5);
+        Assert.Equal(0, ChallengeInfo.ComputeUnitBonusRate(null, area, isFriend: false));
+    }
+
+    [Fact]
+    public void All_chapters_of_a_world_share_its_points_and_draw_their_bosses_together()
+    {
+        var chapters = GameData.Instance.Chapters;
+        var (first, second) = (chapters.Add(1), chapters.Add(2));
+        first.ChallengeInfo!.LastBossLevel = 1;
+        first.Complete(200);
+        Assert.Equal(45, second.ChallengeInfo!.CurrentPoint);
+        Assert.True(second.ChallengeInfo.NextBossIsRare);
+        Assert.False(first.ChallengeInfo.NextBossIsRare);
+        Assert.Equal(15, second.CreateParameter().Count);
+        GameData.Reset();
+        Assert.Equal(0, second.ChallengeInfo.CurrentPoint);
+    }
+
+    public void Dispose() => _game.Dispose();
+}

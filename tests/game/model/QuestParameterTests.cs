@@ -1,0 +1,33 @@
+namespace Orvane.Tests;
+
+public sealed class QuestParameterTests
+{
+    [Fact]
+    public void A_chapter_leads_its_area_world_and_quest_after_it()
+    {
+        using var game = TestGame.Empty();
+        var parameter = QuestParameterFactory.Create(QuestType.Normal)!;
+        parameter.Chapter = new Chapter(16);
+        Assert.Equal((21, 2, 1), (parameter.area!.id, parameter.world!.id, parameter.quest!.id));
+        Assert.Equal("Normal16", parameter.Lobby.Name);
+        parameter.Chapter = new Chapter(1);
+        Assert.Equal("Normal16", parameter.Lobby.Name);
+        Assert.Null(QuestParameterFactory.Create((QuestType)7));
+        Assert.Null(new AdventQuestParameter().quest);
+
+        var others = new OthersQuestParameter { world = parameter.world, Chapter = new Chapter(9001) };
+        Assert.Equal((91, 1, 9), (others.area!.id, others.world!.id, others.quest!.id));
+    }
+
+    [Fact]
+    public void A_purse_stays_when_there_is_nothing_to_open()
+    {
+        using var game = TestGame.Start();
+        var data = GameData.Instance;
+        data.AddSpecialQuestItem(SpecialQuestItem.Type.NormalCoinGold, 1);
+        game.Run(1);
+        Extend.Load(SpecialQuestItem.Type.NormalCoinGold)!.Use();
+        game.RunUntil(() => game.Shows("まだ、あける所がありません。"));
+        Assert.Equal(1, data.GetSpecialQuestItemCount(SpecialQuestItem.Type.NormalCoinGold));
+    }
+}

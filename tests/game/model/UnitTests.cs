@@ -1,0 +1,203 @@
+namespace Orvane.Tests;
+
+public sealed class UnitTests : IDisposable
+{
+    private readonly TestGame _game = TestGame.Empty();
+
+    /// <summary>キナコ, イワシ, ドンコ and アンミツ with what their values come to, worked out by hand.</summary>
+    [Theory]
+    [InlineData(1, 1, 545, 660, 68, StatusGrade.F, StatusGrade.G, StatusGrade.G)]
+    [InlineData(1, 35, 2962, 3587, 370, StatusGrade.D, StatusGrade.Cminus, StatusGrade.E)]
+    [InlineData(1, 70, 5450, 6600, 680, StatusGrade.Cminus, StatusGrade.Cplus, StatusGrade.D)]
+    [InlineData(1, 99, 5450, 6600, 680, StatusGrade.Cminus, StatusGrade.Cplus, StatusGrade.D)]
+    [InlineData(2, 31, 1994, 2508, 274, StatusGrade.E, StatusGrade.D, StatusGrade.F)]
+    public void A_unit_grows_with_its_level(int id, int level, int life, int strike, int combat, StatusGrade lifeGrade, StatusGrade strikeGrade, StatusGrade combatGrade)
+    {
+        var party = new Party(id, level);
+        Assert.Equal((life, strike, combat), (party.Status.life, party.Status.strikeAttack, party.Status.combatAttack));
+        Assert.Equal((lifeGrade, strikeGrade, combatGrade), (party.Grade.Life, party.Grade.StrikeAttack, party.Grade.CombatAttack));
+    }
+
+    [Fact]
+    public void Every_unit_has_a_status_and_grades_at_every_cap()
+    {
+        foreach (var family in Asset.LoadAll<PartyForm>())
+        {
+            var party = new Party(family.id);
+            for (; !party.IsMaxGradeUp; party.gradeUpCount++)
+            {
+                party.SetLevel(party.CurrentMaxLevel, resetExperience: true);
+                Assert.InRange(party.Status.life, 1, 100_000);
+                Assert.InRange(party.Grade.CombatAttackInterval, StatusGrade.G, StatusGrade.Splus);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_magician_learns_every_five_levels_and_a_lent_unit_is_slow()
+    {
+        Assert.Equal([1, 1, 2, 3], new[] { 1, 4, 5, 14 }.Select(level => new Party(13, level).MagicLevel));
+        var party = new Party(13);
+        var interval = party.Status.spawnInterval;
+        party.SetHelp(true);
+        Assert.Equal(interval * 2, party.CalculateStatus(withAbilities: false).spawnInterval);
+    }
+
+    [Fact]
+    public void Experience_raises_levels_up_to_the_cap()
+    {
+        GameData.Instance.Player.GameStatus = GameStatus.PLAY;
+
+        // A level takes 30 + 20 L + 3 L².
+        var party = new Party(2, 5) { Experience = 205 + 258 + 317 + 11 };
+        Assert.Equal((8, 11, 5, 0), (party.Level, party.Experience, party.PreviousLevel, party.PreviousExperience));
+        Assert.Equal(0, PowerUps());
+        party.Experience = 100_000;
+        Assert.Equal((10, 0, true), (party.Level, party.Experience, party.IsMaxLevel));
+        Assert.Equal(1, PowerUps());
+        party.Experience = 5;
+        Assert.Equal(1, PowerUps());
+
+        static int PowerUps() => GameData.Instance.Achievement.GetValue(MissionType.Daily, MissionGroup.DailyNormalPartyDefaultMaxLevel, day: -1);
+    }
+
+    [Fact]
+    public void Levels_cost_what_their_experience_is_worth()
+    {
+        var party = new Party(1, 1) { Experience = 13 };
+        Assert.Equal(53 - 13, party.CalculateNormalCoinForLevelingUp(2));
+        Assert.Equal(40 + 82 + 117, party.CalculateNormalCoinForLevelingUp(4));
+        GameData.Instance.timeCampaigns = [Campaign(TimeCampaignType.PowerUpCoinHalf)];
+        Assert.Equal((40 + 82 + 117) / 2, party.CalculateNormalCoinForLevelingUp(4));
+        party.SetLevel(20, resetExperience: true);
+        Assert.Equal(0, party.CalculateNormalCoinForLevelingUp(30));
+    }
+
+    [Fact]
+    public void Selling_pays_the_levels_and_each_copy()
+    {
+        var party = new Party(1, 4) { gradeUpCount = 2 };
+
+        // A fifth of 53, 82 and 117, each rounded down.
+        Assert.Equal(10 + 16 + 23 + 3 * 150, party.SellNormalCoinPrice);
+        Assert.Equal(9, party.SellMedalPrice);
+    }
+
+    [Fact]
+    public void A_full_purse_takes_what_it_can_for_a_unit()
+    {
+        var data = GameData.Instance;
+        data.Parties.Add(Asset.Load<PartyForm>(1)!);
+        var sold = data.Parties.Add(Asset.Load<PartyForm>(2)!);
+        data.Player.AddNormalCoin(9_999_990);
+        sold.Sell();
+        Assert.Equal((9_999_999, 1, false), (data.Player.NormalCoin, data.Player.Medal, sold.hasParty));
+        Assert.False(data.Parties.Contains(2));
+    }
+
+    [Fact]
+    public void The_leader_the_locked_and_those_in_decks_are_not_for_sale()
+    {
+        var parties = GameData.Instance.Parties;
+        var units = new[] { 1, 2, 3, 4 }.Select(id => parties.Add(Asset.Load<PartyForm>(id)!)).ToArray();
+        units[1].isProrected = true;
+        parties.Deck[5][4] = units[2];
+        Assert.Equal([false, false, false, true], units.Select(unit => unit.canBeSold()));
+    }
+
+    [Fact]
+    public void Another_one_joins_the_first_until_no_more_can()
+    {
+        var data = GameData.Instance;
+        data.Player.GameStatus = GameStatus.PLAY;
+        var form = Asset.Load<PartyForm>(2)!;
+        var party = data.Parties.Add(form);
+        Assert.Same(party, data.Parties.Leader);
+        for (var i = 0; i < 10; i++)
+            Assert.Same(party, data.Parties.Add(form));
+        Assert.Equal((10, 60, 0), (party.gradeUpCount, party.CurrentMaxLevel, data.Player.NormalCoin));
+
+        data.Parties.Add(form);
+        Assert.Equal((10, 50), (party.gradeUpCount, data.Player.NormalCoin));
+        Assert.Equal(12, data.PartyLog.GetCount(2));
+        Assert.Equal(1, data.PartyLog.GetPartyCount());
+    }
+
+    [Fact]
+    public void A_better_one_that_can_not_join_becomes_wool()
+    {
+        var present = new Party(30).MaxGradeUpOverRarePresent;
+        Assert.Equal((ResourceType.LimitOver, (int)LimitOver.Type.UltraRare, 1), (present.formType, present.formId, present.amount));
+    }
+
+    [Fact]
+    public void Evolving_leads_to_the_next_stage_and_takes_the_materials()
+    {
+        var party = new Party(1, 10);
+        var (sun, whisker) = (Asset.Load<EvolutiveItemForm>(4)!, Asset.Load<EvolutiveItemForm>(6)!);
+        var items = GameData.Instance.EvolutiveItems;
+        items.AddCount(sun, 6);
+        items.AddCount(whisker, 2);
+        var request = new Parties.EvolveRequest(party).CreateParameters();
+        Assert.Equal((1, 1500), (request["party_id"], request["cost"]));
+        Assert.True(party.CanEvolve);
+        items.Remove(party.SpecForm);
+        party.Evolve();
+        Assert.Equal((1, 0, 1001), (items.GetCount(sun), items.GetCount(whisker), party.SpecForm.id));
+        Assert.False(party.CanEvolve);
+        Assert.False(new Party(2).CanEvolve);
+    }
+
+    [Fact]
+    public void Other_players_get_a_unit_in_32_bytes()
+    {
+        var party = new Party(7, 12) { gradeUpCount = 3, evolvedCount = 1 };
+        var data = Party.Serialize(party);
+        Assert.Equal([0, 0, 0, 7, 0, 0, 0, 12, 0, 0, 0, 3, 0, 0, 0, 1], data[..16]);
+        Assert.Equal(32, data.Length);
+        var copy = Party.Deserialize(data)!;
+        Assert.Equal((7, 12, 3, 1), (copy.Id, copy.Level, copy.gradeUpCount, copy.evolvedCount));
+        Assert.Null(Party.Deserialize(Party.Serialize(null)));
+    }
+
+    /// <summary>Family, level, grade-ups and stage as they come, and what is made of them.</summary>
+    [Theory]
+    [InlineData(7, 9999, 99, 5, 80, 10, 1)]
+    [InlineData(2, -3, -1, 1, 1, 0, 0)]
+    public void A_unit_from_outside_is_brought_within_bounds(int id, int level, int gradeUps, int stage, int levelNow, int gradeUpsNow, int stageNow)
+    {
+        var copy = Party.Deserialize(Party.Serialize(new Party(id, level) { gradeUpCount = gradeUps, evolvedCount = stage }))!;
+        Assert.Equal((levelNow, gradeUpsNow, stageNow), (copy.Level, copy.gradeUpCount, copy.evolvedCount));
+        Assert.Null(Party.Deserialize(Party.Serialize(new Party(4711, 1))));
+    }
+
+    [Fact]
+    public void Friends_in_one_deck_share_a_bond()
+    {
+        Party?[] deck = [new Party(14), null, new Party(15), new Party(14) { evolvedCount = 1 }, new Party(8)];
+        var bond = Assert.Single(BondBonusForm.CalculateDeck(deck));
+        Assert.Equal((1, 2), (bond.id, bond.ComputeIncludeCount(deck)));
+        Assert.Empty(BondBonusForm.CalculateDeck([new Party(14), new Party(14) { evolvedCount = 1 }, new Party(8)]));
+    }
+
+    [Fact]
+    public void The_servers_list_fills_units_and_catalogue()
+    {
+        var data = GameData.Instance;
+        data.Parties.Set([Unit(3, owned: false, stage: 1), Unit(2, owned: true), Unit(4711, owned: true), Unit(5, owned: true)]);
+        Assert.Equal([2, 5], data.Parties.Belongings.Select(party => party.Id));
+        Assert.Equal(2, data.Parties.Leader!.Id);
+        Assert.Equal((4, 4, 0), (data.PartyLog.GetCount(3), data.PartyLog.GetCount(1003), data.PartyLog.GetCount(4711)));
+
+        static Party Unit(int id, bool owned, int stage = 0) => new(new Dictionary<string, object?>
+        {
+            ["party_id"] = id, ["experience"] = 3, ["level"] = 6, ["grade_up_count"] = 0, ["evolved_count"] = stage,
+            ["is_prorected"] = false, ["party_log"] = 4, ["has_party"] = owned, ["gottime"] = "2026-04-01T00:00:00Z",
+        });
+    }
+
+    internal static TimeCampaign Campaign(TimeCampaignType type) =>
+        new(new Dictionary<string, object?> { ["id"] = 1, ["type_id"] = (int)type, ["began_at"] = 0, ["ended_at"] = 0 });
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,20 @@
+using Orvane.Users;
+
+namespace Orvane.Tests;
+
+internal static class NetTesting
+{
+    /// <summary>Makes the game's player known to the server.</summary>
+    public static void SignUp(this TestGame test)
+    {
+        var isDone = false;
+        Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret))
+            .Next(() =>
+            {
+                AccountData.Instance.Save();
+                isDone = true;
+            })
+            .Request(Net.RequestingLevel.Must);
+        test.RunUntil(() => isDone);
+    }
+}
