@@ -77,7 +77,7 @@ internal sealed unsafe class Window : IDisposable
         if (script?.MoveNext() == false)
             return tour!.Result;
         if (script is null)
-            host.Start(seed: Environment.TickCount);
+            host.Start(TimeProvider.System.GetLocalNow().LocalDateTime, Environment.TickCount);
 
         var last = Stopwatch.GetTimestamp();
         while (HandleEvents(host.Game) && !host.Game.IsOver)

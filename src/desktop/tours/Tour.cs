@@ -104,12 +104,24 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             "hold" => hand.Hold(words[1], Number(words[2])),
             "drag" => hand.Drag(Point(words[1]), Point(words[2]), Number(words[3])),
             "back" => hand.Back(),
+            "server" or "give" => Arrange(words),
             "run" => Run(Number(words[1])),
             "expect" when words[1] == "no" => Expect(string.Join(' ', words[2..]), isThere: false),
             "expect" => Expect(rest, isThere: true),
             "picture" => Picture(rest),
             _ => throw new HandException($"\"{words[0]}\" is no step."),
         };
+    }
+
+    /// <summary>What no player can do: trouble at the server ("server maintenance"), and things given away ("give PricedCoin 0 50").</summary>
+    private IEnumerable<int> Arrange(string[] words)
+    {
+        var server = (host.Connection as SteppedServer)?.Server ?? throw new HandException("Only the tour's own server can be arranged.");
+        if (words[0] == "give" && Enum.TryParse<Server.ResourceType>(words[1], out var type))
+            server.Give(type, int.Parse(words[2], CultureInfo.InvariantCulture), int.Parse(words[3], CultureInfo.InvariantCulture));
+        else if (words[0] == "give" || !server.Faults.TryStrike(words[1], words.ElementAtOrDefault(2)))
+            throw new HandException($"\"{words[1]}\" says nothing to the server.");
+        yield break;
     }
 
     private IEnumerable<int> Open(string name, string[] values)
