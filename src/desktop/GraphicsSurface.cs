@@ -13,13 +13,13 @@ internal sealed unsafe class GraphicsSurface : Surface
     private readonly GRContext _graphics;
     private SKSurface? _surface;
     private Screen _screen;
+    private bool? _isSynchronized;
 
     private GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics)
     {
         _window = window;
         _context = context;
         _graphics = graphics;
-        SDL_GL_SetSwapInterval(1);
     }
 
     /// <summary>None when the machine has no driver for it.</summary>
@@ -38,6 +38,11 @@ internal sealed unsafe class GraphicsSurface : Surface
 
     public override void Show(Game game)
     {
+        if (_isSynchronized != game.FrameRate.IsSynchronized)
+        {
+            _isSynchronized = game.FrameRate.IsSynchronized;
+            SDL_GL_SetSwapInterval(game.FrameRate.IsSynchronized ? 1 : 0);
+        }
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
         if (_surface is null || _screen != new Screen(width, height))

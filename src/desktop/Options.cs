@@ -8,6 +8,7 @@ internal sealed record Options
         --tour FILE          play a script against the game, without a window and as fast as possible
         --pictures FOLDER    where the tour puts its pictures
         --window             show the tour in the window
+        --sheet FILE         play all tours in tests/tours and put their pictures on one sheet
         --server ADDRESS     play on the server at http://NAME:PORT instead of one's own; wants --keys
         --keys FILE          the keys.json of that server
         --listen ADDRESS     let other machines play on this one, which they reach at http://NAME:PORT
@@ -17,6 +18,7 @@ internal sealed record Options
     public string? Tour { get; init; }
     public string Pictures { get; init; } = "pictures";
     public bool ShowsWindow { get; init; }
+    public string? Sheet { get; init; }
 
     /// <summary>Somebody else's server; none plays on one's own.</summary>
     public Uri? Server { get; init; }
@@ -34,7 +36,7 @@ internal sealed record Options
                 options = options with { ShowsWindow = true };
                 continue;
             }
-            if (args[i] is not ("--data" or "--tour" or "--pictures" or "--server" or "--keys" or "--listen"))
+            if (args[i] is not ("--data" or "--tour" or "--pictures" or "--sheet" or "--server" or "--keys" or "--listen"))
                 problem = $"Unknown option: {args[i]}";
             else if (i + 1 == args.Length)
                 problem = $"{args[i]} wants a value.";
@@ -48,6 +50,7 @@ internal sealed record Options
             {
                 "--data" => options with { Data = value },
                 "--tour" => options with { Tour = value },
+                "--sheet" => options with { Sheet = value },
                 "--server" => options with { Server = new Uri(value) },
                 "--keys" => options with { Keys = value },
                 "--listen" => options with { Listen = new Uri(value) },

@@ -9,6 +9,9 @@ if (!Options.TryRead(args, out var options, out var problem))
     return 2;
 }
 
+if (options.Sheet is { } sheet)
+    return ContactSheet.Write(sheet);
+
 using var folder = DataFolder.TryOpen(options.Data);
 if (folder is null)
 {

@@ -10,9 +10,12 @@ namespace Orvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const double LongestFrame = 0.25;
+    private const double ShortestRest = 0.002;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
+
+    private static DateTime Date => TimeProvider.System.GetLocalNow().LocalDateTime;
 
     private Window()
     {
@@ -77,20 +80,32 @@ internal sealed unsafe class Window : IDisposable
         if (script?.MoveNext() == false)
             return tour!.Result;
         if (script is null)
-            host.Start(TimeProvider.System.GetLocalNow().LocalDateTime, Environment.TickCount);
+            host.Start(Date, seed: Environment.TickCount);
 
         var last = Stopwatch.GetTimestamp();
         while (HandleEvents(host.Game) && !host.Game.IsOver)
         {
             var now = Stopwatch.GetTimestamp();
-            // After the machine has slept, or the window was dragged, the game goes on where it was.
-            host.Game.Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));
+            // After the machine has slept, or the window was dragged, the game goes on where it was; only its date has moved on.
+            var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (elapsed > LongestFrame && script is null)
+                host.Game.Time.Date = Date;
+            host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
             _surface.Show(host.Game);
             if (script?.MoveNext() == false)
                 break;
+            Rest(host.Game, now);
         }
         return tour?.Result ?? 0;
+    }
+
+    /// <summary>Waits until the game wants its next frame. Where the display sets the pace, there is nothing left to wait for.</summary>
+    private static void Rest(Game game, long frameStart)
+    {
+        var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
+        if (left > ShortestRest)
+            SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
     private bool HandleEvents(Game game)
@@ -110,6 +125,9 @@ internal sealed unsafe class Window : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
                     game.Input.Move(0, ToPoint(happened.motion.x, happened.motion.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    game.Input.Wheel(ToPoint(happened.wheel.mouse_x, happened.wheel.mouse_y), happened.wheel.y);
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
                     game.Input.KeyDown(SDL_GetKeyName(happened.key.key) ?? "");

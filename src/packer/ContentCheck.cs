@@ -16,7 +16,9 @@ internal static class ContentCheck
         return
         [
             .. game.Library.NamesOf<Template>().SelectMany(name => Template.Check(game.Library, name)).DistinctBy(fault => fault.Message),
+            .. GlobalAssets.Check(game.Library),
             .. new RecordCheck(sourceOf).Run(),
+            .. NamedAssetCheck.Run(game.Library, sourceOf),
         ];
     }
 }

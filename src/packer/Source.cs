@@ -1,5 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Orvane.Engine;
 
 namespace Orvane.Packing;
@@ -16,6 +18,19 @@ public sealed record Source(string Path, string? Text = null)
     public string Ending => System.IO.Path.GetExtension(Path);
 
     public byte[] Read() => Text is null ? File.ReadAllBytes(Path) : Encoding.UTF8.GetBytes(Text);
+
+    public XElement ReadXml()
+    {
+        try
+        {
+            using var stream = new MemoryStream(Read());
+            return XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException error)
+        {
+            throw Fault(error.Message, error.LineNumber, error.LinePosition);
+        }
+    }
 
     /// <summary>The line on which the record of this id stands.</summary>
     public int LineOf(int id)

@@ -27,7 +27,7 @@ public sealed record LobbyRooms(object?[] Rooms) : Message;
 public sealed record RoomEntered(
     string Name, Dictionary<string, object?> Properties, int MaxPlayers, bool RemovesObjectsOfLeavers, object?[] Players,
     int Me, int Master, double Time) : Message;
-public sealed record RoomRefused(bool WasCreating) : Message;
+public sealed record RoomRefused : Message;
 public sealed record PlayerEntered(int Id, string UserId, Dictionary<string, object?> Properties) : Message;
 public sealed record PlayerLeft(int Id) : Message;
 

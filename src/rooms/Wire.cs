@@ -35,9 +35,9 @@ public sealed class Wire
     }
 
     /// <summary>Teaches it a type of the game's own, which then also travels in arrays. An empty entry of such an array stays none.</summary>
-    public void Register<T>(char code, Action<BinaryWriter, T> write, Func<BinaryReader, T> read)
+    public void Register<T>(char code, Action<BinaryWriter, T> write, Func<BinaryReader, T?> read)
     {
-        var kind = new Kind((byte)code, typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader)!);
+        var kind = new Kind((byte)code, typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader));
         _kinds[typeof(T)] = kind;
         _byCode[kind.Code] = kind;
     }
@@ -231,7 +231,7 @@ public sealed class Wire
     private Kind KindOf(byte code) =>
         _byCode.GetValueOrDefault(code) ?? throw new InvalidDataException("The data holds an unknown type.");
 
-    private sealed record Kind(byte Code, Type Type, Action<BinaryWriter, object> Write, Func<BinaryReader, object> Read);
+    private sealed record Kind(byte Code, Type Type, Action<BinaryWriter, object> Write, Func<BinaryReader, object?> Read);
 
     private sealed record MessageKind(Type Type, PropertyInfo[] Parts, bool[] MayBeNone)
     {

@@ -63,7 +63,7 @@ public sealed class Faults
             "maintenance" => CloseForMaintenance,
             "update" => ForceUpdate,
             "signature" => RefuseSignature,
-            "restart" => RestartInTheMiddle,
+            "crash" => RestartInTheMiddle,
             "up" => (_, _) => Clear(),
             _ => null,
         };

@@ -117,9 +117,9 @@ public sealed class GameServer : IDisposable
             case Faults.Kind.ServerError:
                 return Fail();
             case Faults.Kind.Maintenance:
-                return Fail("ただいまメンテナンス中です。ネコと一緒に、少しだけお待ちください。", Closed);
+                return Fail("ただいまメンテナンス中です。\nネコと一緒に、少しだけお待ちください。", Closed);
             case Faults.Kind.ForcedUpdate:
-                return Fail("新しいバージョンがあります。更新してから、もう一度どうぞ。", UpdateForced);
+                return Fail("新しいバージョンがあります。\n更新してから、もう一度どうぞ。", UpdateForced);
             case Faults.Kind.Away:
                 return new Reply(0, []);
             case Faults.Kind.WrongSignature:

@@ -30,7 +30,8 @@ internal sealed class Photographer(GalleryHost host, string folder)
         {
             host.Open(exhibit);
             host.Game.Step(1 / 60.0);
-            foreach (var picture in exhibit.Visit(host.Game, new Hand(host.Game)))
+            using var _ = host.Game.Enter();
+            foreach (var picture in exhibit.Visit(new Hand(host.Game)).SelectMany(act => act))
             {
                 if (picture is not null)
                     Take(exhibit, picture);

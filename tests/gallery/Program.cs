@@ -13,22 +13,17 @@ if (names.IndexOf("--pictures") is >= 0 and var option && option + 1 < names.Cou
     names.RemoveRange(option, 2);
 }
 
-var all = typeof(Exhibit).Assembly.GetTypes()
-    .Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract)
-    .OrderBy(type => type.Name, StringComparer.Ordinal)
-    .Select(type => (Exhibit)Activator.CreateInstance(type)!)
-    .ToArray();
-var chosen = all.Where(exhibit => names.Contains(exhibit.Name, StringComparer.OrdinalIgnoreCase)).ToArray();
+var chosen = Exhibits.All.Where(exhibit => names.Contains(exhibit.Name, StringComparer.OrdinalIgnoreCase)).ToArray();
 if (chosen.Length < names.Count)
 {
-    Console.Error.WriteLine($"There are: {string.Join(", ", all.Select(exhibit => exhibit.Name))}");
+    Console.Error.WriteLine($"There are: {string.Join(", ", Exhibits.All.Select(exhibit => exhibit.Name))}");
     return 2;
 }
 
 using var folder = DataFolder.TryOpen(Directory.CreateTempSubdirectory("gallery-").FullName)!;
-using var host = new GalleryHost(folder, all);
+using var host = new GalleryHost(folder);
 if (pictures is not null)
-    return new Photographer(host, pictures).Visit(chosen.Length > 0 ? chosen : all);
+    return new Photographer(host, pictures).Visit(chosen.Length > 0 ? chosen : Exhibits.All);
 
-host.Open(chosen.FirstOrDefault() ?? all[0]);
+host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
 return Window.Play(host, tour: null);

@@ -4,11 +4,7 @@ namespace Orvane.Tests;
 
 public sealed class OfflineRoomTests : IDisposable
 {
-    private readonly TestGame _test = TestGame.With(
-        Content.Of(
-            ("templates/NetplayRPCMessanger.xml", "<Template><NetplayRPCMessanger/></Template>"),
-            ("templates/NetplayViews/Toy.xml", "<Template><Object><Component type=\"NetplayView\"/><Component type=\"Toy\"/></Object></Template>")),
-        typeof(Toy).Assembly);
+    private readonly TestGame _test = ToyBox.Open();
 
     public OfflineRoomTests()
     {
@@ -124,17 +120,4 @@ public sealed class OfflineRoomTests : IDisposable
         Netplay.Client.IsOffline = true;
         NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), 3, Assert.True);
     }
-}
-
-public sealed class Toy : NetplayBehaviour
-{
-    public (int, Vector3) Born { get; private set; }
-    public int Size { get; private set; }
-
-    public void Secret() => Size = -1;
-
-    protected override void OnCreated() => Born = ((int)NetplayView.InstantiationData[0]!, Object.Position);
-
-    [RemoteCall]
-    private void Grow(int by, RoomPlayer from) => Size += by * from.Id;
 }

@@ -19,6 +19,9 @@ internal sealed class Tour(string file, string pictures, GameHost host)
 
     private Game Game => host.Game;
 
+    private Server.GameServer OwnServer =>
+        (host.Connection as SteppedServer)?.Server ?? throw new HandException("Only a server of the tour's own does as it is told.");
+
     /// <summary>Plays everything in the tour's own time and says how it went: 0 when every step could be done.</summary>
     public int PlayThrough()
     {
@@ -104,23 +107,30 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             "hold" => hand.Hold(words[1], Number(words[2])),
             "drag" => hand.Drag(Point(words[1]), Point(words[2]), Number(words[3])),
             "back" => hand.Back(),
-            "server" or "give" => Arrange(words),
             "run" => Run(Number(words[1])),
             "expect" when words[1] == "no" => Expect(string.Join(' ', words[2..]), isThere: false),
             "expect" => Expect(rest, isThere: true),
             "picture" => Picture(rest),
+            "fault" => Strike(words[1], words.ElementAtOrDefault(2)),
+            "give" => Give(words[1], (int)Number(words[2]), (int)Number(words[3])),
             _ => throw new HandException($"\"{words[0]}\" is no step."),
         };
     }
 
-    /// <summary>What no player can do: trouble at the server ("server maintenance"), and things given away ("give PricedCoin 0 50").</summary>
-    private IEnumerable<int> Arrange(string[] words)
+    /// <summary>Lets the next word to the server go wrong: "fault maintenance", "fault lost /battles/result.mpac".</summary>
+    private IEnumerable<int> Strike(string fault, string? path)
     {
-        var server = (host.Connection as SteppedServer)?.Server ?? throw new HandException("Only the tour's own server can be arranged.");
-        if (words[0] == "give" && Enum.TryParse<Server.ResourceType>(words[1], out var type))
-            server.Give(type, int.Parse(words[2], CultureInfo.InvariantCulture), int.Parse(words[3], CultureInfo.InvariantCulture));
-        else if (words[0] == "give" || !server.Faults.TryStrike(words[1], words.ElementAtOrDefault(2)))
-            throw new HandException($"\"{words[1]}\" says nothing to the server.");
+        if (!OwnServer.Faults.TryStrike(fault, path))
+            throw new HandException($"\"{fault}\" is no fault that a server has.");
+        yield break;
+    }
+
+    /// <summary>Gives the player something: "give PricedCoin 0 50".</summary>
+    private IEnumerable<int> Give(string type, int id, int amount)
+    {
+        if (!Enum.TryParse<Server.ResourceType>(type, out var resource))
+            throw new HandException($"\"{type}\" is nothing to be given.");
+        OwnServer.Give(resource, id, amount);
         yield break;
     }
 

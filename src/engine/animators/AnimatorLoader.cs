@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Orvane.Engine;
@@ -14,16 +13,8 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
         var file = PathOf(name) + Ending;
-        try
-        {
-            using var stream = new MemoryStream(read(Ending)!);
-            var root = XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
-            return new AnimatorController(name, [.. root.Elements("State").Select(state => ReadState(library, file, state))]);
-        }
-        catch (XmlException error)
-        {
-            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
-        }
+        var root = ContentXml.Read(file, read(Ending)!);
+        return new AnimatorController(name, [.. root.Elements("State").Select(state => ReadState(library, file, state))]);
     }
 
     private static AnimatorState ReadState(Library library, string file, XElement element)

@@ -11,6 +11,7 @@ public sealed class Library : IDisposable
     private readonly List<Package> _packages = [];
     private readonly Dictionary<(Type, string), (object Asset, Package Package)> _loaded = [];
     private readonly Dictionary<Type, AssetLoader> _loaders;
+    private readonly Dictionary<Type, string[]> _names = [];
 
     public Library(Code code, params ReadOnlySpan<Package> packages)
     {
@@ -22,12 +23,17 @@ public sealed class Library : IDisposable
 
     public Code Code { get; }
 
-    public void Add(Package package) => _packages.Add(package);
+    public void Add(Package package)
+    {
+        _packages.Add(package);
+        _names.Clear();
+    }
 
     /// <summary>Takes a package off. Its assets are gone in every reference that still holds them. The package itself stays open.</summary>
     public void Remove(Package package)
     {
         _packages.Remove(package);
+        _names.Clear();
         foreach (var (key, (asset, from)) in _loaded.ToArray())
         {
             if (from != package)
@@ -76,15 +82,20 @@ public sealed class Library : IDisposable
         Find<T>(name) ?? throw new ContentFault(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Ending, 1, 1, "There is no such file.");
 
     /// <summary>The names of all assets of a type, in order.</summary>
-    public IEnumerable<string> NamesOf<T>()
+    public IReadOnlyList<string> NamesOf<T>()
         where T : class
     {
+        if (_names.TryGetValue(typeof(T), out var names))
+            return names;
         var loader = _loaders[typeof(T)];
         var start = loader.PathOf("");
-        return _packages.SelectMany(package => package.Paths)
-            .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Ending, StringComparison.Ordinal))
-            .Select(path => path[start.Length..^loader.Ending.Length])
-            .Distinct().Order(StringComparer.Ordinal);
+        return _names[typeof(T)] =
+        [
+            .. _packages.SelectMany(package => package.Paths)
+                .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Ending, StringComparison.Ordinal))
+                .Select(path => path[start.Length..^loader.Ending.Length])
+                .Distinct().Order(StringComparer.Ordinal),
+        ];
     }
 
     public byte[]? Read(string path) => FindPackage(path)?.Read(path);

@@ -79,6 +79,9 @@ public abstract class Collider : Component
         if (_fixture is not { } fixture)
             return;
         _fixture = null;
+        // A body that ended first has taken it along.
+        if (Body is { IsDestroyed: true })
+            return;
         fixture.Body.Remove(fixture);
         if (Body is null)
             return;

@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Orvane.Engine;
@@ -16,9 +15,9 @@ public sealed class Layers
 
     internal Layers() => Array.Fill(_meets, int.MaxValue);
 
-    internal Layers(string file, XDocument document)
+    internal Layers(string file, XElement root)
     {
-        var layers = document.Root!.Elements("Layer").ToArray();
+        var layers = root.Elements("Layer").ToArray();
         if (layers.Length > Count)
             throw Place.Of(file, layers[Count]).Fault($"There can be {Count} layers.");
         for (var i = 0; i < layers.Length; i++)
@@ -52,14 +51,6 @@ internal sealed class LayersLoader() : AssetLoader<Layers>("physics", ".xml")
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
         var file = PathOf(name) + Ending;
-        using var stream = new MemoryStream(read(Ending)!);
-        try
-        {
-            return new Layers(file, XDocument.Load(stream, LoadOptions.SetLineInfo));
-        }
-        catch (XmlException error)
-        {
-            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
-        }
+        return new Layers(file, ContentXml.Read(file, read(Ending)!));
     }
 }

@@ -1,6 +1,3 @@
-using System.Xml;
-using System.Xml.Linq;
-
 namespace Orvane.Engine;
 
 /// <summary>Named bundles of attributes. An element takes from its style whatever it does not say itself.</summary>
@@ -14,19 +11,8 @@ internal sealed class StyleSheetLoader() : AssetLoader<StyleSheet>("styles", ".x
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
         var file = PathOf(name) + Ending;
-        using var stream = new MemoryStream(read(Ending)!);
-        XDocument document;
-        try
-        {
-            document = XDocument.Load(stream, LoadOptions.SetLineInfo);
-        }
-        catch (XmlException error)
-        {
-            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
-        }
-
         var styles = new Dictionary<string, IReadOnlyList<(string, string, Place)>>();
-        foreach (var element in document.Root!.Elements("Style"))
+        foreach (var element in ContentXml.Read(file, read(Ending)!).Elements("Style"))
         {
             var attributes = element.Attributes()
                 .Where(attribute => attribute.Name != "name")

@@ -12,15 +12,7 @@ internal sealed class TemplateSource
     {
         Name = name;
         File = file;
-        try
-        {
-            using var stream = new MemoryStream(text);
-            Root = XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException error)
-        {
-            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
-        }
+        Root = ContentXml.Read(file, text);
         if (Root.Name.LocalName != "Template")
             throw Fault(Root, "The file must begin with <Template>.");
     }

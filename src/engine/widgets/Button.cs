@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 
 /// <summary>Raises <see cref="Press"/> when it is tapped, and shows by its picture whether it is held or switched off.</summary>
 [Element("Button", typeof(Picture))]
-public sealed class Button : Component, IPointerDown, IPointerUp, IPointerExit, IPointerClick
+public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, IPointerExit, IPointerClick
 {
     private bool _isInteractable = true;
     private bool _isHeld;

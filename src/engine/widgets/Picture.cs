@@ -21,6 +21,8 @@ public sealed class Picture : Graphic, IPreferredSize
 {
     private readonly SpritePaint _paint = new();
     private Sprite? _sprite;
+    private SKPath? _slice;
+    private (SKRect Area, float Fill) _sliced;
 
     /// <summary>A rectangle that has no size yet takes that of the sprite.</summary>
     public Sprite? Sprite
@@ -83,7 +85,11 @@ public sealed class Picture : Graphic, IPreferredSize
             canvas.Restore();
     }
 
-    protected override void OnDestroyed() => _paint.Dispose();
+    protected override void OnDestroyed()
+    {
+        _paint.Dispose();
+        _slice?.Dispose();
+    }
 
     private void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
     {
@@ -122,12 +128,22 @@ public sealed class Picture : Graphic, IPreferredSize
             canvas.ClipRect(Part(area), antialias: true);
             return;
         }
+        if (_slice is null || _sliced != (area, Fill))
+        {
+            _slice?.Dispose();
+            _slice = Slice(area);
+            _sliced = (area, Fill);
+        }
+        canvas.ClipPath(_slice, antialias: true);
+    }
+
+    private SKPath Slice(SKRect area)
+    {
         using var path = new SKPathBuilder();
         var reach = Math.Max(area.Width, area.Height);
         path.MoveTo(area.MidX, area.MidY);
         path.ArcTo(SKRect.Create(area.MidX - reach, area.MidY - reach, reach * 2, reach * 2), -90, 360 * Fill, false);
         path.Close();
-        using var slice = path.Detach();
-        canvas.ClipPath(slice, antialias: true);
+        return path.Detach();
     }
 }

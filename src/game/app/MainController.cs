@@ -13,6 +13,7 @@ public sealed class MainController : AppController
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         this.parameter = parameter;
+        AdTrackManager.TrackInstall();
         LoadingPopupController.Complete(GetType(), forced: true);
         completion(ControllerTransitionStatus.Completed);
     }

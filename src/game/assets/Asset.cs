@@ -48,6 +48,13 @@ public sealed class Asset : Component
         set => Bound.Value.UpdateVersion = value;
     }
 
+    /// <summary>The version that the game uses now, "major.minor"; empty at the start.</summary>
+    public static string Version
+    {
+        get => Bound.Value.Version;
+        set => Bound.Value.Version = value;
+    }
+
     public static bool IsReady => true;
     public static bool IsLoading => false;
 
@@ -105,6 +112,7 @@ public sealed class Asset : Component
 
     private sealed class Hooks
     {
+        public string Version { get; set; } = "";
         public Action<string, int>? Error { get; set; }
         public Action? IOError { get; set; }
         public Action? ClearedCache { get; set; }

@@ -12,4 +12,10 @@ public sealed class Config : DataAsset
     }
 
     public AssetType type = AssetType.AssetBundle;
+
+    /// <summary>The version that the program was built with.</summary>
+    public int majorVersion = 1;
+    public int minorVersion;
+
+    public string Version => $"{majorVersion}.{minorVersion}";
 }

@@ -16,6 +16,12 @@ public interface IBattle
     /// <summary>False before the start and after the end.</summary>
     bool IsPlay { get; }
 
+    /// <summary>What the battle was started with.</summary>
+    BattleParameter Parameter { get; }
+
+    /// <summary>None for a battle that nobody takes up again.</summary>
+    IBattleProgress? Progress { get; }
+
     /// <summary>What shots and effects of the field hang under.</summary>
     GameObject Field { get; }
 
@@ -46,4 +52,5 @@ public interface IBattle
     /// <summary>Brings a cat that nobody has launched.</summary>
     void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position);
     void ShakeCamera();
+    void OnPressPause();
 }

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Xml;
-using System.Xml.Linq;
 using Orvane.Engine;
 using SkiaSharp;
 using Svg.Skia;
@@ -18,7 +17,7 @@ internal sealed class PictureCraft : Craft
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all)
     {
         var data = source.Read();
-        var root = Root(source, data);
+        var root = source.ReadXml();
         if ((int?)root.Attribute("data-cells") is { } cells)
         {
             for (var cell = 0; cell < cells; cell++)
@@ -31,19 +30,6 @@ internal sealed class PictureCraft : Craft
             if (!Values.TryNumbers(slice.Value, 4, out _))
                 throw source.Fault("data-slice wants four numbers: left, top, right, bottom.", ((IXmlLineInfo)slice).LineNumber);
             yield return (source.Stem + ".slice", Encoding.ASCII.GetBytes(slice.Value.Replace(',', ' ')));
-        }
-    }
-
-    private static XElement Root(Source source, byte[] data)
-    {
-        try
-        {
-            using var stream = new MemoryStream(data);
-            return XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException error)
-        {
-            throw source.Fault(error.Message, error.LineNumber, error.LinePosition);
         }
     }
 

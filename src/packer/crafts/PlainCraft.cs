@@ -1,9 +1,10 @@
 namespace Orvane.Packing;
 
-/// <summary>Takes over as they are: templates, styles, animators, layers, settings, fonts.</summary>
+/// <summary>Takes over as they are: templates, styles, animators, rigs, layers, settings, fonts.</summary>
 internal sealed class PlainCraft : Craft
 {
-    public override bool Takes(Source source) => source is { Ending: ".xml" or ".ttf" } or { Folder: "settings" };
+    public override bool Takes(Source source) =>
+        source is { Ending: ".xml" or ".ttf" } or { Folder: "settings" } or { Folder: "characters", Ending: ".json" };
 
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all) =>
         [(source.Path, source.Read())];

@@ -1,7 +1,9 @@
 namespace Orvane.Gallery;
 
-/// <summary>Japanese text in all styles, with marks and breaks.</summary>
+/// <summary>Japanese text in all styles, with outlines, marks and breaks.</summary>
 public sealed class Texts : Exhibit
 {
-    public override void Build(GameObject sheet) => Make("gallery/texts", sheet);
+    public override void Build(GameObject sheet) =>
+        Make("gallery/texts", sheet).InChildren<HyphenationJpn>()!.SetText(
+            "会話の文は、<color=#EE5E52>色のついた言葉</color>も数えずに、「きれいに」切ります。");
 }

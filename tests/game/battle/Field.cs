@@ -8,9 +8,17 @@ namespace Orvane.Tests;
 /// <summary>A battle with nothing but units that stand where the test puts them. Its clock is the game's.</summary>
 internal sealed class Field : IBattle, IDisposable
 {
-    private readonly TestGame _test = TestGame.Empty();
+    private readonly TestGame _test;
+    private readonly bool _isOwnGame;
 
-    public Field() => IBattle.Enter(this);
+    /// <param name="test">The game that the battle is in; else one of its own.</param>
+    public Field(TestGame? test = null)
+    {
+        _isOwnGame = test is null;
+        _test = test ?? TestGame.Empty();
+        Root = new GameObject("field");
+        IBattle.Enter(this);
+    }
 
     public List<FieldUnit> Units { get; } = [];
     public List<(EnemySpecForm Form, int Level, int Lane, Vector2 Position)> Called { get; } = [];
@@ -19,13 +27,15 @@ internal sealed class Field : IBattle, IDisposable
 
     public float ElapsedTime => (float)_test.Game.Time.Game;
     public bool IsPlay => true;
-    public GameObject Root { get; } = new("field");
+    public GameObject Root { get; }
     public IReadOnlyList<Party?> Parties { get; set; } = [];
     public int EnemyCount { get; set; }
     public int PartyJuniorCount => Units.Count(unit => unit.Type == CharacterType.Party);
     public IPartyUnit? DefenseLine => Units.Find(unit => unit.IsDefenseLine);
     public int HazardWallCount => 0;
 
+    public BattleParameter Parameter { get; set; } = new();
+    IBattleProgress? IBattle.Progress => null;
     GameObject IBattle.Field => Root;
 
     /// <summary>Reads a record of a family as the game would.</summary>
@@ -51,11 +61,13 @@ internal sealed class Field : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
     public void ShakeCamera() { }
+    public void OnPressPause() { }
 
     public void Dispose()
     {
         IBattle.Leave(this);
-        _test.Dispose();
+        if (_isOwnGame)
+            _test.Dispose();
     }
 }
 

@@ -49,7 +49,10 @@ internal sealed class DiaryView : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         Diary.Lines.Add($"{Controller.Object.Name} view will appear");
-        base.WillAppear(parameter, completion);
+        if (DiaryPopupController.Next.Value.ViewFails)
+            completion(ControllerTransitionStatus.Failed);
+        else
+            base.WillAppear(parameter, completion);
     }
 
     public override void Appear() => Diary.Lines.Add($"{Controller.Object.Name} view appears");
@@ -66,6 +69,8 @@ internal abstract class DiaryPopupController : PopupController
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         Diary.Lines.Add($"{Object.Name} will appear");
+        if (Next.Value.Throws)
+            throw new InvalidOperationException("as expected");
         if (Next.Value.Status is not { } status)
             return;
         if (status.IsCompleted)
@@ -109,6 +114,8 @@ internal abstract class DiaryPopupController : PopupController
     internal sealed class Answer
     {
         public IControllerTransitionStatus? Status { get; set; } = ControllerTransitionStatus.Completed;
+        public bool Throws { get; set; }
+        public bool ViewFails { get; set; }
     }
 }
 

@@ -123,6 +123,50 @@ public sealed class ScreenTests
         Diary.CheckFront();
     }
 
+    [Fact]
+    public void A_screen_is_torn_down_once()
+    {
+        using var test = Diary.Start();
+        PopupController.Create<LowerController>();
+        test.Step(2);
+        Diary.Lines.Clear();
+        var lower = test.Game.Scene.Find<LowerController>()!;
+        lower.Close(notifyParent: false);
+        PrefabControllerActivator.SharedInstance.Remove(lower);
+        PrefabControllerActivator.SharedInstance.Terminate();
+        test.Step(2);
+        Assert.Single(Diary.Lines, "Lower disappears");
+    }
+
+    [Fact]
+    public void A_screen_that_throws_keeps_nobody_else_from_coming()
+    {
+        using var test = Diary.Start();
+        DiaryPopupController.Next.Value.Throws = true;
+        PopupController.Create<LowerController>();
+        DiaryPopupController.Next.Value.Throws = false;
+        test.Step(2);
+        Diary.CheckFront();
+        Frameworks.Controller.Create<SecondController>(completed: (_, _) => throw new InvalidOperationException("as expected"));
+        test.Step(2);
+        Assert.Equal("Second view appears", Diary.Lines[^1]);
+        Diary.CheckFront();
+        Assert.Equal(2, test.Errors.Count);
+        test.Errors.Clear();
+    }
+
+    [Fact]
+    public void Screens_can_be_made_in_a_routine()
+    {
+        using var test = Diary.Start();
+        PrefabControllerActivator.SharedInstance.IsCreateControllerAsync = true;
+        Frameworks.Controller.Create<SecondController>();
+        Assert.Empty(Diary.Lines);
+        test.Step(5);
+        Assert.Equal("Second view appears", Diary.Lines[^1]);
+        Diary.CheckFront();
+    }
+
     [Theory]
     [InlineData("Battle.prefab", "Battle")]
     [InlineData("home/Row.prefab", "home/Row")]

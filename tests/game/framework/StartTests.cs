@@ -13,4 +13,65 @@ public sealed class StartTests
         Assert.True(test.Game.Events.IsOn);
         Assert.False(LoadingPopupController.Exists);
     }
+
+    [Fact]
+    public void Without_a_server_a_new_player_has_something_to_begin_with()
+    {
+        using var test = TestGame.Start();
+        Nets.Config.Load().enabled = false;
+        test.Step(2);
+        var data = GameData.Instance;
+        Assert.Equal([1, 7, 33, 24, 40], data.Parties.Deck[0].Select(party => party!.Id));
+        Assert.Equal((6, 1, 1), (data.Parties.Count, data.Parties.Leader!.Id, data.Player.ShipId));
+        Assert.Equal((4, 9), (data.Slates.Count, MissionData.Instance.Missions.Count));
+        Assert.Equal(Asset.Config.Version, AssetData.Instance.AssetVersion);
+    }
+
+    [Fact]
+    public void A_download_that_keeps_failing_may_throw_everything_away()
+    {
+        using var test = Diary.Start();
+        for (var retries = 0; retries < 5; retries++)
+        {
+            Asset.onError!("Home.prefab", retries);
+            test.Run(0.5);
+            Assert.Equal(retries >= 3, test.Shows("キャッシュ削除"));
+            test.Tap("YesBtn");
+        }
+    }
+
+    [Fact]
+    public void A_banned_player_is_told_wherever_he_goes_but_on_the_way_to_the_title()
+    {
+        using var test = Diary.Start();
+        AccountData.Instance.Save();
+        GameData.Instance.BanStatus = BanStatus.Full;
+        GameData.Instance.Save();
+        Assert.True(GameData.Exists);
+
+        DialogHelper.CreateDialog("題", "文");
+        test.Step(20);
+        Assert.False(test.Shows("アカウント停止"));
+        Frameworks.Controller.Create<HillController>();
+        test.Step(20);
+        Assert.True(test.Shows("アカウント停止"));
+        test.Tap("OkCloseBtn");
+        test.Run(5);
+        Assert.IsType<TitleController>(PrefabControllerActivator.SharedInstance.CurrentRootController);
+        Assert.False(test.Shows("アカウント停止"));
+    }
+
+    [Fact]
+    public void An_account_keeps_its_id()
+    {
+        using var test = TestGame.Empty();
+        var ids = new List<string>();
+        AccountService.SharedInstance.GetAccount(ids.Add);
+        AccountService.SharedInstance.SetDebugClientID("debug");
+        AccountService.SharedInstance.GetAccount(ids.Add);
+        test.Restart();
+        AccountService.SharedInstance.GetAccount(ids.Add);
+        Assert.Equal([ids[0], "debug", ids[0]], ids);
+        Assert.Same(Services.SharedInstance.Object, AccountService.SharedInstance.Object.Parent);
+    }
 }

@@ -29,6 +29,7 @@ public sealed class UnitTests : IDisposable
                 party.SetLevel(party.CurrentMaxLevel, resetExperience: true);
                 Assert.InRange(party.Status.life, 1, 100_000);
                 Assert.InRange(party.Grade.CombatAttackInterval, StatusGrade.G, StatusGrade.Splus);
+                party.CalculateStatus(withAbilities: true);
             }
         }
     }
@@ -178,6 +179,17 @@ public sealed class UnitTests : IDisposable
         var bond = Assert.Single(BondBonusForm.CalculateDeck(deck));
         Assert.Equal((1, 2), (bond.id, bond.ComputeIncludeCount(deck)));
         Assert.Empty(BondBonusForm.CalculateDeck([new Party(14), new Party(14) { evolvedCount = 1 }, new Party(8)]));
+    }
+
+    [Fact]
+    public void A_bond_works_in_the_status_until_it_is_dissolved()
+    {
+        Party[] deck = [new Party(24), new Party(16)];
+        var life = deck[0].Status.life;
+        deck[0].AddBondBonuses(BondBonusForm.CalculateDeck(deck));
+        Assert.Equal((int)MathF.Ceiling(life * 1.1f), deck[0].CalculateStatus(withAbilities: true).life);
+        deck[0].ClearBondBonuses();
+        Assert.Equal(life, deck[0].CalculateStatus(withAbilities: true).life);
     }
 
     [Fact]

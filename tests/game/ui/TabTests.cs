@@ -22,6 +22,8 @@ public sealed class TabTests
         Assert.True(test.Hand.IsThere("A/Open") && test.Hand.IsThere("B/Closed"));
         Assert.False(test.Hand.IsThere("A/Closed") || test.Hand.IsThere("B/Open"));
 
+        test.Tap("B/Closed");
+        test.Tap("A/Closed");
         var changed = new List<Button>();
         tab.OnChanged = changed.Add;
         test.Tap("B/Closed");

@@ -1,15 +1,226 @@
+using Orvane.Battles;
+using Orvane.Stages;
+
 namespace Orvane;
 
-/// <summary>The battle that is under way, so that it can be taken up again.</summary>
-public sealed class BattleData
+/// <summary>
+/// The battle that is under way, kept so that it can be taken up again after the game was closed: it goes on with the wave that it had
+/// come to. Who leads the battle keeps it.
+/// </summary>
+public sealed class BattleData : SaveData
 {
-    private static readonly Local<BattleData> Own = new(() => new BattleData());
+    public const string SaveKey = "battleData";
+
+    private static readonly Local<BattleData> Own = new(LoadOrMake);
 
     /// <summary>False for a battle that was taken up again.</summary>
-    public bool isNew = true;
+    [NotSaved]
+    public bool isNew;
+
+    private FieldDefenseLine? _fieldDefenseLine;
+    private readonly List<FieldParty> _fieldParties = [];
+
+    // By the slots of the launcher.
+    private int[] _spawnedCount = [];
+    private int[] _usedSkillTurn = [];
+
+    private int _continueCount;
+    private bool _gameOver;
+    private QuestType _questType;
+    private readonly HashSet<int> _deadFixedEnemyInstances = [];
+
+    /// <summary>The moments of the battle clock at which the waves began.</summary>
+    private readonly List<float> _waveStartTimes = [];
+
+    private float _currentWaveStartedTime;
+    private float _lockedDurationSum;
+    private Chapter? _chapter;
+    private readonly StageContainer _area = new();
+    private Ship? _ship;
+    private readonly List<Party?> _parties = [];
+    private readonly List<Party?> _multiOwnParties = [];
+    private Friend? _friend;
+    private float _bombChargeRate;
+    private int _money;
+    private int _challengeBossLevel;
+    private bool _isSaveForbidden;
+    private string _tag = "";
+
+    public BattleData()
+        : base(SaveKey)
+    {
+    }
 
     public static BattleData Instance => Own.Value;
 
-    public List<Party?>? Parties { get; set; }
-    public Friend? Friend { get; set; }
+    public FieldDefenseLine? FieldDefenseLine => _fieldDefenseLine;
+    public IReadOnlyList<FieldParty> FieldParties => _fieldParties;
+    public IReadOnlyList<int> UsedSkillTurn => _usedSkillTurn;
+    public bool IsContinue => _continueCount > 0;
+    public bool IsGameOver => _gameOver;
+    public ISet<int> DeadFixedEnemyInstances => _deadFixedEnemyInstances;
+
+    /// <summary>When the last wave began; 0 before the first.</summary>
+    public float ElapsedTime => _waveStartTimes is [.., var last] ? last : 0;
+    public int WaveIndex => Math.Max(0, _waveStartTimes.Count - 1);
+    public float CurrentWaveStartedTime => _currentWaveStartedTime;
+    public float LockedDurationSum => _lockedDurationSum;
+    public Chapter? Chapter => _chapter;
+    public Ship? Ship => _ship;
+
+    /// <summary>The units of all players, one after the other.</summary>
+    public List<Party?> Parties => _parties;
+    public List<Party?> MultiOwnParties => _multiOwnParties;
+    public Friend? Friend => _friend;
+    public float BombChargeRate => _bombChargeRate;
+    public int Money => _money;
+
+    public Area? Area
+    {
+        get => _area.Form as Area;
+        set => _area.Set(value);
+    }
+
+    public int ChallengeBossLevel
+    {
+        get => _challengeBossLevel;
+        set => _challengeBossLevel = value;
+    }
+
+    public bool IsSaveForbidden
+    {
+        get => _isSaveForbidden;
+        set => _isSaveForbidden = value;
+    }
+
+    /// <summary>The place of the first lesson that the battle belongs to.</summary>
+    public string Tag
+    {
+        get => _tag;
+        set => _tag = value;
+    }
+
+    /// <summary>Begins the record of a new battle. Nothing is left of the one before.</summary>
+    public static void Set(BattleParameter parameter)
+    {
+        var data = new BattleData { isNew = true };
+        data.Fill(parameter);
+        Own.Value = data;
+    }
+
+    /// <summary>Whether the battle can be taken up again: its chapter is there and its quest open.</summary>
+    public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
+
+    /// <summary>Keeps the record, in the game of who leads the battle.</summary>
+    /// <param name="isUpdatingBattleDataBeforeSaving">Takes over how far the battle has come.</param>
+    public void Save(bool isUpdatingBattleDataBeforeSaving)
+    {
+        var battle = IBattle.HasInstance ? IBattle.Instance.Progress : null;
+        if (_isSaveForbidden || battle?.IsMasterClient == false)
+            return;
+        if (isUpdatingBattleDataBeforeSaving && battle is not null)
+        {
+            _bombChargeRate = battle.BombChargeRate;
+            if (!battle.IsGameOver)
+                SaveAtChangeWave(battle);
+            else if (_money == 0)
+                _money = battle.Money;
+        }
+        Save();
+    }
+
+    /// <param name="isClearInstance">The next one who asks gets a new record.</param>
+    public void Remove(bool isClearInstance)
+    {
+        Remove();
+        if (isClearInstance)
+            Own.Clear();
+    }
+
+    public void Continue()
+    {
+        _continueCount++;
+        _gameOver = false;
+        Save(isUpdatingBattleDataBeforeSaving: true);
+    }
+
+    public void GameOver()
+    {
+        _gameOver = true;
+        Save(isUpdatingBattleDataBeforeSaving: true);
+    }
+
+    public bool IsDeadFixedEnemy(int instanceId) => instanceId >= 0 && _deadFixedEnemyInstances.Contains(instanceId);
+
+    public void ClearDeadFixedEnemy() => _deadFixedEnemyInstances.Clear();
+
+    /// <summary>Notes when a wave has begun. A wave beyond the next one counts as the next.</summary>
+    public void SetWaveStartTime(int waveIndex, float time)
+    {
+        if (waveIndex < _waveStartTimes.Count)
+            _waveStartTimes[waveIndex] = time;
+        else
+            _waveStartTimes.Add(time);
+    }
+
+    public int FieldPartyCount(int index) => _fieldParties.Count(party => party.slotId == index);
+
+    /// <summary>The launches of cats that are in the field no more.</summary>
+    public int FixSpawnedCount(int index) => _spawnedCount[index] - FieldPartyCount(index);
+
+    /// <summary>What the saved battle is taken up with. It is fought alone from now on.</summary>
+    public BattleParameter GetParameter()
+    {
+        var quest = QuestParameterFactory.Create(_questType)!;
+        quest.Chapter = _chapter;
+        if (Area is { } area)
+            quest.Area = area;
+        var shared = new BattleParameter.SharedProperty { ship = _ship, parties = new() { [0] = [.. _parties] } };
+        NetplayPropertyUtil.SetRoomCustomProperty(BattleParameter.SharedProperty.Key, shared.Serialize());
+        return new BattleParameter
+        {
+            questParameter = quest,
+            sharedProperty = shared,
+            Friend = _friend,
+            multiOwnParties = _multiOwnParties.Count > 0 ? [.. _multiOwnParties] : null,
+        };
+    }
+
+    /// <summary>A battle that was lost can't be taken up again.</summary>
+    private static BattleData LoadOrMake() => Load<BattleData>(SaveKey) is { _gameOver: false } saved ? saved : new BattleData();
+
+    private void Fill(BattleParameter parameter)
+    {
+        var quest = parameter.questParameter!;
+        _chapter = quest.Chapter;
+        _area.Set(quest.Area);
+        _questType = quest.quest?.QuestType ?? QuestType.Others;
+        _ship = parameter.sharedProperty!.ship;
+        _parties.AddRange((parameter.sharedProperty.parties ?? []).SelectMany(pair => pair.Value));
+        _multiOwnParties.AddRange(parameter.multiOwnParties ?? []);
+        _friend = parameter.Friend;
+        if (_chapter?.Form is not Chapters.Challenge challenge || _chapter.ChallengeInfo is not { } info)
+            return;
+        _challengeBossLevel = challenge.LevelFloor < challenge.LevelCeil
+            ? Game.Current.Random.Next(challenge.LevelFloor, challenge.LevelCeil)
+            : challenge.LevelFloor;
+        info.LastBossLevel = _challengeBossLevel;
+    }
+
+    private void SaveAtChangeWave(IBattleProgress battle)
+    {
+        _money = battle.Money;
+        _spawnedCount = [.. _parties.Select((_, slot) => battle.GetSpawnedCount(slot))];
+        _usedSkillTurn = [.. _parties.Select((_, slot) => battle.GetUsedSkillTurn(slot))];
+        _fieldParties.Clear();
+        foreach (var unit in battle.FindParties())
+        {
+            if (unit.IsDefenseLine)
+                _fieldDefenseLine = new FieldDefenseLine(unit);
+            else
+                _fieldParties.Add(new FieldParty(unit));
+        }
+        _currentWaveStartedTime = battle.CurrentWaveStartedTime;
+        _lockedDurationSum = battle.LockedDurationSum;
+    }
 }

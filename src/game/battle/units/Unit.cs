@@ -44,7 +44,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public UnitStatus Status { get; internal set; } = PartyStatus.Default;
 
     /// <summary>Made anew from a saved battle.</summary>
-    public bool IsRestored { get; protected set; }
+    public bool IsRestored { get; internal set; }
 
     /// <summary>The moment of the battle clock at which the unit came.</summary>
     public float CreateTime { get; protected set; }

@@ -11,7 +11,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// <summary>A screen that is torn down lives on for this long, so that whoever asked for it can finish.</summary>
     private const double TeardownDelay = 0.01;
 
-    private readonly List<Activation> _activations = [];
+    private readonly List<ActivatingTask> _activating = [];
     private int _blocking;
 
     /// <summary>Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.</summary>
@@ -27,7 +27,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     public IController? CurrentRootController { get; set; }
 
     /// <summary>False while a screen is being opened. Ask before opening one from a check that runs in every frame.</summary>
-    public bool ActivateRequestIsAcceptable => _activations.Count == 0;
+    public bool ActivateRequestIsAcceptable => _activating.Count == 0;
 
     /// <summary>True until the last screen that is being opened has appeared or failed; touches and the back key wait.</summary>
     public bool IsActivating => _blocking > 0;
@@ -75,32 +75,25 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// </summary>
     public void Activate(IController? controller, ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
     {
-        var activation = new Activation(controller, completed, failed);
-        _activations.Add(activation);
+        var task = new ActivatingTask(controller, completed, failed);
+        _activating.Add(task);
         _blocking++;
         SwitchInput();
         if (controller is null)
         {
-            Finish(activation, ControllerTransitionStatus.Failed);
+            Finish(task, ControllerTransitionStatus.Failed);
             return;
         }
 
         Performance.Instance?.WasteEnergy(controller);
-        try
-        {
-            controller.OnWillAppear(ref parameter, status => Finish(activation, status));
-        }
-        catch (Exception error)
-        {
-            Game.Log.Error($"{controller} can't appear.", error);
-            Finish(activation, ControllerTransitionStatus.Failed);
-        }
+        if (!Guard(controller, () => controller.OnWillAppear(ref parameter, status => Finish(task, status))))
+            Finish(task, ControllerTransitionStatus.Failed);
     }
 
     /// <summary>Gives up the latest of the screens that are being opened.</summary>
     public void Cancel()
     {
-        if (_activations is [.., var latest])
+        if (_activating is [.., var latest])
             Finish(latest, ControllerTransitionStatus.Canceled);
     }
 
@@ -140,15 +133,9 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             return;
         if (controller is Controller leaving)
             leaving.IsLeaving = true;
-        try
-        {
-            controller.OnDisappear();
-        }
-        finally
-        {
-            // In real time: popups close while a paused battle stands still.
-            controller.Object.Destroy(TeardownDelay, Clock.Real);
-        }
+        Guard(controller, controller.OnDisappear);
+        // In real time: popups close while a paused battle stands still.
+        controller.Object.Destroy(TeardownDelay, Clock.Real);
     }
 
     protected override void OnCreated()
@@ -160,15 +147,30 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     protected override void OnFrame()
     {
         // A screen that went before it appeared will never report: it must not hold the others' input.
-        for (var i = _activations.Count - 1; i >= 0; i--)
+        for (var i = _activating.Count - 1; i >= 0; i--)
         {
-            if (i < _activations.Count && IsGone(_activations[i].Controller))
-                Finish(_activations[i], ControllerTransitionStatus.Canceled);
+            if (i < _activating.Count && IsGone(_activating[i].Controller))
+                Finish(_activating[i], ControllerTransitionStatus.Canceled);
         }
     }
 
     internal static bool IsGone(IController? controller) =>
         controller is not null && (!controller.Object.IsAlive() || controller is Controller { IsLeaving: true });
+
+    /// <summary>One screen's fault must not keep the others from coming, or the player from touching them.</summary>
+    private static bool Guard(IController? controller, Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Game.Current.Log.Error($"{controller?.ToString() ?? "A screen that could not be made"} failed while screens changed.", error);
+            return false;
+        }
+    }
 
     private static Controller? Instantiate(Template? template, GameObject? parent) => template?.Make(parent).Get<Controller>();
 
@@ -209,39 +211,35 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         OnReplaceCompleted?.Invoke();
     }
 
-    private void Finish(Activation activation, IControllerTransitionStatus status)
+    private void Finish(ActivatingTask task, IControllerTransitionStatus status)
     {
         // Whoever reports twice, or after a cancellation, is too late.
-        if (IsDestroyed || !_activations.Remove(activation))
+        if (IsDestroyed || !_activating.Remove(task))
             return;
-        var controller = activation.Controller;
+        var controller = task.Controller;
         if (IsGone(controller))
             status = ControllerTransitionStatus.Canceled;
-        try
+        if (status.IsCompleted)
         {
-            if (status.IsCompleted)
-            {
-                activation.Completed?.Invoke(status, controller);
-                Performance.Instance?.RestituteEnergy(controller);
-                controller?.OnAppear();
-                return;
-            }
+            Guard(controller, () => task.Completed?.Invoke(status, controller));
+            Performance.Instance?.RestituteEnergy(controller);
+            Guard(controller, controller!.OnAppear);
+        }
+        else
+        {
             if (controller is not null)
                 Discard(controller, status);
-            activation.Failed?.Invoke(status, controller);
+            Guard(controller, () => task.Failed?.Invoke(status, controller));
             Performance.Instance?.RestituteEnergy(controller);
         }
-        finally
-        {
-            _blocking--;
-            SwitchInput();
-        }
+        _blocking--;
+        SwitchInput();
     }
 
     private void Discard(IController controller, IControllerTransitionStatus status)
     {
         if (status == ControllerTransitionStatus.Canceled)
-            controller.OnCancelWillAppear();
+            Guard(controller, controller.OnCancelWillAppear);
         ControllerStack.Remove(controller);
         controller.Object.Destroy();
     }
@@ -254,5 +252,5 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             application.BgCamera.IsEnabled = IsActivating;
     }
 
-    private sealed record Activation(IController? Controller, TransitionCallback? Completed, TransitionCallback? Failed);
+    private sealed record ActivatingTask(IController? Controller, TransitionCallback? Completed, TransitionCallback? Failed);
 }

@@ -83,7 +83,10 @@ public class CommonPopup : RootObject
         if (widest <= room)
             return;
         foreach (var label in labels)
+        {
             label.TextSize = MathF.Floor(label.TextSize * room / widest);
+            label.OutlineWidth *= room / widest;
+        }
     }
 
     private void Answer(Action? action)

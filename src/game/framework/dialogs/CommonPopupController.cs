@@ -10,10 +10,28 @@ public sealed class CommonPopupController : PopupController
     public override bool IsLocalPrefab => true;
     public override bool IsVisibleBanned() => true;
 
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        HoldScenario(true);
+        base.OnWillAppear(ref parameter, completion);
+    }
+
+    public override void OnDisappear()
+    {
+        HoldScenario(false);
+        base.OnDisappear();
+    }
+
     /// <summary>Answers "no", unless the question wants an answer.</summary>
     public override void OnBackKey()
     {
         if (GetRootObject<CommonPopup>() is { } view && !view.IsBlockBackKey())
             view.OnPressNoBtn();
+    }
+
+    private static void HoldScenario(bool isHeld)
+    {
+        if (ScenarioPlayer.Instance is { } player)
+            player.isDisable = isHeld;
     }
 }

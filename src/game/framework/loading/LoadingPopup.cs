@@ -7,9 +7,6 @@ public sealed class LoadingPopup : RootObject, IPointerClick
 {
     /// <summary>A wait shorter than this shows nothing.</summary>
     private const double IdleTimeUntilVisible = 0.3;
-
-    /// <summary>Below this the round ends of a bar would overlap.</summary>
-    private const float SmallestBar = 22;
     private const float ClearBlind = 1 / 256f;
     private const float DarkBlind = 153 / 256f;
 
@@ -28,7 +25,6 @@ public sealed class LoadingPopup : RootObject, IPointerClick
     private readonly GameObject _battleLoading = null!;
     private readonly GameObject _tapToStart = null!;
     private LoadingPopupParameter _parameter = new();
-    private float _barWidth;
     private bool _isTapped;
 
     /// <summary>True while the player is asked to tap.</summary>
@@ -74,8 +70,6 @@ public sealed class LoadingPopup : RootObject, IPointerClick
 
     void IPointerClick.OnPointerClick(PointerEvent pointer) => _isTapped = true;
 
-    protected override void OnCreated() => _barWidth = _progressBar.Object.Rectangle!.Width;
-
     protected override void OnFrame()
     {
         if (_parameter is not { loadingType: LoadingType.Progress or LoadingType.First, onProgress: { } count })
@@ -84,8 +78,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         var (bar, text) = _parameter.loadingType == LoadingType.First
             ? (_firstProgressBar, _firstProgressText)
             : (_progressBar, _progressText);
-        bar.Object.Rectangle!.Width = _barWidth * part;
-        bar.IsEnabled = _barWidth * part >= SmallestBar;
+        bar.Fill = part;
         text.Content = string.Create(CultureInfo.InvariantCulture, $"{(int)(part * 100)}%");
     }
 
@@ -125,12 +118,15 @@ public sealed class LoadingPopup : RootObject, IPointerClick
     private IEnumerator<Wait> WaitForTap(Action completed)
     {
         var events = TslApplication.SharedInstance.EventSystem;
-        events.IsOn = true;
         _battleLoading.ActiveSelf = false;
         _tapToStart.ActiveSelf = true;
         _isTapped = false;
         while (!_isTapped)
+        {
+            // Again and again: a screen that finishes its appearance meanwhile switches it off.
+            events.IsOn = true;
             yield return Wait.Frame;
+        }
         events.IsOn = false;
         _tapToStart.ActiveSelf = false;
         completed();

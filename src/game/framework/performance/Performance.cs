@@ -96,6 +96,6 @@ public sealed class Performance : Component
     protected override void OnCreated()
     {
         Live.Value = this;
-        SetEnergyMode(eco: false);
+        SetEnergyMode(GameData.Exists && GameData.Instance.UserGameOption.ecoIsOn);
     }
 }

@@ -17,7 +17,12 @@ public sealed class PoolTarget : Component
     /// <summary>1 for a small object to 6 for a large one.</summary>
     public int Weight { get; private set; } = 1;
 
-    public void OnReuse() => onReuse.Invoke();
+    public void OnReuse()
+    {
+        foreach (var part in Object.AllInChildren<IReusable>(includeInactive: true))
+            part.OnReuse();
+        onReuse.Invoke();
+    }
 
     protected override void OnCreated() => Weight = Math.Clamp(Count(Object), SmallestCount, LargestCount) / SmallestCount;
 

@@ -28,6 +28,26 @@ public sealed class GlobalAssets
     public static T[]? GetAssetArray<T>(string name)
         where T : class => Instance._assets.GetAssetArray<T>(name);
 
+    /// <summary>Names that lead nowhere, or that stand twice.</summary>
+    public static List<ContentFault> Check(Library library)
+    {
+        var faults = new List<ContentFault>();
+        var known = new HashSet<string>();
+        foreach (var name in library.NamesOf<AssetSheet>())
+        {
+            try
+            {
+                faults.AddRange(library.Load<AssetSheet>(name).Assets.Where(asset => !known.Add(asset.name))
+                    .Select(asset => new ContentFault($"assets/{name}.xml", 1, 1, $"There are two assets \"{asset.name}\".")));
+            }
+            catch (ContentFault fault)
+            {
+                faults.Add(fault);
+            }
+        }
+        return faults;
+    }
+
     /// <summary>Forgets the table, because what it holds is unloaded; the next use reads it anew.</summary>
     public static void Clear() => Shared.Clear();
 }
@@ -40,9 +60,8 @@ public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
         var file = PathOf(name) + Ending;
-        using var stream = new MemoryStream(read(Ending)!);
         var assets = new List<UIAssets.Asset>();
-        foreach (var element in XDocument.Load(stream, LoadOptions.SetLineInfo).Root!.Elements("Asset"))
+        foreach (var element in ContentXml.Read(file, read(Ending)!).Elements("Asset"))
         {
             assets.Add(new UIAssets.Asset
             {

@@ -19,7 +19,8 @@ public sealed class CallBackPerInterval : Component
         if (!Doing || Callback is null)
             return;
         _elapsed += Time.GameDelta;
-        if (_elapsed < Interval)
+        // Sums of frame times miss round numbers by a hair; a frame too late would show.
+        if (_elapsed < Interval - 1e-6)
             return;
         Callback();
         _elapsed = 0;

@@ -1,5 +1,4 @@
 using Orvane.Belongings;
-using Orvane.Stages;
 
 namespace Orvane;
 
@@ -188,8 +187,10 @@ public sealed partial class GameData : SaveData
     }
 
     /// <summary>Remembers where the player was, for the home screen; of other quests only until the program ends.</summary>
-    public void SetLastWorld(QuestForm quest, World world)
+    public void SetLastWorld(QuestParameter parameter)
     {
+        if (parameter is not { quest: { } quest, world: { } world })
+            return;
         _lastWorldType = quest.QuestType;
         lastWorld = world.id;
         if (_lastWorldType == QuestType.Normal)

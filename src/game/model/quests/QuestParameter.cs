@@ -91,7 +91,8 @@ public abstract class QuestParameter : ControllerParameter
         }
     }
 
-    private bool IsTodays() => chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
+    /// <summary>Whether the day of a quest of the week has not ended meanwhile.</summary>
+    internal bool IsTodays() => chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
 
     /// <summary>A room to be made.</summary>
     public sealed class RoomCreateInfo

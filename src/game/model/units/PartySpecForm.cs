@@ -108,6 +108,7 @@ public sealed class PartySpecForm : UnitSpecForm
             sizeType = sizeType,
             tribalType = TribalType,
             bossRank = bossRank,
+            specialCombatAttackRates = [1],
         };
         status.SetBitOptions(UnitStatus.BitOptions.SecondStrikeVelocity, hasSecondStrikeVelocity);
         CalculateLevelBonus(status, party.Level);

@@ -193,7 +193,7 @@ public sealed class NetplayManager : Component
         CancelCalls();
         _connectCompletion = completion;
         Client.IsOffline = false;
-        if (Client.Connect(ClientConfig.Version, AccountData.Instance.clientId))
+        if (Client.Connect(ClientConfig.Version, GameData.Instance.Player.Id))
             Call(CheckConnection, ConnectionTimeout, Clock.Real);
         else
             Answer(ref _connectCompletion, false);

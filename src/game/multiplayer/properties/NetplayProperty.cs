@@ -5,7 +5,26 @@ namespace Orvane;
 /// <summary>Gives the entries of a shared table their names. Writing one changes this player's copy; only <see cref="SetProperties"/> publishes.</summary>
 public abstract class NetplayProperty(Dictionary<string, object?> table)
 {
+    public static readonly string KeyId = "a";
+    public static readonly string KeyName = "b";
+
     protected Dictionary<string, object?> properties = table;
+
+    /// <summary>The user id of the player, or of the room's host.</summary>
+    public string Id
+    {
+        get => GetId(properties);
+        set => properties[KeyId] = value;
+    }
+
+    public string Name
+    {
+        get => GetName(properties);
+        set => properties[KeyName] = value;
+    }
+
+    public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
+    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
 
     public virtual Dictionary<string, object?> GetProperties() => properties;
 

@@ -3,22 +3,32 @@ namespace Orvane;
 /// <summary>What a player's table tells the others in the room about him.</summary>
 public sealed class PlayerProperty(Dictionary<string, object?> table) : NetplayProperty(table)
 {
-    public static readonly string KeyId = "a";
-    public static readonly string KeyName = "b";
+    public static readonly string KeyParties = "c";
     public static readonly string KeyIsReady = "d";
+    public static readonly string KeySelectedParties = "e";
     public static readonly string keyIsReadyDeck = "f";
     public static readonly string KeyCode = "g";
+    public static readonly string KeyAllParties = "h";
 
-    public string Id
+    /// <summary>His current deck, slot by slot.</summary>
+    public Party?[] Parties
     {
-        get => GetId(properties);
-        set => properties[KeyId] = value;
+        get => GetParties(properties);
+        set => properties[KeyParties] = value;
     }
 
-    public string Name
+    /// <summary>What he takes into the room's battle.</summary>
+    public Party?[] SelectedParties
     {
-        get => GetName(properties);
-        set => properties[KeyName] = value;
+        get => GetSelectedParties(properties);
+        set => properties[KeySelectedParties] = value;
+    }
+
+    /// <summary>Everybody in any of his decks, so that the others can get their pictures ready.</summary>
+    public Party?[] AllParties
+    {
+        get => GetAllParties(properties);
+        set => properties[KeyAllParties] = value;
     }
 
     /// <summary>His battle screen stands and waits for the others.</summary>
@@ -41,11 +51,15 @@ public sealed class PlayerProperty(Dictionary<string, object?> table) : NetplayP
         set => properties[KeyCode] = value;
     }
 
-    public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
-    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
+    public static Party?[] GetParties(IReadOnlyDictionary<string, object?> table) => GetUnits(table, KeyParties);
+    public static Party?[] GetSelectedParties(IReadOnlyDictionary<string, object?> table) => GetUnits(table, KeySelectedParties);
+    public static Party?[] GetAllParties(IReadOnlyDictionary<string, object?> table) => GetUnits(table, KeyAllParties);
     public static bool GetIsReady(IReadOnlyDictionary<string, object?> table) => table.GetValueOrDefault(KeyIsReady) is true;
     public static bool GetIsReadyDeck(IReadOnlyDictionary<string, object?> table) => table.GetValueOrDefault(keyIsReadyDeck) is true;
     public static string GetCode(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyCode);
 
     public override void SetProperties() => NetplayPropertyUtil.SetPlayerCustomProperties(properties);
+
+    private static Party?[] GetUnits(IReadOnlyDictionary<string, object?> table, string key) =>
+        table.GetValueOrDefault(key) as Party?[] ?? [];
 }

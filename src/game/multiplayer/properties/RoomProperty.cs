@@ -3,15 +3,16 @@ namespace Orvane;
 /// <summary>What a room's table says about it and its host.</summary>
 public sealed class RoomProperty : NetplayProperty
 {
-    public static readonly string KeyId = "a";
-    public static readonly string KeyName = "b";
     public static readonly string KeyRank = "c";
+    public static readonly string KeyLeader = "d";
     public static readonly string KeySecret = "e";
     public static readonly string KeyLatitude = "f";
     public static readonly string KeyLongitude = "g";
     public static readonly string KeyWillStartTime = "h";
     public static readonly string KeyRoomType = "i";
+    public static readonly string KeyShip = "j";
     public static readonly string KeyRoomSizeType = "k";
+    public static readonly string KeyChapter = "l";
     public static readonly string KeyMasterCode = "m";
 
     public RoomProperty()
@@ -24,23 +25,17 @@ public sealed class RoomProperty : NetplayProperty
     {
     }
 
-    /// <summary>The host's user id.</summary>
-    public string Id
-    {
-        get => GetId(properties);
-        set => properties[KeyId] = value;
-    }
-
-    public string Name
-    {
-        get => GetName(properties);
-        set => properties[KeyName] = value;
-    }
-
     public int Rank
     {
         get => GetRank(properties);
         set => properties[KeyRank] = value;
+    }
+
+    /// <summary>The host's leading unit.</summary>
+    public Party? Leader
+    {
+        get => GetLeader(properties);
+        set => properties[KeyLeader] = value;
     }
 
     /// <summary>The password. It stays in the host's own table.</summary>
@@ -75,6 +70,20 @@ public sealed class RoomProperty : NetplayProperty
         set => properties[KeyRoomType] = (int)value;
     }
 
+    /// <summary>The ship that all defend. Each reading makes an object of its own.</summary>
+    public Ship Ship
+    {
+        get => GetShip(properties);
+        set => SetShip(value);
+    }
+
+    /// <summary>The chapter that is played. Each reading makes an object of its own.</summary>
+    public Chapter Chapter
+    {
+        get => GetChapter(properties);
+        set => SetChapter(value);
+    }
+
     public RoomSizeType RoomSizeType
     {
         get => GetRoomSizeType(properties);
@@ -88,15 +97,25 @@ public sealed class RoomProperty : NetplayProperty
         set => properties[KeyMasterCode] = value;
     }
 
-    public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
-    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
     public static int GetRank(IReadOnlyDictionary<string, object?> table) => (int)(GetNumber(table, KeyRank) ?? 1);
+    public static Party? GetLeader(IReadOnlyDictionary<string, object?> table) => table.GetValueOrDefault(KeyLeader) as Party;
     public static string GetSecret(IReadOnlyDictionary<string, object?> table) => GetText(table, KeySecret);
     public static float GetLatitude(IReadOnlyDictionary<string, object?> table) => (float)(GetNumber(table, KeyLatitude) ?? 0);
     public static float GetLongitude(IReadOnlyDictionary<string, object?> table) => (float)(GetNumber(table, KeyLongitude) ?? 0);
     public static RoomType GetRoomType(IReadOnlyDictionary<string, object?> table) => (RoomType)(GetNumber(table, KeyRoomType) ?? 0);
     public static RoomSizeType GetRoomSizeType(IReadOnlyDictionary<string, object?> table) => (RoomSizeType)(GetNumber(table, KeyRoomSizeType) ?? 1);
     public static string GetMasterCode(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyMasterCode);
+
+    public static Ship GetShip(IReadOnlyDictionary<string, object?> table)
+    {
+        var ship = new Ship();
+        if (table.GetValueOrDefault(KeyShip) is Dictionary<string, object> written)
+            ship.Deserialize(written);
+        return ship;
+    }
+
+    public static Chapter GetChapter(IReadOnlyDictionary<string, object?> table) =>
+        table.GetValueOrDefault(KeyChapter) is Dictionary<string, object?> written ? new Chapter(written) : new Chapter();
 
     public static double GetWillStartTime(IReadOnlyDictionary<string, object?> table, out bool found)
     {
@@ -107,6 +126,15 @@ public sealed class RoomProperty : NetplayProperty
 
     public static bool IsPrivateRoom(IReadOnlyDictionary<string, object?> table) => GetRoomType(table) == RoomType.Private;
     public static bool IsCloseRoom(IReadOnlyDictionary<string, object?> table) => GetRoomType(table) == RoomType.Close;
+
+    public void SetShip(Ship ship)
+    {
+        var written = new Dictionary<string, object>();
+        ship.Serialize(written);
+        properties[KeyShip] = written;
+    }
+
+    public void SetChapter(Chapter chapter) => properties[KeyChapter] = chapter.CreateParameter();
 
     public override void SetProperties() => NetplayPropertyUtil.SetRoomCustomProperties(properties);
 }

@@ -151,7 +151,10 @@ public abstract partial class Net : Component
         }
         if (Larger(_currentRequetingLevel, _requestingLevel) == RequestingLevel.Must && !IsEmpty)
         {
-            _loadings++;
+            if (_batch is null)
+                _loadings++;
+            else
+                _batch.Loadings++;
             OnShowLoadingDialog();
         }
         _sending?.Stop();
@@ -225,9 +228,9 @@ public abstract partial class Net : Component
                 if (!Finish(_batch!, reply))
                     yield break;
             }
-            RunNextActions();
-            if (!Enabled)
+            if (!Enabled || _loadings > 0)
                 CloseAllLoadings();
+            RunNextActions();
         }
         finally
         {

@@ -38,6 +38,13 @@ public static class Serializer
         return UnpackHash(ref reader);
     }
 
+    /// <summary>Bytes that hold no list are an exception.</summary>
+    public static List<object?> UnpackList(byte[] data)
+    {
+        var reader = new MessagePackReader(data);
+        return UnpackArray(ref reader);
+    }
+
     private static void PackValue(ref MessagePackWriter packer, object? value)
     {
         switch (value)

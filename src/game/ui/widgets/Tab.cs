@@ -36,7 +36,11 @@ public sealed class Tab : Component
         {
             var (pair, index) = (tabContentsPairs[i], i);
             pair.SetTabInteractable(!pair.contentBody.ActiveSelf);
-            pair.tab.Press.Add(() => OnChanged?.Invoke(SetActive(index)!));
+            pair.tab.Press.Add(() =>
+            {
+                SetActive(index);
+                OnChanged?.Invoke(pair.tab);
+            });
         }
     }
 

@@ -41,6 +41,20 @@ public sealed class ShipTests
         }
     }
 
+    [Fact]
+    public void The_ship_gives_abilities_to_those_that_they_are_meant_for()
+    {
+        using var field = new Field { Parties = [new Party(1), null, new Party(2), new Party(7)] };
+        var ship = new DefenseLineStatus();
+        Make("AbilityAttachParties", "\"_elementType\": \"Light\", \"_abilities\": [56, 57, 56]").Modify(ship, 1);
+        Make("AbilityAttachParties", "\"_genderType\": \"Male\", \"_abilities\": [61]").Modify(ship, 1);
+        // The first bond is one of 14, 15 and 7.
+        Make("BondBonusAttachParties", "\"_bondBonus\": 1, \"_abilities\": [61, 62]").Modify(ship, 1);
+        Assert.Equal(
+            ["1: 56", "2: 61", "7: 61 62"],
+            ship.partyAbilities.Select(pair => $"{pair.Key}: {string.Join(' ', pair.Value.Ids)}").Order());
+    }
+
     private static StatusEffectForm Make(string kind, string fields = "\"duration\": 0") =>
         Field.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", {{fields}} }""");
 }

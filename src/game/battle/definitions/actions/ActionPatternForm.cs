@@ -35,8 +35,10 @@ public abstract class ActionPatternForm : Form
 
     public bool IsExceptDefenseLine => _isExceptDefenseLine;
 
+    /// <summary>No more than so many are reached.</summary>
+    public int TargetCount => _targetCount;
+
     protected TargetType TargetType => _targetType;
-    protected int TargetCount => _targetCount;
 
     /// <summary>Begins the action and marks the pattern as executing until it is over.</summary>
     /// <param name="isWaitingMotion">False for an action that follows another one without a motion of its own.</param>

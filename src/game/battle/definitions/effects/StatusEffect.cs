@@ -26,6 +26,8 @@ public sealed class StatusEffect
 
     private readonly StatusEffectContainer _form = new();
     private GameObjectContainer? _startingEffect;
+
+    [NotSaved]
     private string _startingEffectGuid = "";
 
     public StatusEffect()
@@ -88,6 +90,15 @@ public sealed class StatusEffect
         _startingEffect = null;
         unit.DestroyParticle(_startingEffectGuid);
         _startingEffectGuid = "";
+    }
+
+    /// <summary>Goes on after a break, on a unit that was made anew.</summary>
+    public void Restore(IUnit unit)
+    {
+        _startingEffectGuid = "";
+        CreateStartingEffect(unit);
+        if (IsActive)
+            Form?.OnRestored(unit, this);
     }
 
     /// <summary>Begins anew with the strength of another effect of the same form.</summary>

@@ -13,9 +13,7 @@ public sealed class StatusEffectContainers : Containers<StatusEffectContainer, S
     /// <summary>Adds what the dictionary holds.</summary>
     public void Deserialize(IReadOnlyDictionary<string, object> dictionary)
     {
-        if (!dictionary.TryGetValue(Key, out var ids))
-            return;
-        foreach (var id in (int[])ids)
+        foreach (var id in dictionary.GetValueOrDefault(Key) as int[] ?? [])
             Add(id);
     }
 }

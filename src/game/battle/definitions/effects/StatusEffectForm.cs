@@ -77,6 +77,9 @@ public abstract class StatusEffectForm : Form
     /// <summary>A cat in flight ran into the enemy that has the effect, started or not.</summary>
     public virtual void OnStrikedParty(IUnit enemy, IUnit unit, StatusEffect statusEffect) { }
 
+    /// <summary>A saved battle goes on: what the effect had under way on its unit must begin again.</summary>
+    public virtual void OnRestored(IUnit myUnit, StatusEffect statusEffect) { }
+
     public virtual void OnFinished(IUnit myUnit, StatusEffect statusEffect) => statusEffect.DestroyStartingEffect(myUnit);
 
     /// <summary>Changes the status by the given strength.</summary>

@@ -30,7 +30,7 @@ public sealed class StatusEffectManager
     {
         _unit = unit;
         foreach (var effect in _effects)
-            effect.CreateStartingEffect(unit);
+            effect.Restore(unit);
     }
 
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>

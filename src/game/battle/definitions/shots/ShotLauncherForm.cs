@@ -12,6 +12,7 @@ namespace Orvane;
 /// </summary>
 public abstract class ShotLauncherForm : Form
 {
+    /// <summary>What a shot looks like and touches with. A template may bring a class of shot of its own.</summary>
     public readonly GameObjectContainer shotPrefab = new();
 
     /// <summary>Goes with every shot.</summary>

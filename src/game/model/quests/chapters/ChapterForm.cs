@@ -5,7 +5,7 @@ using Orvane.Stages;
 namespace Orvane;
 
 /// <summary>One battle: what it costs, who comes, what it pays.</summary>
-public abstract class ChapterForm : DurationForm, IQuestChild
+public abstract partial class ChapterForm : DurationForm, IQuestChild
 {
     /// <summary>The name as it stands in titles, where that is another one.</summary>
     private readonly string _description = "";

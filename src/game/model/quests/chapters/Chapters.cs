@@ -42,6 +42,18 @@ public sealed class Tutorial : ChapterForm
     public override bool IsAlertWhenBattleDataExist => false;
     public override bool CanContinue => false;
     public override bool IsCompletePrevious => false;
+
+    // The lesson itself says where the player goes next.
+
+    public override void OnFinishedBattle(bool isWon, Action completed)
+    {
+        if (isWon)
+            BattleData.Instance.Remove(isClearInstance: true);
+        completed();
+    }
+
+    public override void OnQuitBattle(bool isMasterClientSwitched) { }
+    public override void OnFinishedBattleClear(Component owner) { }
 }
 
 /// <summary>A battle of a stage that has others of it, one for each difficulty.</summary>

@@ -4,60 +4,63 @@ using static Orvane.UnitStatus;
 
 namespace Orvane.StatusEffects;
 
-/// <summary>Takes some life again and again.</summary>
-public sealed class Poison : StatusEffectForm
+/// <summary>Has something going on at its unit from its start to its end.</summary>
+public abstract class Lasting : StatusEffectForm
+{
+    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnStart(myUnit, statusEffect);
+        Begin(myUnit, statusEffect);
+    }
+
+    public sealed override void OnRestored(IUnit myUnit, StatusEffect statusEffect) => Begin(myUnit, statusEffect);
+
+    public sealed override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnFinished(myUnit, statusEffect);
+        statusEffect.coroutine?.Stop();
+    }
+
+    protected abstract IEnumerator<Wait> Run(IUnit unit, StatusEffect statusEffect);
+
+    private void Begin(IUnit unit, StatusEffect statusEffect)
+    {
+        statusEffect.coroutine?.Stop();
+        statusEffect.coroutine = unit.Start(Run(unit, statusEffect));
+    }
+}
+
+/// <summary>Takes some life again and again. Who is immune does not notice.</summary>
+public sealed class Poison : Lasting
 {
     private readonly float _interval;
     private readonly GameObjectContainer _hitEffectPrefab = new();
 
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
     {
-        if (myUnit.Status.poisonRate == 0)
-            return;
-        base.OnStart(myUnit, statusEffect);
-        if (!myUnit.IsMine)
-            return;
-        statusEffect.coroutine?.Stop();
-        statusEffect.coroutine = myUnit.Start(Hurt(myUnit, statusEffect));
+        if (myUnit.Status.poisonRate != 0)
+            base.OnStart(myUnit, statusEffect);
     }
 
-    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
-    {
-        base.OnFinished(myUnit, statusEffect);
-        statusEffect.coroutine?.Stop();
-    }
-
-    private IEnumerator<Wait> Hurt(IUnit unit, StatusEffect statusEffect)
+    protected override IEnumerator<Wait> Run(IUnit unit, StatusEffect statusEffect)
     {
         while (true)
         {
             yield return new WaitForBattleTime(_interval);
-            unit.DamageByPoison(statusEffect.value, _hitEffectPrefab);
+            if (unit.IsMine)
+                unit.DamageByPoison(statusEffect.value, _hitEffectPrefab);
         }
     }
 }
 
 /// <summary>Heals some units again and again; once without an interval.</summary>
-public sealed class HealInterval : StatusEffectForm
+public sealed class HealInterval : Lasting
 {
     private readonly float _interval;
     private readonly TargetType _targetType;
     private readonly GameObjectContainer _hitEffectPrefab = new();
 
-    public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
-    {
-        base.OnStart(myUnit, statusEffect);
-        statusEffect.coroutine?.Stop();
-        statusEffect.coroutine = myUnit.Start(Heal(myUnit, statusEffect));
-    }
-
-    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
-    {
-        base.OnFinished(myUnit, statusEffect);
-        statusEffect.coroutine?.Stop();
-    }
-
-    private IEnumerator<Wait> Heal(IUnit unit, StatusEffect statusEffect)
+    protected override IEnumerator<Wait> Run(IUnit unit, StatusEffect statusEffect)
     {
         do
         {

@@ -39,6 +39,8 @@ internal sealed class Ground : IBattle, IDisposable
     /// <summary>Set it to tell the time instead of waiting for it.</summary>
     public float ElapsedTime { get; set; }
     public bool IsPlay => true;
+    public BattleParameter Parameter { get; } = new();
+    public IBattleProgress? Progress { get; set; }
     public GameObject Field => Manager.Object;
     public IReadOnlyList<Party?> Parties => [];
     public int EnemyCount => Manager.EnemyCount;
@@ -79,6 +81,7 @@ internal sealed class Ground : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
     public void ShakeCamera() { }
+    public void OnPressPause() { }
 
     public void Dispose()
     {

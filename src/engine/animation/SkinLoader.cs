@@ -1,0 +1,28 @@
+using System.Text.Json;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".json")
+{
+    public override object Load(Library library, string name, Func<string, byte[]?> read)
+    {
+        using var document = JsonDocument.Parse(read(Ending));
+        var root = document.RootElement;
+        var rig = library.Load<Rig>(root.GetProperty("rig").GetString()!);
+        var density = root.GetProperty("density").GetSingle();
+        var cells = rig.Parts.Select(_ => new List<SkinCell>()).ToArray();
+        foreach (var cell in root.GetProperty("cells").EnumerateObject())
+        {
+            var names = cell.Name.Split('.', 2);
+            var numbers = cell.Value.EnumerateArray().Select(number => number.GetSingle()).ToArray();
+            var part = rig.Parts.TakeWhile(part => part.Name != names[0]).Count();
+            cells[part].Add(new SkinCell(
+                names.Length > 1 ? names[1] : "",
+                SKRect.Create(numbers[0], numbers[1], numbers[2], numbers[3]),
+                SKRect.Create(numbers[4], numbers[5], numbers[2] / density, numbers[3] / density)));
+        }
+        return new Skin(
+            name, rig, root.GetProperty("scale").GetSingle(), density, new Sprite(name, read(".png")!, default), [.. cells.Select(part => part.ToArray())]);
+    }
+}

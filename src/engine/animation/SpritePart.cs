@@ -1,0 +1,103 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+/// <summary>One part of a shown character: what the game changes about it, and the object that follows it.</summary>
+public sealed class SpritePart
+{
+    private readonly SpritePlayer _player;
+    private readonly RigPart _part;
+    private GameObject? _object;
+
+    internal SpritePart(SpritePlayer player, int index)
+    {
+        _player = player;
+        _part = player.Skin!.Rig.Parts[index];
+        Index = index;
+    }
+
+    public string Name => _part.Name;
+
+    /// <summary>Its place in the rig.</summary>
+    public int Index { get; }
+
+    /// <summary>Hides the part with all that hangs on it, whatever the motion says.</summary>
+    public bool IsHidden { get; set; }
+
+    /// <summary>Mirrors the part once more, so that lettering can be read on a mirrored character.</summary>
+    public bool IsMirrored { get; set; }
+
+    /// <summary>
+    /// Which of the skin's cells is shown where the motion asks for the part's own picture; -1 for that picture itself.
+    /// </summary>
+    public int Cell { get; set; } = -1;
+
+    /// <summary>Shown over the place of the part's own picture, instead of it.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>
+    /// Draws the part by its object instead of with the character, so that it can stand at another depth.
+    /// </summary>
+    public bool StandsAlone
+    {
+        get => _object.IsAlive() && _object.Get<LonePart>() is not null;
+        set
+        {
+            if (value)
+                Object.GetOrAdd<LonePart>().Part = this;
+            else
+                _object?.Get<LonePart>()?.Destroy();
+        }
+    }
+
+    /// <summary>
+    /// An object at the part's turning point. It takes over place, turn, scale and visibility in every frame, and can carry others.
+    /// </summary>
+    public GameObject Object
+    {
+        get
+        {
+            if (_object.IsAlive())
+                return _object;
+            _object = new GameObject(Name, _player.Object) { Layer = _player.Object.Layer };
+            _player.FollowPart(this);
+            return _object;
+        }
+    }
+
+    internal void Follow(in Matrix3x2 matrix, bool isShown)
+    {
+        if (!_object.IsAlive())
+            return;
+        var point = Vector2.Transform(new Vector2(_part.X, _part.Y), matrix);
+        var width = MathF.Sqrt(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12);
+        _object.LocalPosition = new Vector3(point.X, -point.Y, _object.LocalPosition.Z);
+        _object.LocalAngle = -float.RadiansToDegrees(MathF.Atan2(matrix.M12, matrix.M11));
+        _object.LocalScale = new Vector3(width, width == 0 ? 0 : matrix.GetDeterminant() / width, 1);
+        _object.ActiveSelf = isShown;
+    }
+
+    internal void Forget()
+    {
+        if (_object.IsAlive())
+            _object.Destroy();
+    }
+
+    private sealed class LonePart : Graphic
+    {
+        public SpritePart? Part { get; set; }
+
+        internal override void Draw(SKCanvas canvas)
+        {
+            if (Part is not { } part)
+                return;
+            // The object stands at the turning point, the picture on the standing character.
+            canvas.Translate(-part._part.X, -part._part.Y);
+            var matrix = canvas.TotalMatrix;
+            var place = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+            part._player.ChooseSheet(place);
+            part._player.DrawPart(canvas, part.Index, place);
+        }
+    }
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+public sealed partial class SpritePlayer
+{
+    private const float BlendFrames = 4;
+
+    private static readonly SKSamplingOptions Even = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions Smaller = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly SKPaint _whole = new();
+    private readonly List<SpritePart> _known = [];
+    private State[] _states = [];
+    private Pose[] _kept = [];
+    private float _blended = BlendFrames;
+    private bool _isPosed;
+    private bool _hasFront;
+    private int _halvings;
+
+    /// <summary>
+    /// A part by its name, or by a path whose last names it and its parents bear; none when there is no such part.
+    /// </summary>
+    public SpritePart? Part(string path)
+    {
+        if (_skin is null)
+            return null;
+        var names = path.Split('/');
+        for (var i = 0; i < _skin.Rig.Parts.Count; i++)
+        {
+            if (Matches(i, names))
+                return Part(i);
+        }
+        return null;
+    }
+
+    /// <summary>A part by its place in the rig.</summary>
+    public SpritePart Part(int index)
+    {
+        var part = _states[index].Part;
+        if (part is null)
+        {
+            _states[index].Part = part = new SpritePart(this, index);
+            _known.Add(part);
+        }
+        return part;
+    }
+
+    internal override void Draw(SKCanvas canvas)
+    {
+        var opacity = Opacity * Color.A;
+        if (!_skin.IsAlive() || opacity <= 0)
+            return;
+        if (!_isPosed)
+            MoveParts();
+
+        // Parts lie over one another: only as a whole they fade evenly.
+        if (opacity < 1)
+        {
+            _whole.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
+            canvas.SaveLayer(LayerBox(_skin), _whole);
+        }
+        var place = ToNumerics(canvas.TotalMatrix);
+        ChooseSheet(place);
+        DrawParts(canvas, place, inFront: false);
+        if (_hasFront)
+            DrawParts(canvas, place, inFront: true);
+        if (opacity < 1)
+            canvas.Restore();
+    }
+
+    internal override bool Covers(Vector2 point) => _skin is not null && _skin.Rig.Box.Contains(point / _skin.Scale);
+
+    protected override void OnDestroyed()
+    {
+        _paint.Dispose();
+        _whole.Dispose();
+    }
+
+    internal void FollowPart(SpritePart part)
+    {
+        if (!_isPosed)
+            MoveParts();
+        ref var state = ref _states[part.Index];
+        part.Follow(state.Matrix, state.Opacity > 0 && _skin!.Rig.Cells[state.Cell] != "-");
+    }
+
+    /// <summary>Takes the smallest sheet that has no fewer pixels than are shown.</summary>
+    internal void ChooseSheet(in Matrix3x2 place)
+    {
+        var pixels = MathF.Sqrt(MathF.Abs(place.GetDeterminant())) * _skin!.Scale / _skin.Density;
+        _halvings = pixels is > 0 and < 0.5f ? Math.Min(4, (int)MathF.Ceiling(MathF.Log2(1 / pixels)) - 1) : 0;
+    }
+
+    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place)
+    {
+        ref var state = ref _states[index];
+        if (state.Opacity <= 0 || _skin!.CellOf(index, state.Cell) is not { } cell)
+            return;
+        if (state.Part is { } part)
+        {
+            if (state.Cell == 0 && part.Cell >= 0)
+                cell = _skin.CellsOf(index)[part.Cell];
+            if (part.Sprite.IsAlive())
+            {
+                var image = part.Sprite.Image;
+                DrawImage(canvas, image, SKRect.Create(image.Width, image.Height), cell.Place, Smaller, place, state.Opacity);
+                return;
+            }
+        }
+        var size = 1f / (1 << _halvings);
+        var source = new SKRect(cell.Source.Left * size, cell.Source.Top * size, cell.Source.Right * size, cell.Source.Bottom * size);
+        DrawImage(canvas, _skin.Sheet(_halvings), source, cell.Place, Even, place, state.Opacity);
+    }
+
+    private static SKMatrix ToSkia(in Matrix3x2 matrix) =>
+        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+
+    private static Matrix3x2 ToNumerics(SKMatrix matrix) =>
+        new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+
+    private void DrawParts(SKCanvas canvas, in Matrix3x2 place, bool inFront)
+    {
+        for (var i = 0; i < _states.Length; i++)
+        {
+            ref var state = ref _states[i];
+            if (state.IsInFront == inFront && state.Part is not { StandsAlone: true })
+                DrawPart(canvas, i, state.Matrix * place);
+        }
+    }
+
+    private void DrawImage(
+        SKCanvas canvas, SKImage image, SKRect source, SKRect area, SKSamplingOptions sampling, in Matrix3x2 place, float opacity)
+    {
+        _paint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
+        canvas.SetMatrix(ToSkia(place));
+        canvas.DrawImage(image, source, area, sampling, _paint);
+    }
+
+    /// <summary>What a character may reach while it moves, y down.</summary>
+    private static SKRect LayerBox(Skin skin)
+    {
+        var box = skin.Rig.Box;
+        var area = new SKRect(box.Min.X * skin.Scale, -box.Max.Y * skin.Scale, box.Max.X * skin.Scale, -box.Min.Y * skin.Scale);
+        area.Inflate(area.Width / 2, area.Height / 2);
+        return area;
+    }
+
+    private bool Matches(int part, string[] names)
+    {
+        for (var i = names.Length - 1; i >= 0; i--)
+        {
+            if (part < 0 || _skin!.Rig.Parts[part].Name != names[i])
+                return false;
+            part = _skin.Rig.Parts[part].Parent;
+        }
+        return true;
+    }
+
+    private void PrepareParts()
+    {
+        foreach (var part in _known)
+            part.Forget();
+        _known.Clear();
+        var count = _skin?.Rig.Parts.Count ?? 0;
+        _states = new State[count];
+        _kept = new Pose[count];
+        ForgetPose();
+        _isPosed = false;
+    }
+
+    /// <summary>The next motion starts from what is shown now.</summary>
+    private void KeepPose()
+    {
+        if (!_isPosed)
+            return;
+        for (var i = 0; i < _states.Length; i++)
+            _kept[i] = _states[i].Pose;
+        _blended = 0;
+    }
+
+    private void ForgetPose() => _blended = BlendFrames;
+
+    private void MoveParts()
+    {
+        var rig = _skin!.Rig;
+        var frame = (float)_frame;
+        var face = FaceMotion();
+        var blend = _blended < BlendFrames ? _blended / BlendFrames : 1;
+        _isPosed = true;
+        _hasFront = false;
+        for (var i = 0; i < rig.FromRoot.Count; i++)
+        {
+            var index = rig.FromRoot[i];
+            ref var state = ref _states[index];
+            var isFace = face is not null && rig.FaceParts[index];
+            var pose = (isFace ? face : _body)?.Tracks[index]?.At(isFace ? 0 : frame) ?? Pose.AtRest;
+            state.Cell = pose.Cell;
+            state.IsInFront = pose.IsInFront;
+            _hasFront |= pose.IsInFront;
+            state.Pose = blend < 1 ? Pose.Blend(_kept[index], pose, blend) : pose;
+
+            var part = rig.Parts[index];
+            state.Matrix = state.Pose.Matrix(part.X, part.Y, state.Part is { IsMirrored: true });
+            state.Opacity = state.Part is { IsHidden: true } ? 0 : state.Pose.Fade;
+            if (part.Parent < 0)
+            {
+                state.Matrix *= Matrix3x2.CreateScale(_skin.Scale);
+            }
+            else
+            {
+                state.Matrix *= _states[part.Parent].Matrix;
+                state.Opacity *= _states[part.Parent].Opacity;
+            }
+        }
+        foreach (var part in _known)
+            FollowPart(part);
+    }
+
+    private Motion? FaceMotion()
+    {
+        if (_motion is { IsFace: true })
+            return _motion;
+        return Face.Length > 0 && IndexOf(Face) is >= 0 and var face && Motions[face].IsFace && _body is not { IsCut: true } ? Motions[face] : null;
+    }
+
+    private struct State
+    {
+        public Pose Pose;
+
+        /// <summary>From the standing character to the player's own units, y down.</summary>
+        public Matrix3x2 Matrix;
+        public float Opacity;
+        public int Cell;
+        public bool IsInFront;
+        public SpritePart? Part;
+    }
+}

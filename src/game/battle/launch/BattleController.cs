@@ -1,0 +1,138 @@
+using Orvane.Battles;
+
+namespace Orvane;
+
+/// <summary>The battle's screen, and the one way into it: alone or in a room, new or taken up again.</summary>
+public sealed class BattleController : AppController
+{
+    private const int MaxPlayers = 3;
+
+    /// <summary>Seconds between the player's last tap and the loading overlay.</summary>
+    private const double Pause = 0.75;
+
+    public static string PrefabName => "Battle";
+
+    /// <summary>Starts a new battle: the server hears of it, then the one who leads it pays. The caller's screen runs it.</summary>
+    public static IEnumerator<Wait> Challenge(BattleParameter battleParam)
+    {
+        var chapter = battleParam.Chapter!;
+        var form = chapter.Form!;
+        var player = GameData.Instance.Player;
+        chapter.Challenge();
+
+        // Worked out once: the server and the player see the same price, also when a campaign ends in between.
+        var stamina = battleParam.IsMasterClient ? form.ConsumeAp : 0;
+        var isStarted = false;
+        Net.Instance
+            .AddRequest(new StartRequest(chapter, player.ShipId, battleParam.IsMasterClient, isRestore: false, stamina))
+            .Next(() => isStarted = true)
+            .Request(Net.RequestingLevel.Must, LoadingType.None);
+        yield return Wait.Until(() => isStarted);
+
+        if (battleParam.IsMasterClient)
+        {
+            BattleData.Set(battleParam);
+            BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: false);
+            player.Stamina.Value -= stamina;
+            GameData.Instance.SpendItem(form.ConsumableItemType, form.ConsumableItemId, form.ConsumableItemCount);
+            GameData.Instance.Save();
+        }
+
+        yield return Wait.Seconds(Pause, Clock.Real);
+        var isInRoom = Netplay.Client.IsConnected;
+        LoadingPopupController.CreateTips(typeof(BattleController), isWaitingTap: !isInRoom, (_, _) => Open(battleParam, isInRoom));
+    }
+
+    /// <summary>Takes the saved battle up again. It costs nothing, and is fought alone.</summary>
+    public static void Restore()
+    {
+        var battleParam = BattleData.Instance.GetParameter();
+        var chapter = battleParam.Chapter!;
+        chapter.Restore();
+        Net.Instance
+            .AddRequest(new StartRequest(chapter, GameData.Instance.Player.ShipId, battleParam.IsMasterClient, isRestore: true, stamina: 0))
+            .Next(() =>
+            {
+                Netplay.Client.IsOffline = true;
+                EnterRoom(() => Show(battleParam));
+            })
+            .Request(Net.RequestingLevel.Must);
+    }
+
+    /// <summary>Who brings no cats or no ship fights with those of the chapter, else with the player's own.</summary>
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        var battle = (BattleParameter)parameter!;
+        var form = battle.Chapter!.Form!;
+        battle.sharedProperty ??= new();
+        battle.sharedProperty.parties ??= new()
+        {
+            [0] = form.constantDeck.Length > 0 ? form.CreateDeckFromConstant() : GameData.Instance.Parties.Deck.Current,
+        };
+        battle.sharedProperty.ship ??= form.constantShip ?? GameData.Instance.Ships.Current;
+        base.OnWillAppear(ref parameter, completion);
+    }
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        var battle = (BattleParameter)parameter!;
+        var shared = battle.sharedProperty!;
+        Party[] parties = [.. shared.parties!.Values.SelectMany(units => units).OfType<Party>()];
+        if (battle.IsMasterClient)
+            GameData.Instance.TreasurePowers.AddAssetToRequest(Asset.DependencyMode.WithChild);
+        Assets.Form.AddToRequest<ShipForm>(shared.ship!.Id, Asset.DependencyMode.All);
+        Assets.Form.AddToRequest<StatusEffectForm>(shared.statusEffects.Ids, Asset.DependencyMode.All);
+        Assets.Form.AddToRequest<PartyForm>(parties.Select(party => party.Id), Asset.DependencyMode.All);
+        Assets.Form.AddToRequest<BondBonusForm>(BondBonusForm.CalculateDeck(parties).Select(bond => bond.id), Asset.DependencyMode.All);
+
+        var chapter = battle.Chapter!.Form!;
+        Assets.Form.AddToRequest<ChapterForm>(chapter.id, Asset.DependencyMode.WithChild);
+        Assets.Form.AddToRequest<ChapterForm>(chapter.id, Asset.DependencyMode.All, [typeof(EnemySpecForm)]);
+        Assets.Form.AddToRequest<StageForm>(battle.questParameter!.Area?.id ?? 0, Asset.DependencyMode.WithChild);
+        chapter.AddRewardToRequest();
+        AddAssetToRequestForPreload();
+        base.OnRequestAssets(parameter, completion);
+    }
+
+    public override void OnAppear()
+    {
+        Performance.Instance?.WasteEnergy(this);
+        base.OnAppear();
+    }
+
+    public override void OnDisappear()
+    {
+        Performance.Instance?.RestituteEnergy(this);
+        base.OnDisappear();
+    }
+
+    /// <summary>The back key pauses.</summary>
+    public override void OnBackKey() => (rootObject as IBattle)?.OnPressPause();
+
+    private static void Open(BattleParameter battleParam, bool isInRoom)
+    {
+        // The players of a room start together: there the overlay stays until the battle stands.
+        if (isInRoom)
+            LoadingPopupController.Create(typeof(BattleController), null);
+        else
+            Netplay.Client.IsOffline = true;
+        EnterRoom(() =>
+        {
+            Show(battleParam, isInRoom ? (_, _) => LoadingPopupController.Complete(typeof(BattleController)) : null);
+            LoadingPopupController.Complete(typeof(BattleController));
+        });
+    }
+
+    /// <summary>Every battle is fought in a room. Who is in one already stays there.</summary>
+    private static void EnterRoom(Action entered) =>
+        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ => entered());
+
+    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) => Create<BattleController>(battleParam, completed);
+
+    private static void AddAssetToRequestForPreload()
+    {
+        string[] names = ["EnemySizeConstructions.asset", "effBossAppear.prefab", "battleStart.prefab", "SkillGoBall.prefab", "skillCutIn.prefab", "coin.prefab"];
+        Asset.AddToRequest(names, Asset.DependencyMode.None);
+        EffectAssetManager.AddEffectToRequest();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Orvane;
+
+/// <summary>The player's live broadcast. No desktop can make one yet.</summary>
+public static class NicoNicoManager
+{
+    public static bool IsActive => false;
+
+    private static void PausePublish() { }
+
+    public static class Popup
+    {
+        /// <summary>Asks to pause the broadcast before something private shows, and goes on only then.</summary>
+        public static void StopConfirm(Action completion) =>
+            PopupController.Create<CommonPopupController>(new CommonPopupParameter
+            {
+                title = "ニコニコ",
+                message = "個人情報保護のため\n生放送を一時停止しますか？",
+                SecondButtonType = ButtonType.RiskIcon,
+                onPushSecondButton = () =>
+                {
+                    PausePublish();
+                    completion();
+                },
+            });
+    }
+}

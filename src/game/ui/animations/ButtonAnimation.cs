@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Orvane;
+
+/// <summary>
+/// Lets a button or toggle give way under the finger and spring back. However short the tap, it stays pressed long enough to be seen.
+/// </summary>
+public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPointerExit
+{
+    private const float Pressed = 0.95f;
+    private const double ShortestPress = 0.1;
+
+    private readonly GameObject? _target;
+    private ISelectable? _button;
+    private GameObject _rectTransform = null!;
+    private bool exited = true;
+    private bool moving;
+    private bool onmouse;
+
+    /// <summary>The size at rest, which the animation multiplies.</summary>
+    public Vector3 InitialScale { get; set; }
+
+    void IPointerDown.OnPointerDown(PointerEvent pointer)
+    {
+        if (_button is not { IsInteractable: true })
+            return;
+        if (Object.Get<Animator>() is { } animator)
+        {
+            animator.Destroy();
+            Game.Log.Info("animatorを削除しました。");
+        }
+        (exited, moving, onmouse) = (false, true, true);
+        StopRoutines();
+        Start(EndPress());
+        Scale(1, Pressed, 0.08);
+    }
+
+    void IPointerUp.OnPointerUp(PointerEvent pointer)
+    {
+        if (LetGo())
+            Release();
+    }
+
+    void IPointerExit.OnPointerExit(PointerEvent pointer)
+    {
+        if (LetGo())
+            Scale(Pressed, 1, 0.05);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        _button = Object.Get<ISelectable>();
+        _rectTransform = _target ?? Object;
+        InitialScale = _rectTransform.LocalScale;
+        if (_button is null)
+            Game.Log.Warning($"{Object.Parent?.Name}/{Object.Name} has a ButtonAnimation but nothing to press.");
+    }
+
+    protected override void OnDisabled()
+    {
+        // Nobody is told of the end of a press on something that has vanished.
+        if (exited)
+            return;
+        (exited, moving, onmouse) = (true, false, false);
+        OnUpdateLocalScale(1);
+    }
+
+    /// <summary>True when the animation of the end is to start now.</summary>
+    private bool LetGo()
+    {
+        onmouse = false;
+        if (exited || moving)
+            return false;
+        exited = true;
+        return true;
+    }
+
+    private IEnumerator<Wait> EndPress()
+    {
+        yield return Wait.Seconds(ShortestPress, Clock.Real);
+        moving = false;
+        if (exited || onmouse)
+            yield break;
+        exited = true;
+        Release();
+    }
+
+    private void Release() => Scale(Pressed, 1.04f, 0.06, PointerUpAnimation2);
+
+    private void PointerUpAnimation2() => Scale(1.04f, 1, 0.1);
+
+    private void Scale(float from, float to, double seconds, Action? end = null) =>
+        Tween.Value(this, from, to, seconds, Ease.Linear, OnUpdateLocalScale, clock: Clock.Real, end: end);
+
+    private void OnUpdateLocalScale(float value)
+    {
+        if (_rectTransform.IsAlive())
+            _rectTransform.LocalScale = InitialScale * value;
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Orvane;
+
+/// <summary>The base of what lets an object pulse around the size it had at the start.</summary>
+public abstract class ScaleAnimation : Component
+{
+    protected Vector3 _initialScale;
+
+    protected override void OnFirstFrame() => _initialScale = Object.LocalScale;
+
+    protected virtual void OnUpdateLocalScale(float value) => Object.LocalScale = _initialScale * value;
+
+    protected void Pulse(float from, float to, double seconds, Clock clock, Action? end = null, double delay = 0) =>
+        Tween.Value(this, from, to, seconds, Ease.Linear, OnUpdateLocalScale, delay, clock: clock, end: end);
+}

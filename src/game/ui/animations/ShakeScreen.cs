@@ -1,0 +1,14 @@
+namespace Orvane;
+
+/// <summary>Shakes something, also while the game stands still, and ends itself.</summary>
+public sealed class ShakeScreen : TweenEffect
+{
+    public void Play(GameObject target, float x, float y, float time, Action? completion) =>
+        Tween.Shake(target, x, y, time, clock: Clock.Real, end: () => OnComplete(completion));
+
+    public override void OnComplete(Action? completion)
+    {
+        base.OnComplete(completion);
+        Finish();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Orvane.Packing.Checks;
+
+internal sealed class AbilityRule : RecordRule
+{
+    private const string OneEach = "_values: Each effect needs its strength.";
+
+    public override void Run(RecordCheck records)
+    {
+        foreach (var ability in records.Of<AbilityForm>().Where(ability => ability.Values.Length != ability.Effects.Length))
+            records.Fault(ability, OneEach);
+        foreach (var skill in records.Of<SkillForm>().Where(skill => skill.Values.Length != skill.Effects.Length))
+            records.Fault(skill, OneEach);
+        foreach (var magic in records.Of<MagicForm>().Where(magic => magic.GetValue(1) == 0))
+            records.Fault(magic, "_values: Magic without strength does nothing.");
+    }
+}

@@ -1,0 +1,83 @@
+using System.Text;
+using System.Text.Json;
+using System.Xml;
+using System.Xml.Linq;
+using Orvane.Engine;
+
+namespace Orvane.Packing;
+
+/// <summary>
+/// Makes the skins of characters and effects: the pictures of all parts on one sheet, a file that says where they are, and a template
+/// of the skin's name that shows it, unless content has one of its own. Skins with a "-" in their names only serve others as a base.
+/// </summary>
+internal sealed class CharacterCraft : Craft
+{
+    private const string Skins = "characters/skins/";
+
+    public override bool Takes(Source source) =>
+        source.Ending == ".svg" && source.Path.StartsWith(Skins, StringComparison.Ordinal) && !source.Path.Contains('-', StringComparison.Ordinal);
+
+    public override IEnumerable<Source> Needs(Source source, IReadOnlyDictionary<string, Source> all)
+    {
+        var chain = Chain(source, all);
+        return [.. chain[..^1].Select(skin => skin.Source), RigOf(chain, all), .. OwnTemplate(source, all)];
+    }
+
+    public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all)
+    {
+        var chain = Chain(source, all);
+        var rig = RigOf(chain, all);
+        var looks = new CharacterLooks();
+        foreach (var (skin, root) in chain)
+            looks.Lay(skin, root);
+
+        // Menus show a character at up to two canvas units a unit, battles at 0.7, however large it is there.
+        var density = Sprite.PixelsPerUnit * MathF.Max(1.5f, 0.7f * looks.Scale);
+        var name = Path.GetFileName(source.Stem);
+        var sheet = new CharacterSheet(density);
+        using (var parsed = JsonDocument.Parse(rig.Read()))
+        {
+            var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
+            var box = parsed.RootElement.GetProperty("box").EnumerateArray().Select(number => number.GetSingle()).ToArray();
+            foreach (var (id, group) in looks.Groups)
+            {
+                if (!parts.Contains(id.Split('.')[0]))
+                    throw source.Fault($"The rig has no part for \"{id}\".", ((IXmlLineInfo)group).LineNumber);
+                sheet.Add(id, looks.DrawingOf(group), box);
+            }
+            if (name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal))
+                yield return ($"pictures/portraits/{name}.png", CharacterPortrait.Draw(looks, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
+        }
+
+        yield return ($"{Skins}{name}.png", sheet.Draw());
+        yield return ($"{Skins}{name}.json", sheet.Describe(Path.GetFileName(rig.Stem), looks.Scale));
+        if (OwnTemplate(source, all).Length == 0)
+            yield return ($"templates/{name}.xml", Encoding.UTF8.GetBytes($"<Template><SpritePlayer skin=\"{name}\"/></Template>"));
+    }
+
+    /// <summary>The skin and all that it starts from, the first base first.</summary>
+    private static List<(Source Source, XElement Root)> Chain(Source source, IReadOnlyDictionary<string, Source> all)
+    {
+        var chain = new List<(Source, XElement)>();
+        while (true)
+        {
+            if (chain.Exists(skin => skin.Item1 == source))
+                throw source.Fault("The skin is its own base.");
+            var root = source.ReadXml();
+            chain.Insert(0, (source, root));
+            if (root.Attribute("data-base") is not { } link)
+                return chain;
+            source = all.GetValueOrDefault($"{Skins}{link.Value}.svg") ?? throw source.Fault($"There is no skin \"{link.Value}\".");
+        }
+    }
+
+    private static Source RigOf(List<(Source Source, XElement Root)> chain, IReadOnlyDictionary<string, Source> all)
+    {
+        var (source, root) = chain[0];
+        var name = (string?)root.Attribute("data-rig") ?? throw source.Fault("A skin needs data-rig or data-base.");
+        return all.GetValueOrDefault($"characters/rigs/{name}.json") ?? throw source.Fault($"There is no rig \"{name}\".");
+    }
+
+    private static Source[] OwnTemplate(Source source, IReadOnlyDictionary<string, Source> all) =>
+        all.TryGetValue($"templates/{Path.GetFileName(source.Stem)}.xml", out var template) ? [template] : [];
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Orvane.Packing;
+
+/// <summary>Draws the parts of a character and packs them, without the empty room around them, onto one sheet.</summary>
+internal sealed class CharacterSheet(float density)
+{
+    /// <summary>
+    /// Pixels between the pictures, so that they don't run into one another on a smaller copy of the sheet. All stand at multiples of it.
+    /// </summary>
+    private const int Gap = 4;
+
+    private readonly List<Cell> _cells = [];
+
+    /// <param name="box">x, y, width, height of the standing character; a part may reach as far again beyond it.</param>
+    public void Add(string id, XElement drawing, float[] box)
+    {
+        var area = SKRect.Create(box[0] - box[2], box[1] - box[3], box[2] * 3, box[3] * 3);
+        drawing.SetAttributeValue("viewBox", string.Create(CultureInfo.InvariantCulture, $"{area.Left} {area.Top} {area.Width} {area.Height}"));
+        drawing.SetAttributeValue("width", area.Width);
+        drawing.SetAttributeValue("height", area.Height);
+        using var svg = new SKSvg();
+        if (svg.FromSvg(drawing.ToString()) is not { } picture)
+            throw new InvalidDataException($"The group \"{id}\" can't be drawn.");
+
+        // A small first drawing finds out where there is anything to draw at all.
+        const float rough = 0.5f;
+        using var sketch = Draw(picture, new SKRect(0, 0, area.Width, area.Height), rough);
+        if (Filled(sketch) is not { } found)
+            return;
+        var region = new SKRect(found.Left / rough - 3, found.Top / rough - 3, found.Right / rough + 3, found.Bottom / rough + 3);
+        using var fine = Draw(picture, region, density);
+        if (Filled(fine) is not { } filled)
+            return;
+
+        filled.Inflate(1, 1);
+        filled.Intersect(new SKRectI(0, 0, fine.Width, fine.Height));
+        var cut = new SKBitmap();
+        fine.ExtractSubset(cut, filled);
+        _cells.Add(new Cell(
+            id, cut.Copy(), area.Left + region.Left + filled.Left / density, area.Top + region.Top + filled.Top / density));
+    }
+
+    public byte[] Draw()
+    {
+        var size = Arrange();
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.Transparent);
+        foreach (var cell in _cells)
+            surface.Canvas.DrawBitmap(cell.Picture, cell.Left, cell.Top, SKSamplingOptions.Default);
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    public byte[] Describe(string rig, float scale)
+    {
+        var cells = _cells.ToDictionary(cell => cell.Id, cell => new[]
+        {
+            cell.Left, cell.Top, cell.Picture.Width, cell.Picture.Height, MathF.Round(cell.X, 3), MathF.Round(cell.Y, 3),
+        });
+        return JsonSerializer.SerializeToUtf8Bytes(new { rig, scale, density, cells });
+    }
+
+    private static SKBitmap Draw(SKPicture picture, SKRect region, float density)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(
+            (int)MathF.Ceiling(region.Width * density), (int)MathF.Ceiling(region.Height * density), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(density);
+        canvas.Translate(-region.Left, -region.Top);
+        canvas.DrawPicture(picture);
+        return bitmap;
+    }
+
+    /// <summary>The smallest rectangle around all that is not clear.</summary>
+    private static SKRectI? Filled(SKBitmap bitmap)
+    {
+        var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, 0, 0);
+        var pixels = bitmap.GetPixelSpan();
+        for (var y = 0; y < bitmap.Height; y++)
+        {
+            for (var x = 0; x < bitmap.Width; x++)
+            {
+                if (pixels[y * bitmap.RowBytes + x * 4 + 3] == 0)
+                    continue;
+                (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
+                (top, bottom) = (Math.Min(top, y), y + 1);
+            }
+        }
+        return right == 0 ? null : new SKRectI(left, top, right, bottom);
+    }
+
+    /// <summary>In rows, the highest pictures first, on a sheet that comes out about square.</summary>
+    private SKSizeI Arrange()
+    {
+        var room = _cells.Sum(cell => (cell.Picture.Width + Gap) * (cell.Picture.Height + Gap));
+        var width = Math.Max((int)MathF.Sqrt(room * 1.1f), _cells.Max(cell => cell.Picture.Width) + 2 * Gap);
+        var (left, top, row) = (Gap, Gap, 0);
+        foreach (var cell in _cells.OrderByDescending(cell => cell.Picture.Height))
+        {
+            if (left + cell.Picture.Width + Gap > width)
+            {
+                (left, top) = (Gap, top + row + Gap);
+                row = 0;
+            }
+            (cell.Left, cell.Top) = (left, top);
+            left += Even(cell.Picture.Width) + Gap;
+            row = Math.Max(row, Even(cell.Picture.Height));
+        }
+        return new SKSizeI(width, top + row + Gap);
+
+        static int Even(int pixels) => (pixels + Gap - 1) / Gap * Gap;
+    }
+
+    private sealed record Cell(string Id, SKBitmap Picture, float X, float Y)
+    {
+        public int Left { get; set; }
+        public int Top { get; set; }
+    }
+}

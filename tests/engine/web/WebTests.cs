@@ -1,0 +1,44 @@
+namespace Orvane.Tests;
+
+public sealed class WebTests
+{
+    [Fact]
+    public void Replies_arrive_when_they_are_due_and_never_after_they_were_given_up()
+    {
+        using var test = TestGame.Empty();
+        var line = new SlowLine();
+        test.Game.Web.Line = line;
+        var address = new Uri("http://sky.example/");
+        var soon = test.Game.Web.Get(address);
+        line.Delay = TimeSpan.FromSeconds(2);
+        var (late, givenUp) = (test.Game.Web.Get(address), test.Game.Web.Get(address));
+        line.Delay = TimeSpan.MaxValue;
+        var lost = test.Game.Web.Get(address);
+        givenUp.Abort();
+
+        Assert.False(soon.IsDone);
+        test.Step();
+        Assert.Equal([true, false, false, false], new[] { soon, late, givenUp, lost }.Select(exchange => exchange.IsDone));
+        test.Run(100);
+        Assert.Equal([true, true, false, false], new[] { soon, late, givenUp, lost }.Select(exchange => exchange.IsDone));
+    }
+
+    [Fact]
+    public void A_file_can_be_got_like_a_page()
+    {
+        using var test = TestGame.Empty();
+        test.Game.Data.Write("page", [1, 2]);
+        var file = test.Game.Web.Get(new Uri(test.Game.Data.PathOf("page")));
+        var nothing = test.Game.Web.Get(new Uri(test.Game.Data.PathOf("nothing")));
+        test.Step();
+        Assert.Equal((200, 2, 404), (file.Reply!.Status, file.Reply.Body.Length, nothing.Reply!.Status));
+    }
+
+    private sealed class SlowLine : ILine
+    {
+        public TimeSpan Delay { get; set; }
+        public bool IsConnected => true;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted) => new(200, []) { Delay = Delay };
+    }
+}

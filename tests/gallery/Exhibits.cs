@@ -1,0 +1,36 @@
+using System.Text;
+using Orvane.Testing;
+
+namespace Orvane.Gallery;
+
+/// <summary>All exhibits, for the gallery's window, for tests and for measurements.</summary>
+public static class Exhibits
+{
+    private static readonly Lazy<Package> Templates = new(PackTemplates);
+
+    public static IReadOnlyList<Exhibit> All { get; } =
+    [
+        .. typeof(Exhibit).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract)
+            .OrderBy(type => type.Name, StringComparer.Ordinal)
+            .Select(type => (Exhibit)Activator.CreateInstance(type)!),
+    ];
+
+    /// <summary>Puts an exhibit into the running game's scene and gives the room in which it stands.</summary>
+    public static GameObject Open(Exhibit exhibit)
+    {
+        var library = Game.Current.Library;
+        if (!library.Has(typeof(Template), "gallery/sheet"))
+            library.Add(Templates.Value);
+        var room = library.Load<Template>("gallery/sheet").Make();
+        exhibit.Build(room.FindDescendant("Canvas")!);
+        return room;
+    }
+
+    private static Package PackTemplates()
+    {
+        var root = Path.Combine(AppContext.BaseDirectory, "content");
+        return Content.Of([.. Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories)
+            .Select(file => (Path.GetRelativePath(root, file).Replace('\\', '/'), File.ReadAllText(file, Encoding.UTF8)))]);
+    }
+}

@@ -1,0 +1,26 @@
+using Orvane.Apps;
+
+namespace Orvane.Gallery;
+
+/// <summary>A dialog that opens, and closes, while what lies behind it stands still.</summary>
+public sealed class PausedPopup : Exhibit
+{
+    public override void Build(GameObject sheet) => FirstScene.Build();
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    [
+        Look(5),
+        Pause(),
+        Look(0.15, "opening"),
+        Look(0.5, ""),
+        Act(hand.Tap("OkCloseBtn")),
+        Look(0.5, "closed"),
+    ];
+
+    private static IEnumerable<string?> Pause()
+    {
+        Game.Current.Time.Scale = 0;
+        MessageDialogController.Create(new MessageDialogParameter { title = "ひとやすみ", message = "時間は止まっています。" });
+        yield return null;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Orvane.Gallery;
+
+/// <summary>A list of 300 unit tiles.</summary>
+public sealed class UnitTiles : Exhibit
+{
+    /// <summary>The cats breathe.</summary>
+    public override bool ComesToRest => false;
+
+    public override void Build(GameObject sheet)
+    {
+        var list = Make("gallery/tiles", sheet).FindDescendant("Content")!;
+        for (var i = 0; i < 300; i++)
+        {
+            var tile = Make($"gallery/tile{i % 5 + 1}", list);
+            tile.FindDescendant("Level")!.Get<Text>()!.Content = string.Create(CultureInfo.InvariantCulture, $"Lv{i + 1}");
+        }
+    }
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    [
+        Look(0.3, ""),
+        Act(hand.Drag(new(320, 400), new(320, 900), 0.1)),
+        Look(0.2, "scrolling"),
+    ];
+}

@@ -1,0 +1,111 @@
+namespace Orvane.Tests;
+
+public sealed class BattleLaunchTests
+{
+    private const string Screen = """<Template controller="BattleController" view="PlainBattle" frame="kit/screen"><Label content="たたかい"/></Template>""";
+
+    [Fact]
+    public void Who_leads_a_battle_pays_for_it_once_and_can_take_it_up_again()
+    {
+        using var test = Start();
+        var chapter = new Chapter(1);
+        var stamina = GameData.Instance.Player.Stamina.Value;
+        var parameter = new BattleParameter
+        {
+            questParameter = new NormalQuestParameter { Chapter = chapter },
+            sharedProperty = new() { ship = new Ship(1), parties = new() { [0] = [new Party(1), null, new Party(2)] } },
+        };
+        test.Game.Routines.Start(BattleController.Challenge(parameter));
+        test.RunUntil(() => LoadingPopupController.IsWaitingTap && Netplay.Client.Room is not null);
+        test.Run(1);
+        test.Tap("_blind");
+        test.RunUntil(() => test.Shows("たたかい"));
+        Assert.Equal((stamina - chapter.Form!.ap, 1, 0), (GameData.Instance.Player.Stamina.Value, chapter.ChallengingCount, chapter.RestoreCount));
+        Assert.True(Netplay.Client.IsOffline);
+
+        test.Restart();
+        AddScreen(test);
+        test.Step(2);
+        test.Game.Scene.Find<MainController>()!.StopRoutines();
+        Assert.True(BattleData.Instance.IsValid());
+        BattleController.Restore();
+        test.RunUntil(() => test.Shows("たたかい"));
+        var restored = (BattleParameter)RootObject.GetInstance<PlainBattle>()!.Controller.parameter!;
+        Assert.Equal([1, null, 2], restored.sharedProperty!.parties![0].Select(party => party?.Id));
+        Assert.Equal((1, 1), (restored.Chapter!.Id, restored.Chapter.RestoreCount));
+        Assert.Equal(stamina - chapter.Form.ap, GameData.Instance.Player.Stamina.Value);
+        Assert.False(BattleData.Instance.isNew);
+    }
+
+    [Fact]
+    public void A_chapter_may_bring_its_own_cats_and_ship()
+    {
+        using var test = Start();
+        var lesson = Asset.LoadAll<ChapterForm>().First(chapter => chapter.constantDeck.Length > 0 && chapter.constantShip is not null);
+        Frameworks.Controller.Create<BattleController>(
+            new BattleParameter { questParameter = new OthersQuestParameter { Chapter = new Chapter(lesson.id) } });
+        test.RunUntil(() => test.Shows("たたかい"));
+        var shared = ((BattleParameter)RootObject.GetInstance<PlainBattle>()!.Controller.parameter!).sharedProperty!;
+        Assert.Equal(lesson.constantDeck[0].partyId, shared.parties![0][0]!.Id);
+        Assert.Equal(lesson.constantShip!.Id, shared.ship!.Id);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_developer_returns_to_where_the_battle_was_chosen(bool isWon)
+    {
+        using var test = Diary.Start();
+        test.Game.Library.Add(Content.Of(("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
+        GameData.Instance.SetVersion(GameData.Version.Prototype);
+        var chapter = new Chapter(1);
+        using var field = new Field(test) { Parameter = new() { questParameter = new NormalQuestParameter { Chapter = chapter } } };
+        if (isWon)
+            chapter.Form!.OnFinishedBattleClear(field.Add(Battles.CharacterType.Party));
+        else
+            chapter.Form!.OnQuitBattle(isMasterClientSwitched: false);
+        test.RunUntil(() => test.Shows("ステージ"));
+        Assert.Same(field.Parameter, RootObject.GetInstance<PlainBattle>()!.Controller.parameter);
+    }
+
+    [Fact]
+    public void What_all_players_share_arrives_whole_or_not_at_all()
+    {
+        using var test = TestGame.Empty();
+        var sent = new BattleParameter.SharedProperty
+        {
+            ship = new Ship(2),
+            parties = new() { [0] = [new Party(1), null], [2] = [new Party(3)] },
+        };
+        sent.statusEffects.Add(401);
+        var data = sent.Serialize();
+
+        var got = new BattleParameter.SharedProperty();
+        Assert.True(got.Deserialize(data));
+        Assert.Equal(["0: 1 -", "2: 3"], got.parties!.Select(pair => $"{pair.Key}: {string.Join(' ', pair.Value.Select(unit => unit?.Id.ToString() ?? "-"))}"));
+        Assert.Equal((2, 401), (got.ship!.Id, got.statusEffects.Ids[0]));
+
+        foreach (var parties in new object?[] { null, "x", new object[] { "0", Array.Empty<object>() }, new object[] { 0, 1 }, new object[] { 0, new object[1], 0, new object[1] } })
+        {
+            data["parties"] = parties!;
+            Assert.False(got.Deserialize(data));
+        }
+        Assert.False(got.Deserialize(null));
+        Assert.Equal(2, got.parties!.Count);
+    }
+
+    private static TestGame Start()
+    {
+        var test = Diary.Start();
+        AddScreen(test);
+        test.SignUp();
+        AppNet.Synchronize();
+        test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
+        GameData.Instance.Save();
+        return test;
+    }
+
+    private static void AddScreen(TestGame test) => test.Game.Library.Add(Content.Of(("templates/Battle.xml", Screen)));
+}
+
+internal sealed class PlainBattle : RootObject;

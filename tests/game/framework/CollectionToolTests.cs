@@ -1,0 +1,60 @@
+using Orvane.Collections;
+
+namespace Orvane.Tests;
+
+public sealed class CollectionToolTests
+{
+    [Fact]
+    public void A_missing_collection_counts_as_empty_and_comes_with_its_first_entry()
+    {
+        Dictionary<string, int>? map = null;
+        Assert.False(DictionaryUtility.TryGetValue(map, "a", out var value));
+        Assert.Equal(0, value);
+        DictionaryUtility.Add(ref map, "a", 1);
+        DictionaryUtility.Add(ref map, "a", 2);
+        Assert.Equal(2, map["a"]);
+
+        var empty = DictionaryUtility.Empty<string, int>();
+        DictionaryUtility.Clear(ref empty!);
+        Assert.Null(empty);
+        Assert.Equal(0, ListUtility.GetCount<int>(null));
+        Assert.Equal(0, ArrayUtility.Last(Array.Empty<int>()));
+    }
+
+    [Fact]
+    public void Every_type_has_an_empty_collection_of_its_own()
+    {
+        // Their simple names are the same.
+        Assert.NotSame((object)ListUtility.Empty<List<int>>(), ListUtility.Empty<List<string>>());
+        Assert.NotSame((object)DictionaryUtility.Empty<int, List<int>>(), DictionaryUtility.Empty<int, List<string>>());
+        Assert.Same(ListDictionary<int, List<int>>.Empty(), ListDictionary<int, List<int>>.Empty());
+    }
+
+    [Fact]
+    public void A_choice_spends_a_random_number_only_where_there_is_one_to_make()
+    {
+        using var test = TestGame.Empty(seed: 3);
+        var expected = new Random(3);
+        Assert.Equal(5, ListUtility.Choice([5]));
+        Assert.Equal(0, ListUtility.Choice(new List<int>()));
+        ListUtility.Shuffle(new List<int> { 1 });
+        var shuffled = new List<int> { 1, 2, 3, 4 };
+        ListUtility.Shuffle(shuffled);
+        for (var i = 0; i < 4; i++)
+            expected.Next(4);
+        Assert.Equal(expected.Next(100), test.Game.Random.Next(100));
+        Assert.Equal([1, 2, 3, 4], shuffled.Order());
+    }
+
+    [Fact]
+    public void A_key_of_the_multi_map_goes_with_its_last_value()
+    {
+        var map = new ListDictionary<string, int> { { "k", 1 }, { "k", 2 }, { "k", 1 }, { "k", 3 } };
+        Assert.Equal(0, map.Remove("k", 9));
+        Assert.True(map.Remove(new KeyValuePair<string, List<int>>("k", [1, 3])));
+        Assert.Equal([2], map["k"]);
+        Assert.Equal([map.First()], map.ToArray());
+        Assert.Equal(1, map.Remove("k", 2));
+        Assert.Empty(map);
+    }
+}

@@ -1,0 +1,125 @@
+using System.IO.Compression;
+using MsgPack;
+using Orvane.Users;
+
+namespace Orvane.Tests;
+
+/// <summary>What the player reads when something goes wrong, and what his answers lead to.</summary>
+public sealed class ErrorPopupTests : IDisposable
+{
+    private readonly TestGame _test = Diary.Start();
+
+    [Fact]
+    public void A_spoiled_synchronisation_touches_nothing_behind_the_fault_and_is_done_again()
+    {
+        _test.SignUp();
+        AppNet.Synchronize();
+        _test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
+        var (units, ships) = (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count);
+
+        // The seventh answer of the next reply is no answer.
+        var isHome = false;
+        _test.Game.Web.Line = new SpoilingLine(_test.Game.Web.Line, answer: 6);
+        Net.Instance.Next(() => isHome = true);
+        AppNet.Synchronize();
+        _test.RunUntil(() => _test.Shows("通信に失敗しました"));
+        Assert.Equal((units, ships, false), (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count, isHome));
+
+        _test.Step(30);
+        _test.Tap("YesBtn");
+        _test.RunUntil(() => isHome);
+        Assert.Equal((units, ships), (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count));
+    }
+
+    [Fact]
+    public void A_banned_player_reads_so_until_the_server_answers_him_again()
+    {
+        _test.SignUp();
+        GameData.Instance.Save();
+        var line = _test.Game.Web.Line;
+        _test.Game.Web.Line = new Sky { Answers = _ => Sky.Reply([], status: 400) };
+        AccountData.Instance.secret = "";
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Should);
+        _test.Step(5);
+        Assert.Equal(BanStatus.Full, GameData.Instance.BanStatus);
+        Frameworks.Controller.Create<SecondController>();
+        _test.RunUntil(() => _test.Shows("アカウント停止"));
+
+        _test.Game.Web.Line = new Sky();
+        Net.Instance.Request(Net.RequestingLevel.Should);
+        _test.Step(5);
+        Assert.Equal(BanStatus.None, GameData.Instance.BanStatus);
+        _test.Game.Web.Line = line;
+    }
+
+    [Fact]
+    public void Who_is_not_known_any_more_starts_anew()
+    {
+        _test.SignUp();
+        GameData.Instance.Player.Name = "タマ";
+        GameData.Instance.Save();
+        var before = AccountData.Instance.clientId;
+        _test.Server.Faults.RefuseSignature();
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => _test.Shows("端末の認証に失敗しました"));
+        _test.Step(30);
+        _test.Tap("YesBtn");
+        _test.Step(5);
+
+        _test.Restart();
+        Assert.Equal((false, ""), (AccountData.Instance.Exists(), GameData.Instance.Player.Name));
+        Assert.NotEqual(before, AccountData.Instance.clientId);
+        _test.SignUp();
+    }
+
+    [Fact]
+    public void After_three_failures_the_player_can_write_to_the_support()
+    {
+        var desk = new Desk();
+        _test.Game.Device = desk;
+        _test.Game.Web.Line = new Sky { Answers = _ => WebReply.NoConnection("") };
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must, isRetryLimited: true);
+        for (var i = 0; i < 3; i++)
+        {
+            _test.RunUntil(() => _test.Shows("通信に失敗しました。"));
+            _test.Step(30);
+            _test.Tap("YesBtn");
+        }
+        _test.RunUntil(() => _test.Shows("3回連続で通信に失敗しました"));
+        _test.Step(30);
+        _test.Tap("YesBtn");
+        Assert.StartsWith("mailto:", desk.Opened!.AbsoluteUri);
+        Assert.Contains($"デバイス：{SystemInfo.DeviceUniqueIdentifier}", Uri.UnescapeDataString(desk.Opened.Query));
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private sealed class Desk : IDevice
+    {
+        public Uri? Opened { get; private set; }
+
+        public void OpenLink(Uri address) => Opened = address;
+    }
+
+    /// <summary>Makes one answer of the next reply unreadable.</summary>
+    private sealed class SpoilingLine(ILine line, int answer) : ILine
+    {
+        private bool _isDone;
+
+        public bool IsConnected => true;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted)
+        {
+            var reply = line.Send(request, aborted);
+            if (_isDone)
+                return reply;
+            _isDone = true;
+            using var inflating = new DeflateStream(new MemoryStream(CipherUtil.DecryptAES256CBC(reply.Body)), CompressionMode.Decompress);
+            using var inflated = new MemoryStream();
+            inflating.CopyTo(inflated);
+            var answers = ((List<object?>)Serializer.UnpackDictionary(inflated.ToArray())["ok"]!).Cast<string>().ToArray();
+            answers[answer] = answers[answer][1..];
+            return Sky.Reply(answers);
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using Orvane.Server;
+using Orvane.Users;
+using static Orvane.Net;
+
+namespace Orvane.Tests;
+
+/// <summary>Whatever the line does: what the player did happens once on the server, and everybody who waits hears once, in order.</summary>
+public sealed class ExactlyOnceTests
+{
+    [Fact]
+    public void A_lost_answer_is_paid_once()
+    {
+        using var test = TestGame.Empty();
+        test.SignUp();
+        Net.Instance.AddRequest(new DebugAddRequest { NormalCoin = 5000 });
+        AppNet.Synchronize();
+        test.RunUntil(() => GameData.Instance.Player.NormalCoin >= 5000);
+
+        var (player, cat) = (GameData.Instance.Player, GameData.Instance.Parties.Find(1)!);
+        var answered = 0;
+        test.Server.Faults.DropReplyAfterApplying("/parties/power_up.mpac");
+        for (var i = 0; i < 4; i++)
+        {
+            var cost = cat.NormalCoinForLevelingUp;
+            player.SpendNormalCoin(cost);
+            cat.SetLevel(cat.Level + 1, resetExperience: true);
+            Net.Instance.AddRequest(new Parties.PowerUpRequest(cat.Id, cost, level: 1), _ => answered++).Request(RequestingLevel.Should);
+            test.Step(2);
+        }
+        test.RunUntil(() => answered == 4, frames: 900);
+        Assert.Equal(player.NormalCoin, Held(test));
+        Assert.Equal(5, test.Server.Players.Single().Parties.Single(unit => unit.PartyId == cat.Id).Level);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void A_bad_day_changes_nothing(int seed)
+    {
+        using var test = TestGame.Empty(seed);
+        var net = new GameObject("net").Add<PatientPlayer>();
+        test.SignUp();
+        var random = new Random(seed);
+        var coins = Held(test);
+        var heard = new List<int>();
+        var asked = 0;
+
+        for (var round = 0; round < 400; round++)
+        {
+            var doing = random.Next(12);
+            if (doing < 6)
+            {
+                var number = asked++;
+                var gain = random.Next(1, 100);
+                coins += gain;
+                net.AddRequest(new DebugAddRequest { NormalCoin = gain }, _ => heard.Add(number));
+            }
+            else if (doing < 9)
+            {
+                net.Request((RequestingLevel)random.Next(4));
+            }
+            else if (doing == 9)
+            {
+                net.StopRequestCoroutine();
+            }
+            else
+            {
+                Spoil(test.Server.Faults, random.Next(8));
+            }
+            test.Run(random.Next(3) == 0 ? random.NextDouble() * 20 : 0.02);
+            net.PressRetry();
+        }
+
+        test.Server.Faults.Clear();
+        for (var i = 0; i < 10; i++)
+        {
+            net.Request(RequestingLevel.Must);
+            test.Run(10);
+            net.PressRetry();
+        }
+        Assert.Equal(Enumerable.Range(0, asked), heard);
+        Assert.Equal(coins, Held(test));
+        Assert.Equal(0, net.Loadings);
+    }
+
+    private static int Held(TestGame test) => test.Server.Players.Single().User.NormalCoin;
+
+    private static void Spoil(Faults faults, int how)
+    {
+        switch (how)
+        {
+            case 0:
+                faults.DropReplyAfterApplying();
+                break;
+            case 1:
+                faults.AnswerLate(TimeSpan.FromSeconds(11));
+                break;
+            case 2:
+                faults.FailWithServerError();
+                break;
+            case 3:
+                faults.AnswerGarbage();
+                break;
+            case 4:
+                faults.CloseForMaintenance();
+                break;
+            case 5:
+                faults.RefuseSignature();
+                break;
+            case 6:
+                faults.RestartInTheMiddle();
+                break;
+            default:
+                faults.DropReplyAfterApplying(times: 3);
+                break;
+        }
+    }
+
+    /// <summary>Reads every message and tries again.</summary>
+    private sealed class PatientPlayer : Net
+    {
+        private ErrorType? _shown;
+
+        public int Loadings { get; private set; }
+
+        public void PressRetry()
+        {
+            if (_shown is not { } error)
+                return;
+            _shown = null;
+            Retry(error);
+        }
+
+        protected override void OnShowLoadingDialog() => Loadings++;
+        protected override void OnCloseLoadingDialog() => Loadings = Math.Max(0, Loadings - 1);
+        protected override void OnRaiseError(ErrorType errorType) => _shown = errorType;
+        protected override void OnSynchronize() { }
+        protected override void OnCompleted() { }
+    }
+}

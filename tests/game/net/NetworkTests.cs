@@ -1,0 +1,35 @@
+using System.Text.Json;
+using Orvane.Nets;
+using Orvane.Server;
+
+namespace Orvane.Tests;
+
+/// <summary>The same words over a real network.</summary>
+public sealed class NetworkTests
+{
+    [Fact]
+    public void A_player_signs_up_and_gets_what_is_his_over_the_network()
+    {
+        using var test = TestGame.Empty();
+        var keys = ServerKeys.Create();
+        using var server = new GameServer(new ServerOptions { Keys = keys });
+        using var host = WebHost.Start(server, new Uri("http://127.0.0.1:0"));
+        using var line = new HttpLine();
+        test.Game.Web.Line = line;
+        Config.Connect(server.Address, JsonSerializer.Serialize(keys));
+
+        test.SignUp();
+        AppNet.Synchronize();
+        test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
+        Assert.Equal(server.Players.Single().User.Id, GameData.Instance.Player.Id);
+        Assert.True(ServerTime.Instance.IsValid);
+
+        var lost = test.Game.Web.Post(new Uri(server.Address, "/users/ping.mpac"), [1, 2, 3]);
+        test.Step();
+        Assert.Equal(500, lost.Reply!.Status);
+        host.Dispose();
+        var nobody = test.Game.Web.Get(server.Address);
+        test.Step();
+        Assert.Equal(0, nobody.Reply!.Status);
+    }
+}

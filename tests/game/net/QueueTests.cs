@@ -1,0 +1,345 @@
+using Orvane.Nets;
+using static Orvane.Net;
+
+namespace Orvane.Tests;
+
+public sealed class QueueTests : IDisposable
+{
+    private readonly TestGame _test = TestGame.Empty();
+    private readonly Sky _sky = new();
+    private readonly Queue _net;
+    private readonly List<string> _log;
+
+    public QueueTests()
+    {
+        _test.Game.Web.Line = _sky;
+        _net = new GameObject("net").Add<Queue>();
+        _log = _net.Log;
+    }
+
+    [Fact]
+    public void Everything_that_waits_leaves_in_one_batch_and_is_heard_in_order()
+    {
+        Add("a").Next(() => _log.Add("next"));
+        Add("b", Method.Post);
+        Add("c", Method.Post).Request(RequestingLevel.Must);
+        _test.Step(3);
+
+        var batch = Assert.Single(_sky.Batches);
+        Assert.Equal(("/b", "/a /b /c"), (batch.Address, string.Join(' ', batch.Paths)));
+        Assert.Equal(["GET", "POST", "POST"], batch.Requests.Select(request => request["method"]));
+        Assert.Equal("show close a b c next completed", Log());
+    }
+
+    [Fact]
+    public void What_comes_while_a_batch_is_under_way_leaves_right_after_it()
+    {
+        Add("a").Request(RequestingLevel.Should);
+        Add("b").Next(() => _log.Add("next")).Request(RequestingLevel.Must);
+        _test.Step(4);
+        Assert.Equal(["/a", "/b"], _sky.Batches.Select(batch => batch.Paths.Single()));
+        Assert.Equal(2, _sky.Batches.Select(batch => batch.Id).Distinct().Count());
+        // The overlay that was opened for the second stays while the first is answered.
+        Assert.Equal("show a completed close b next completed", Log());
+    }
+
+    [Fact]
+    public void Reports_without_hurry_wait_for_company()
+    {
+        for (var i = 0; i < 10; i++)
+            Add("a").Request(RequestingLevel.May);
+        _test.Step(3);
+        Assert.Empty(_sky.Batches);
+        Add("a").Request(RequestingLevel.May);
+        _test.Step(3);
+        Assert.Equal(11, Assert.Single(_sky.Batches).Paths.Length);
+    }
+
+    /// <summary>The game may stand still meanwhile: time-outs follow the real clock.</summary>
+    [Fact]
+    public void A_lost_answer_is_asked_for_again_under_the_same_id()
+    {
+        _test.Game.Time.Scale = 0;
+        _sky.Answers = _ => Sky.Lost();
+        Add("a").Request(RequestingLevel.Must);
+        _test.Run(9.9);
+        Assert.Single(_sky.Batches);
+        _test.Run(0.2);
+        Assert.Equal(2, _sky.Batches.Count);
+        _test.Run(15);
+        Assert.Equal(3, _sky.Batches.Count);
+        _test.Run(30.1);
+        Assert.Equal("show close ConnectionError", Log());
+
+        // Until the player has decided, nothing more goes out, and no overlay covers what he is asked.
+        Add("b").Request(RequestingLevel.Must);
+        _test.Run(60);
+        Assert.Equal((3, "show close ConnectionError"), (_sky.Batches.Count, Log()));
+
+        _sky.Answers = new Sky().Answers;
+        _net.Retry(ErrorType.ConnectionError);
+        _test.Step(4);
+        Assert.Equal("show close ConnectionError show close a completed close b completed", Log());
+        Assert.Single(_sky.Batches[..4].Select(batch => batch.Id).Distinct());
+    }
+
+    [Fact]
+    public void A_batch_keeps_its_id_and_its_words_when_it_is_let_go_and_sent_with_something_else()
+    {
+        _sky.Answers = _ => Sky.Lost();
+        var level = 1;
+        _net.AddRequest(new Ask("/a") { Says = () => new() { ["level"] = level } }).Request(RequestingLevel.Should);
+        _test.Step(2);
+        _net.StopRequestCoroutine();
+        level = 2;
+
+        _sky.Answers = new Sky().Answers;
+        Add("b").Request(RequestingLevel.Should);
+        _test.Step(4);
+        Assert.Equal(["/a", "/a", "/b"], _sky.Batches.Select(batch => batch.Paths.Single()));
+        Assert.Equal(_sky.Batches[0].Id, _sky.Batches[1].Id);
+        Assert.Equal(1, _sky.Batches[1].Requests[0]["level"]);
+    }
+
+    [Theory]
+    [InlineData(0, "", RequestingLevel.Should, null)]
+    [InlineData(0, "", RequestingLevel.Must, ErrorType.ConnectionError)]
+    [InlineData(0, "", RequestingLevel.MustWithoutLoading, ErrorType.ConnectionError)]
+    [InlineData(401, "", RequestingLevel.Should, ErrorType.SignatureError)]
+    [InlineData(400, "", RequestingLevel.Should, ErrorType.Banned)]
+    [InlineData(403, "", RequestingLevel.Should, ErrorType.ForceUpdate)]
+    [InlineData(503, "", RequestingLevel.Should, ErrorType.Maintenance)]
+    [InlineData(500, "", RequestingLevel.Should, null)]
+    [InlineData(500, "", RequestingLevel.Must, ErrorType.ServerError)]
+    [InlineData(502, "だめ,cancel", RequestingLevel.Must, ErrorType.ServerError)]
+    [InlineData(500, "だめ,fatal", RequestingLevel.Should, ErrorType.FatalError)]
+    public void Each_failure_is_raised_once_and_sent_again_under_the_same_id(int status, string message, RequestingLevel level, ErrorType? expected)
+    {
+        _sky.Answers = _ => status == 0 ? WebReply.NoConnection("") : Sky.Reply([], status, message);
+        Add("a").Request(level);
+        _test.Step(3);
+        Assert.Equal(expected is { } error ? [error.ToString()] : [], _log.Where(entry => Enum.TryParse<ErrorType>(entry, out _)));
+        Assert.Equal(0, _net.Loadings);
+
+        _sky.Answers = new Sky().Answers;
+        Add("b").Request(level);
+        _test.Step(5);
+        Assert.Equal("a b", string.Join(' ', _log.Where(entry => entry.Length == 1)));
+        Assert.Equal(_sky.Batches[0].Id, _sky.Batches[1].Id);
+        Assert.Equal(0, _net.Loadings);
+    }
+
+    [Fact]
+    public void A_reply_that_makes_no_sense_is_a_connection_error()
+    {
+        foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(502, "<html>"u8.ToArray()), Sky.Reply([]) })
+        {
+            _sky.Answers = _ => reply;
+            _log.Clear();
+            Add("a").Request(RequestingLevel.Should);
+            _test.Step(3);
+            Assert.Equal("close ConnectionError", Log());
+        }
+    }
+
+    [Fact]
+    public void What_the_server_left_unanswered_goes_again()
+    {
+        _sky.Answers = batch => Sky.Reply(batch.Paths.Take(2).Select(_ => "{}"));
+        foreach (var name in "abcde")
+            Add(name.ToString());
+        _net.Next(() => _log.Add("next")).Request(RequestingLevel.Must);
+        _test.Step(6);
+        Assert.Equal(["/a /b /c /d /e", "/c /d /e", "/e"], _sky.Batches.Select(batch => string.Join(' ', batch.Paths)));
+        Assert.Equal(3, _sky.Batches.Select(batch => batch.Id).Distinct().Count());
+        Assert.Equal("a b c d e next", string.Join(' ', _log.Where(entry => entry is not ("show" or "close" or "completed"))));
+    }
+
+    [Fact]
+    public void A_request_that_is_not_worth_a_second_try_keeps_its_place()
+    {
+        _sky.Answers = _ => Sky.Reply([], status: 500);
+        Add("a");
+        _net.AddRequest(new Ask("/home") { IsLight = true }, _ => _log.Add("home"), () => _log.Add("cancelled"));
+        var answer = new Ask("/c");
+        _net.AddRequest(answer).Request(RequestingLevel.Should);
+        _test.Step(3);
+
+        _sky.Answers = batch => Sky.Reply(batch.Paths.Select(path => $$"""{"text": "{{path}}"}"""));
+        _net.Request(RequestingLevel.Should);
+        _test.Step(3);
+        Assert.Equal("/c", answer.Response.Text);
+        Assert.DoesNotContain("home", _log);
+        Assert.DoesNotContain("cancelled", _log);
+    }
+
+    [Fact]
+    public void An_answer_that_can_not_be_read_spoils_no_other()
+    {
+        _sky.Answers = _ => Sky.Reply(["""{"text": "one"}""", """{"text": 2}""", """{"text": "three"}"""]);
+        var heard = new List<string?>();
+        for (var i = 0; i < 3; i++)
+        {
+            var ask = new Ask("/a");
+            _net.AddRequest((Request)ask, answer => heard.Add((answer as Said)?.Text ?? "none"));
+        }
+        _net.Next(() => heard.Add("next")).Request(RequestingLevel.Must);
+        _test.Step(3);
+        Assert.Equal(["one", "none", "three"], heard);
+        Assert.Contains("ConnectionError", _log);
+
+        _net.Retry(ErrorType.ConnectionError);
+        Assert.Equal("next", heard[^1]);
+    }
+
+    [Fact]
+    public void Who_is_in_trouble_does_not_keep_the_others_from_hearing()
+    {
+        _net.AddRequest(new Ask("/a"), _ => throw new InvalidOperationException("a"));
+        _net.AddRequest(new Ask("/b") { Says = () => new() { ["price"] = 0.5m } }, onCancel: () => _log.Add("b is out"));
+        Add("c").Next(() => throw new InvalidOperationException("next")).Next(() => _log.Add("next")).Request(RequestingLevel.Should);
+        _test.Step(3);
+        Assert.Equal("b is out close c next completed", Log());
+        Assert.Equal(["/a", "/c"], Assert.Single(_sky.Batches).Paths);
+        Assert.Equal(3, _test.Errors.Count);
+        _test.Errors.Clear();
+    }
+
+    [Fact]
+    public void Without_the_keys_of_the_server_the_player_hears_of_it_and_the_queue_lives_on()
+    {
+        var keys = CipherPlugin.GetConst("KEY");
+        Config.Connect(new Uri(Config.Local), "{}");
+        Add("a").Request(RequestingLevel.Must);
+        Assert.Equal("show close FatalError", Log());
+        Assert.Single(_test.Errors);
+        _test.Errors.Clear();
+
+        _test.Restart();
+        Assert.Equal(keys, CipherPlugin.GetConst("KEY"));
+    }
+
+    [Fact]
+    public void The_third_press_on_retry_is_the_last()
+    {
+        _sky.Answers = _ => WebReply.NoConnection("");
+        Add("a").Request(RequestingLevel.Must, isRetryLimited: true);
+        _test.Step(3);
+        for (var i = 0; i < 3; i++)
+        {
+            _net.Retry(ErrorType.Maintenance);
+            _test.Step(3);
+            _net.Retry(ErrorType.ConnectionError);
+            _test.Step(3);
+        }
+        Assert.Equal("RetryLimitError", _log[^1]);
+        Assert.Equal(6, _sky.Batches.Count);
+        Assert.Equal(0, _net.Loadings);
+    }
+
+    [Fact]
+    public void Giving_up_tells_everybody_once_and_leaves_a_queue_that_works()
+    {
+        _sky.Answers = _ => Sky.Lost();
+        Add("a").Request(RequestingLevel.Must);
+        Add("b").Next(() => _log.Add("next"));
+        _test.Step(2);
+        _net.Cancel();
+        Assert.Equal("show close a is out b is out", Log());
+
+        _sky.Answers = new Sky().Answers;
+        Add("c").Request(RequestingLevel.Must);
+        _test.Step(3);
+        Assert.Equal("show close a is out b is out show close c completed", Log());
+    }
+
+    [Fact]
+    public void An_action_belongs_to_the_batch_that_is_put_together_when_it_comes()
+    {
+        Add("a").Request(RequestingLevel.Should);
+        _net.Next(() => _log.Add("for b"));
+        Add("b").Request(RequestingLevel.Should);
+        _test.Step();
+        _net.Next(() => _log.Add("for nobody")).Request(RequestingLevel.Must);
+        _test.Step(3);
+        Assert.Equal("close a completed show b for b completed close for nobody", Log());
+
+        _net.Next(() => _log.Add("at once")).Request(RequestingLevel.Must);
+        Assert.Equal("at once", _log[^1]);
+    }
+
+    [Fact]
+    public void Switched_off_nothing_leaves_and_only_the_actions_run()
+    {
+        Config.Load().enabled = false;
+        Add("a").Next(() => _log.Add("next")).Request(RequestingLevel.Must);
+        _test.Step(3);
+        Assert.Equal("show close next", Log());
+        Assert.Empty(_sky.Batches);
+    }
+
+    [Fact]
+    public void The_server_sets_the_clock_unless_it_was_slow()
+    {
+        const long time = 2_200_000_000;
+        _sky.Answers = _ => Sky.Reply(["{}"], time: time) with { Headers = new Dictionary<string, string> { ["X-Runtime"] = "3.5" } };
+        Add("a").Request(RequestingLevel.Should);
+        _test.Step(3);
+        Assert.False(ServerTime.Instance.IsValid);
+
+        _sky.Answers = _ => Sky.Reply(["{}"], time: time);
+        Add("a").Request(RequestingLevel.Should);
+        _test.RunUntil(() => ServerTime.Instance.IsValid);
+        _test.Run(10);
+        Assert.Equal(time + 10, UnixTime.FromDateTime(ServerTime.Now));
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private string Log() => string.Join(' ', _log);
+
+    private Net Add(string name, Method method = Method.Get) =>
+        _net.AddRequest(new Ask("/" + name) { Kind = method }, (Response? _) => _log.Add(name), () => _log.Add(name + " is out"));
+
+    private sealed class Ask(string path) : Request<Said>
+    {
+        public Method Kind { get; init; } = Method.Get;
+        public bool IsLight { get; init; }
+        public Func<Dictionary<string, object>?> Says { get; init; } = () => null;
+
+        public override string Path => path;
+        public override Method Method => Kind;
+        public override bool IsCancelIfError => IsLight;
+        public override Dictionary<string, object>? CreateParameters() => Says();
+    }
+
+    private sealed class Said : Response
+    {
+        public string Text { get; private set; } = "";
+
+        public override void Parse(Dictionary<string, object?> reply) => Text = reply.ContainsKey("text") ? reply.Text("text") : "";
+    }
+
+    /// <summary>Writes down what the player would see.</summary>
+    private sealed class Queue : Net
+    {
+        public List<string> Log { get; } = [];
+        public int Loadings { get; private set; }
+
+        protected override void OnShowLoadingDialog()
+        {
+            Loadings++;
+            Log.Add("show");
+        }
+
+        protected override void OnCloseLoadingDialog()
+        {
+            Loadings = Math.Max(0, Loadings - 1);
+            Log.Add("close");
+        }
+
+        protected override void OnRaiseError(ErrorType errorType) => Log.Add(errorType.ToString());
+        protected override void OnSynchronize() => Log.Add("synchronize");
+        protected override void OnCompleted() => Log.Add("completed");
+    }
+}

@@ -1,0 +1,151 @@
+using System.Text;
+
+namespace Orvane.Tests;
+
+public sealed class SavedRecordTests : IDisposable
+{
+    private readonly TestGame _test = TestGame.Empty();
+
+    private string Folder => Path.Combine(_test.Game.Data.Path, "preferences");
+
+    [Fact]
+    public void A_record_outlives_the_program_and_can_be_removed()
+    {
+        var account = AccountData.Instance;
+        Assert.False(account.Exists());
+        account.SetPlatformState(2);
+        account.Save();
+        var (id, created) = (account.clientId, account.CreatedTime);
+
+        _test.Run(5);
+        _test.Restart();
+        Assert.Equal((id, 2, created, true), (AccountData.Instance.clientId, AccountData.Instance.platformState, AccountData.Instance.CreatedTime, AccountData.Instance.Exists()));
+
+        AccountData.Instance.Remove();
+        Assert.False(AccountData.Instance.Exists());
+        _test.Restart();
+        Assert.NotEqual(id, AccountData.Instance.clientId);
+    }
+
+    [Fact]
+    public void What_is_stored_tells_a_stranger_nothing()
+    {
+        GameData.Instance.Player.Name = "ミケランジェロ";
+        GameData.Instance.Save();
+        AccountData.Instance.secret = "c2VjcmV0IHNlY3JldCBzZWNyZXQ=";
+        AccountData.Instance.Save();
+        foreach (var file in Directory.GetFiles(_test.Game.Data.Path, "*", SearchOption.AllDirectories))
+        {
+            var text = File.ReadAllText(file);
+            Assert.DoesNotContain("ミケランジェロ", text);
+            Assert.DoesNotContain(AccountData.Instance.clientId, text);
+            Assert.DoesNotContain(AccountData.Instance.secret, text);
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(0.51)]
+    [InlineData(0)]
+    public void A_damaged_record_costs_itself_alone_and_is_kept_aside(double left)
+    {
+        GameData.Instance.Player.Name = "タマ";
+        GameData.Instance.Save();
+        AccountData.Instance.Save();
+        var id = AccountData.Instance.clientId;
+        var file = Path.Combine(Folder, "gameData.value");
+        var stored = File.ReadAllText(file);
+        File.WriteAllText(file, stored[..(int)(stored.Length * left)]);
+
+        _test.Restart();
+        Assert.Equal((id, ""), (AccountData.Instance.clientId, GameData.Instance.Player.Name));
+        _test.Restart();
+        Assert.False(GameData.Instance.BanStatus != BanStatus.None);
+        Assert.Equal(left > 0, File.Exists(Path.Combine(Folder, "gameData.bad.value")));
+    }
+
+    [Fact]
+    public void A_record_of_another_kind_or_another_key_is_none()
+    {
+        AccountData.Instance.Save();
+        Assert.Null(SaveData.Load<GameData>("ad"));
+        Tessel.PrefUtil.SetValue("text", "no record");
+        Assert.Null(SaveData.Load<AccountData>("text"));
+        PrefUtil.SetValue("other", Tessel.Cipher.SharedInstance.EncryptAES256CBC([1, 2, 3]));
+        Assert.Null(SaveData.Load<AccountData>("other"));
+    }
+
+    /// <summary>Whoever adds a field to something that the player has learns here whether it can be saved.</summary>
+    [Fact]
+    public void Everything_that_a_record_holds_can_be_saved() =>
+        Assert.Empty(new SavedTypes(_test.Game.Library.Code, typeof(SaveData)).Faults);
+
+    [Fact]
+    public void Single_values_are_kept_with_their_kinds()
+    {
+        Tessel.PrefUtil.SetValue("empty", "");
+        Tessel.PrefUtil.SetValue("text", "ネコ\0ネコ");
+        Tessel.PrefUtil.SetBool("flag", true);
+        Tessel.PrefUtil.SetInt("number", -12);
+        Tessel.PrefUtil.SetFloat("part", 0.1f);
+        _test.Restart();
+        Assert.Equal(("", "ネコネコ"), (Tessel.PrefUtil.GetString("empty"), Tessel.PrefUtil.GetString("text")));
+        Assert.Equal((true, -12, 0.1f), (Tessel.PrefUtil.GetBool("flag", false), Tessel.PrefUtil.GetInt("number", 0), Tessel.PrefUtil.GetFloat("part", 0)));
+        Assert.Equal(7, Tessel.PrefUtil.GetInt("never written", 7));
+
+        PrefUtil.SetValue("map", new Dictionary<string, object> { ["a"] = 1, ["b"] = new List<object> { "c", true } });
+        var map = PrefUtil.GetDictionary("map")!;
+        Assert.Equal(1, map["a"]);
+        Assert.Equal(["c", true], Assert.IsType<List<object?>>(map["b"]));
+    }
+
+    [Fact]
+    public void Times_are_the_players_own_and_go_through_the_wire_and_back()
+    {
+        Assert.Equal(_test.Game.Time.Date, ServerTime.Now);
+        ServerTime.Instance.Set(1_700_000_000, duration: 0);
+        _test.Run(10);
+        Assert.Equal(1_700_000_010, UnixTime.FromDateTime(ServerTime.Now));
+        Assert.Equal(DateTimeKind.Local, ServerTime.Now.Kind);
+        Assert.Equal(4_000_000_000, UnixTime.FromDateTime(UnixTime.FromUnixTime("4000000000")));
+        Assert.Equal([0, 0], new[] { 0.9, -0.9 }.Select(seconds => UnixTime.FromDateTime(UnixTime.Epoch.AddSeconds(seconds))));
+        Assert.Equal([true, true, false], new[] { default, UnixTime.FromUnixTime(0), UnixTime.FromUnixTime(1) }.Select(UnixTime.IsDefault));
+    }
+
+    [Theory]
+    [InlineData("neko2026", true)]
+    [InlineData("neko20262026", true)]
+    [InlineData("neko202620267", false)]
+    [InlineData("neko26", false)]
+    [InlineData("nekoneko", false)]
+    [InlineData("20262026", false)]
+    [InlineData("neko-2026", false)]
+    [InlineData("ねこneko2026", false)]
+    [InlineData("", false)]
+    public void Passwords_for_the_move_to_another_device(string password, bool isGood) =>
+        Assert.Equal(isGood, PasswordHelper.Passwordable(password));
+
+    [Fact]
+    public void Packed_maps_are_as_the_server_reads_them()
+    {
+        var packed = MsgPack.Serializer.Pack(new Dictionary<string, object> { ["party_id"] = 5, ["method"] = "POST", ["text"] = new string('a', 32) });
+        Assert.Equal([0x83, 0xA8, .. "party_id"u8, 0x05, 0xA6, .. "method"u8, 0xA4, .. "POST"u8, 0xA4, .. "text"u8, 0xDA, 0, 32, .. Encoding.ASCII.GetBytes(new string('a', 32))], packed);
+    }
+
+    [Fact]
+    public void Folders_are_copied_with_what_is_below_when_asked()
+    {
+        var source = _test.Game.Data.Below("source");
+        source.Write("file", [1]);
+        source.Below("below").Write("file", [2]);
+        var copy = _test.Game.Data.Below("copy");
+        DirectoryUtil.Copy(source.Path, copy.Path, copySubdirectories: true);
+        Assert.Equal([2], copy.Below("below").Read("file")!);
+        Assert.Throws<IOException>(() => DirectoryUtil.Copy(source.Path, copy.Path, copySubdirectories: false));
+        Assert.Throws<DirectoryNotFoundException>(() => DirectoryUtil.Copy(source.PathOf("nothing"), copy.Path, copySubdirectories: false));
+    }
+
+    public void Dispose() => _test.Dispose();
+}

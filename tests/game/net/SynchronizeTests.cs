@@ -1,0 +1,27 @@
+namespace Orvane.Tests;
+
+public sealed class SynchronizeTests
+{
+    [Fact]
+    public void A_new_player_signs_up_gets_what_is_his_and_finds_it_again()
+    {
+        using var test = TestGame.Empty();
+        test.SignUp();
+        var steps = new List<string>();
+        Net.Instance.Next(() => steps.Add(GameData.Instance.Player.Id.Length > 0 ? "all is there" : "too early"));
+        AppNet.Synchronize();
+        test.RunUntil(() => steps.Count > 0);
+        Assert.Equal(["all is there"], steps);
+
+        var data = GameData.Instance;
+        Assert.Equal([1, 7, 33, 24, 40, 3], data.Parties.Belongings.Select(party => party.Id));
+        Assert.Equal(data.Parties.Belongings[..5], data.Parties.Deck[0]);
+        Assert.Equal(data.Player.ShipId, data.Ships.Current?.Id);
+        data.Save();
+        var saved = SerializeUtil.Serialize(data);
+
+        test.Restart();
+        Assert.Equal(saved, SerializeUtil.Serialize(GameData.Instance));
+        Assert.Same(GameData.Instance.Parties.Belongings[0], GameData.Instance.Parties.Deck[0][0]);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Orvane.Tests;
+
+public sealed class FlipbookTests
+{
+    [Fact]
+    public void Whoever_waits_for_the_end_of_a_motion_hears_of_it_once()
+    {
+        using var test = TestGame.Empty();
+        var cat = Cat(test);
+        var diary = new List<string>();
+        cat.Play("attack", () => diary.Add("first"));
+        cat.Play("attack", () => cat.Play("damage", () => diary.Add("damaged")));
+        cat.Next("idle", loop: true);
+        test.Run(1.1);
+        Assert.Equal(["first"], diary);
+        Assert.True(cat.IsPlay("damage"));
+        test.Run(0.8);
+        Assert.Equal(["first", "damaged"], diary);
+
+        cat.Play("fly", () => diary.Add("can't fly"));
+        cat.Play("idle", loop: true, 1);
+        cat.Play("idle", () => diary.Add("idles for ever"));
+        Assert.Equal(["first", "damaged", "can't fly", "idles for ever"], diary);
+    }
+
+    [Fact]
+    public void What_was_queued_follows_unless_something_else_is_played_by_name()
+    {
+        using var test = TestGame.Empty();
+        var cat = Cat(test);
+        cat.Play("appear", loop: false, 1).Next("glad", loop: false).Next("idle", loop: true);
+        test.Run(1.1);
+        Assert.True(cat.IsPlay("glad"));
+        test.Run(1.5);
+        Assert.True(cat.IsPlay("idle"));
+
+        cat.Play("attack", loop: false, 1).Next("idle", loop: true).Play("attack", loop: false, 1);
+        test.Run(2);
+        Assert.False(cat.IsPlay("idle"));
+        Assert.Equal((9, -1, -1), (cat.GetLabelFrame("attack", "strike"), cat.GetLabelFrame("attack", "none"), cat.GetLabelFrame("fly", "strike")));
+    }
+
+    [Fact]
+    public void Two_motions_take_turns_until_they_are_held()
+    {
+        using var test = TestGame.Empty();
+        var cat = Cat(test);
+        var walk = new FlipbookAnimation.AnimationParameter("walk", 2);
+        var idle = new FlipbookAnimation.AnimationParameter("idle", 1);
+        var diary = new List<string>();
+        cat.PlayAlternately(walk, idle, param => diary.Add(param.name), param => diary.Add(param.name), startRandomly: false);
+        test.Run(4);
+        Assert.Equal(["walk", "idle", "walk"], diary);
+        cat.OnPressedParty();
+        test.Run(4);
+        Assert.Equal(3, diary.Count);
+    }
+
+    [Fact]
+    public void A_character_comes_from_the_pool_with_its_own_looks_and_mirrored_cells()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("pool").Add<GameObjectPool>();
+        var root = new GameObject("root");
+        var reference = new FlipbookReference("unit_007") { flipperData = [new() { partId = 17, leftCellIdx = 0, rightCellIdx = 2 }] };
+        var player = reference.Create(root)!;
+        Assert.Equal("unit_007", player.Skin!.Name);
+        player.Opacity = 0.5f;
+
+        var flipper = root.Get<FlipbookFlipper>()!;
+        Assert.Equal(0, player.Part(17).Cell);
+        flipper.Flip(isReverse: true, isForce: false);
+        Assert.Equal(2, player.Part(17).Cell);
+
+        GameObjectPool.Destroy(player.Object);
+        test.Step(2);
+        reference.SetTexture("unit_001.png");
+        reference.ClearCache();
+        Assert.Same(player, reference.Create(root));
+        Assert.Equal((1, "unit_001"), (player.Opacity, player.Skin!.Name));
+        Assert.Null(new FlipbookReference("unit_999").Create(root));
+    }
+
+    private static FlipbookAnimation Cat(TestGame test)
+    {
+        var root = new GameObject("root");
+        test.Open("unit_001").SetParent(root);
+        return root.Add<FlipbookAnimation>();
+    }
+}

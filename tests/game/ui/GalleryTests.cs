@@ -1,0 +1,40 @@
+using Orvane.Gallery;
+using SkiaSharp;
+
+namespace Orvane.Tests;
+
+public sealed class GalleryTests
+{
+    public static TheoryData<string> Names => [.. Exhibits.All.Select(exhibit => exhibit.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void An_exhibit_can_be_visited_and_is_quiet_afterwards(string name)
+    {
+        using var test = TestGame.Empty();
+        var exhibit = Exhibits.All.Single(exhibit => exhibit.Name == name);
+        Exhibits.Open(exhibit);
+        test.Step();
+        foreach (var _ in exhibit.Visit(test.Hand).SelectMany(act => act))
+            test.Step();
+        if (!exhibit.ComesToRest)
+            return;
+
+        // Nothing is allocated by a screen at rest.
+        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+        test.Run(3);
+        Run(5);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Run(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                test.Step();
+                test.Game.Drawing.Draw(surface.Canvas, new Screen(Screen.Width, Screen.Height));
+            }
+        }
+    }
+}

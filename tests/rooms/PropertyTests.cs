@@ -1,0 +1,44 @@
+namespace Orvane.Tests;
+
+public sealed class PropertyTests
+{
+    [Fact]
+    public void A_room_and_its_players_are_the_same_for_everybody()
+    {
+        using var test = TestGame.Empty();
+        var room = new RoomProperty
+        {
+            Id = "u1", Rank = 12, Leader = new Party(1, 5), RoomType = RoomType.Private, RoomSizeType = RoomSizeType.Player3, Chapter = new Chapter(101),
+        };
+        var ship = new Ship();
+        ship.SetLevel(ShipEquipmentType.Life, 3);
+        room.SetShip(ship);
+        var player = new PlayerProperty([]) { Parties = [new Party(1, 7), null], IsReady = true };
+
+        var read = new RoomProperty(Travel(room.GetProperties()));
+        Assert.Equal(("u1", 12, RoomType.Private, RoomSizeType.Player3), (read.Id, read.Rank, read.RoomType, read.RoomSizeType));
+        Assert.Equal((5, 3, 101), (read.Leader!.Level, read.Ship.GetLevel(ShipEquipmentType.Life), read.Chapter.Id));
+        var other = new PlayerProperty(Travel(player.GetProperties()));
+        Assert.Equal([7, null], other.Parties.Select(party => party?.Level));
+        Assert.True(other.IsReady);
+    }
+
+    [Fact]
+    public void What_nobody_has_written_has_a_sensible_value()
+    {
+        using var test = TestGame.Empty();
+        var room = new RoomProperty();
+        Assert.Equal((1, RoomType.Open, RoomSizeType.Player2, ""), (room.Rank, room.RoomType, room.RoomSizeType, room.Name));
+        Assert.Equal(0, RoomProperty.GetWillStartTime(room.GetProperties(), out var found));
+        Assert.False(found);
+        Assert.Equal(2.5f, RoomProperty.GetLatitude(new Dictionary<string, object?> { ["f"] = 2.5 }));
+        Assert.Empty(new PlayerProperty([]).AllParties);
+        Assert.Matches("^[0-9a-f]{6}$", NetplayUtil.GenerateShortId());
+    }
+
+    private static Dictionary<string, object?> Travel(Dictionary<string, object?> table)
+    {
+        var wire = Netplay.Client.Wire;
+        return wire.Unpack(wire.Pack(table));
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Orvane.Tests;
+
+/// <summary>Something to share.</summary>
+public sealed class Toy : NetplayBehaviour
+{
+    public (int, Vector3) Born { get; private set; }
+    public int Size { get; private set; }
+
+    public void Secret() => Size = -1;
+
+    protected override void OnCreated() => Born = ((int)NetplayView.InstantiationData[0]!, Object.Position);
+
+    [RemoteCall]
+    private void Grow(int by, RoomPlayer from) => Size += by * from.Id;
+}
+
+internal static class ToyBox
+{
+    /// <summary>A game in which players can share toys.</summary>
+    public static TestGame Open() => TestGame.With(
+        Content.Of(
+            ("templates/NetplayRPCMessanger.xml", "<Template><NetplayRPCMessanger/></Template>"),
+            ("templates/NetplayViews/Toy.xml", "<Template><Object><Component type=\"NetplayView\"/><Component type=\"Toy\"/></Object></Template>")),
+        typeof(Toy).Assembly);
+}

@@ -1,0 +1,191 @@
+using System.Numerics;
+
+namespace Orvane.Tests;
+
+/// <summary>What happens between the games of several players on slow lines.</summary>
+public sealed class TwoGamesTests : IDisposable
+{
+    private static readonly Lobby Hall = new("hall");
+
+    private readonly List<Seat> _seats = [];
+    private readonly RoomService _service;
+    private double _time;
+
+    public TwoGamesTests() => _service = new RoomService(() => _time);
+
+    public void Dispose()
+    {
+        for (var i = _seats.Count - 1; i >= 0; i--)
+            _seats[i].Dispose();
+    }
+
+    [Fact]
+    public void Everybody_sees_the_same_objects_and_hears_the_same_calls_in_order()
+    {
+        var (host, guest) = (Sit(), Sit());
+        host.Create("room", new() { ["k"] = 2 });
+        guest.Join("room");
+
+        var toy = host.Do(() => Netplay.Objects.Instantiate("NetplayViews/Toy", new(1, 2, 0), Quaternion.Identity, 7, null)!.Get<Toy>()!);
+        host.Do(() =>
+        {
+            toy.NetplayView.Call("Grow", Audience.All, 1);
+            toy.NetplayView.Call("Grow", Audience.Others, 10);
+        });
+        Assert.Equal(1, toy.Size);
+        Assert.Null(guest.Find(toy));
+        Run(0.5);
+        var copy = guest.Find(toy)!;
+        Assert.Equal((7, new Vector3(1, 2, 0)), copy.Born);
+        Assert.Equal(11, copy.Size);
+        Assert.False(guest.Do(() => copy.NetplayView.IsMine));
+        Assert.Equal(host.Do(() => Netplay.Client.Time), guest.Do(() => Netplay.Client.Time), 0.15);
+    }
+
+    [Fact]
+    public void Who_comes_late_finds_what_is_there_and_who_stays_inherits_it()
+    {
+        var (host, guest) = (Sit(), Sit());
+        host.Create("room", []);
+        var toy = host.Do(() => Netplay.Objects.Instantiate("NetplayViews/Toy", default, Quaternion.Identity, 7, null)!.Get<Toy>()!);
+        guest.Join("room");
+        Run(0.5);
+        var copy = guest.Find(toy)!;
+
+        var switched = 0;
+        guest.Do(() => NetplayManager.Instance!.onMasterClientSwitched = player => switched = player.Id);
+        host.Line.Close();
+        Run(0.5);
+        Assert.Equal(2, switched);
+        Assert.True(guest.Do(() => copy.IsAlive() && copy.NetplayView.IsMine && Netplay.Client.IsMaster));
+        Assert.False(toy.IsAlive());
+
+        var late = Sit();
+        late.Join("room");
+        Run(0.5);
+        Assert.NotNull(late.Find(toy));
+    }
+
+    [Fact]
+    public void Only_the_master_starts_the_clock()
+    {
+        var (host, guest) = (Sit(), Sit());
+        host.Create("room", []);
+        guest.Join("room");
+        var heard = new List<object?>();
+        foreach (var seat in _seats)
+            seat.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(12, null, values => heard.Add(values[1])));
+        host.Do(() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 12, 0f, 1));
+        guest.Do(() => NetplayMessageManager.Instance.ServeQueue(12, 0f, 2));
+        Run(0.5);
+        Assert.Equal([1, 1], heard);
+    }
+
+    [Fact]
+    public void A_search_finds_the_fullest_open_room_that_fits()
+    {
+        var seats = Enumerable.Range(0, 4).Select(_ => Sit()).ToArray();
+        seats[0].Create("wrong", new() { ["k"] = 1 });
+        seats[1].Create("empty", new() { ["k"] = 2 });
+        seats[2].Create("closed", new() { ["k"] = 2 });
+        seats[2].Do(() => NetplayManager.Instance!.RoomIsOpen = false);
+        var found = seats[3].Wait(done => NetplayManager.Instance!.JoinRoom(new Dictionary<string, object?> { ["k"] = 2 }, 5, done));
+        Assert.True(found);
+        Assert.Equal("empty", seats[3].Do(() => Netplay.Client.Room!.Name));
+
+        var other = Sit();
+        Assert.False(other.Wait(done => NetplayManager.Instance!.JoinRoom(new Dictionary<string, object?> { ["k"] = 3 }, 0, done)));
+        Assert.False(other.Wait(done => NetplayManager.Instance!.JoinRoom("closed", done)));
+    }
+
+    [Fact]
+    public void A_lost_connection_is_told_once_and_the_next_one_works()
+    {
+        var host = Sit();
+        host.Create("room", []);
+        var fails = 0;
+        host.Do(() => NetplayManager.Instance!.onConnectionFail = () => fails++);
+        host.Line.Close();
+        Run(0.2);
+        Assert.Equal(1, fails);
+        Assert.False(host.Do(() => Netplay.Client.IsInRoom));
+        Assert.True(host.Wait(done => NetplayManager.Instance!.Connect(done)));
+        Assert.True(host.Wait(done => NetplayManager.Instance!.Disconnect(done)));
+        Assert.Equal(1, fails);
+    }
+
+    private void Run(double seconds)
+    {
+        for (var end = _time + seconds; _time < end; _time += 1 / 60.0)
+        {
+            foreach (var seat in _seats)
+                seat.Game.Step();
+        }
+    }
+
+    /// <summary>A new player, connected and in the lobby.</summary>
+    private Seat Sit()
+    {
+        var seat = new Seat(this);
+        _seats.Add(seat);
+        Assert.True(seat.Wait(done => NetplayManager.Instance!.Connect(done)));
+        Assert.True(seat.Wait(done => NetplayManager.Instance!.JoinLobby(Hall, done)));
+        return seat;
+    }
+
+    private sealed class Seat : IDisposable
+    {
+        private readonly TwoGamesTests _test;
+
+        public Seat(TwoGamesTests test)
+        {
+            _test = test;
+            Game = ToyBox.Open();
+            Line = new SlowLine(test._service, () => test._time, delay: 0.05);
+            Game.Game.Web.Line = new Open();
+            Netplay.Use(Line);
+            new GameObject("rooms").Add<NetplayManager>();
+        }
+
+        public TestGame Game { get; }
+        public SlowLine Line { get; }
+
+        public void Dispose() => Game.Dispose();
+
+        public T Do<T>(Func<T> action)
+        {
+            using var _ = Game.Game.Enter();
+            return action();
+        }
+
+        public void Do(Action action) => Do(() =>
+        {
+            action();
+            return 0;
+        });
+
+        /// <summary>Starts something and lets time pass until it is answered.</summary>
+        public bool Wait(Action<Action<bool>> start)
+        {
+            bool? answer = null;
+            Do(() => start(success => answer = success));
+            for (var i = 0; i < 100 && answer is null; i++)
+                _test.Run(0.1);
+            return answer ?? throw new TimeoutException("No answer came.");
+        }
+
+        public void Create(string name, Dictionary<string, object?> properties) =>
+            Assert.True(Wait(done => NetplayManager.Instance!.CreateRoom(name, properties, 3, Hall, done)));
+
+        public void Join(string name) => Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done)));
+
+        public Toy? Find(Toy toy) => Do(() => Netplay.Objects.Find(toy.NetplayView.ViewId)?.Object.Get<Toy>());
+    }
+
+    /// <summary>There is a network, but nothing on it.</summary>
+    private sealed class Open : ILine
+    {
+        public bool IsConnected => true;
+        public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("nobody there");
+    }
+}
