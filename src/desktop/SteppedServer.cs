@@ -3,6 +3,7 @@ using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Nets;
 using Orvane.Server;
+using Orvane.Users;
 
 namespace Orvane.Desktop;
 
@@ -32,6 +33,29 @@ internal sealed class SteppedServer : ILine, IConnection
         _game = game;
         game.Web.Line = this;
         Config.Connect(Address, JsonSerializer.Serialize(_keys));
+    }
+
+    /// <summary>
+    /// Makes a player who has what the text says (see <see cref="PreparedPlayer"/>), and saves him where the next game in the same folder
+    /// finds him. The given game is good for nothing else.
+    /// </summary>
+    public void Prepare(Game game, string player)
+    {
+        using var _ = game.Enter();
+        Connect(game);
+        var isDone = false;
+        Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret)).Next(() =>
+        {
+            AccountData.Instance.Save();
+            Server.Change(Server.Players[^1].With(player));
+            Net.Instance.Next(() => isDone = true);
+            AppNet.Synchronize();
+        }).Request(Net.RequestingLevel.Must);
+        for (var frame = 0; frame < 600 && !isDone; frame++)
+            game.Step(1 / 60.0);
+        if (!isDone)
+            throw new InvalidOperationException("The prepared player did not come through.");
+        GameData.Instance.Save();
     }
 
     public WebReply Send(WebRequest request, CancellationToken aborted)

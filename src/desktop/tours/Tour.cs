@@ -93,6 +93,12 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             _date = DateTime.Parse(string.Join(' ', words[1..]), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal);
             return [];
         }
+        if (words[0] == "player")
+        {
+            var player = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, "..", "players", words[1] + ".json");
+            host.Prepare(File.ReadAllText(player), _date);
+            return [];
+        }
         if (!host.IsStarted || words[0] is "restart" or "kill")
             host.Start(_date);
 
