@@ -31,7 +31,7 @@ static IConnection Connect(Options options, string serverFolder)
 {
     if (options.Server is { } other)
         return new WebConnection(other, options.Keys!);
-    if (options.Tour is null || options.ShowsWindow)
+    if (options.Tour is null)
         return new WebConnection(new LocalServer(serverFolder, options.Listen));
     return new SteppedServer(new ServerOptions { Keys = ServerKeys.OpenOrCreate(serverFolder), Folder = serverFolder, Records = LocalServer.OpenRecords() });
 }

@@ -15,6 +15,8 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
 
+    private static DateTime Date => TimeProvider.System.GetLocalNow().LocalDateTime;
+
     private Window()
     {
         SDL_Rect usable;
@@ -78,14 +80,17 @@ internal sealed unsafe class Window : IDisposable
         if (script?.MoveNext() == false)
             return tour!.Result;
         if (script is null)
-            host.Start(seed: Environment.TickCount);
+            host.Start(Date, seed: Environment.TickCount);
 
         var last = Stopwatch.GetTimestamp();
         while (HandleEvents(host.Game) && !host.Game.IsOver)
         {
             var now = Stopwatch.GetTimestamp();
-            // After the machine has slept, or the window was dragged, the game goes on where it was.
-            host.Game.Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));
+            // After the machine has slept, or the window was dragged, the game goes on where it was; only its date has moved on.
+            var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (elapsed > LongestFrame && script is null)
+                host.Game.Time.Date = Date;
+            host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
             _surface.Show(host.Game);
             if (script?.MoveNext() == false)

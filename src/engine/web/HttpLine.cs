@@ -39,7 +39,7 @@ public sealed class HttpLine : ILine, IDisposable
             {
                 Headers = response.Headers.Concat(response.Content.Headers)
                     .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase),
-                Error = response.StatusCode == HttpStatusCode.OK ? "" : $"{(int)response.StatusCode} {response.ReasonPhrase}",
+                Error = response.StatusCode == HttpStatusCode.OK ? "" : response.ReasonPhrase ?? "",
             };
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)

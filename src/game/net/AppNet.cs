@@ -135,6 +135,7 @@ public sealed partial class AppNet : Net
         Cancel();
         Game.Preferences.DeleteAll();
         GameData.Reset();
+        BattleData.Instance.Remove(isClearInstance: true);
         AccountData.Instance.Reset();
         Restart();
     }

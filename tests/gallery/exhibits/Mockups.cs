@@ -3,6 +3,9 @@ namespace Orvane.Gallery;
 /// <summary>Finished screens, built from the kit and held beside their drawings.</summary>
 public abstract class Mockup(string template, string picture) : Exhibit
 {
+    /// <summary>The cats breathe.</summary>
+    public override bool ComesToRest => false;
+
     public override void Build(GameObject sheet) => Make(template, sheet);
 
     public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, picture)];

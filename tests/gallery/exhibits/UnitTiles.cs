@@ -5,6 +5,9 @@ namespace Orvane.Gallery;
 /// <summary>A list of 300 unit tiles.</summary>
 public sealed class UnitTiles : Exhibit
 {
+    /// <summary>The cats breathe.</summary>
+    public override bool ComesToRest => false;
+
     public override void Build(GameObject sheet)
     {
         var list = Make("gallery/tiles", sheet).FindDescendant("Content")!;

@@ -49,7 +49,10 @@ internal sealed class DiaryView : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         Diary.Lines.Add($"{Controller.Object.Name} view will appear");
-        base.WillAppear(parameter, completion);
+        if (DiaryPopupController.Next.Value.ViewFails)
+            completion(ControllerTransitionStatus.Failed);
+        else
+            base.WillAppear(parameter, completion);
     }
 
     public override void Appear() => Diary.Lines.Add($"{Controller.Object.Name} view appears");
@@ -112,6 +115,7 @@ internal abstract class DiaryPopupController : PopupController
     {
         public IControllerTransitionStatus? Status { get; set; } = ControllerTransitionStatus.Completed;
         public bool Throws { get; set; }
+        public bool ViewFails { get; set; }
     }
 }
 

@@ -26,6 +26,21 @@ public sealed class LoadingTests
     }
 
     [Fact]
+    public void A_screen_that_fails_takes_no_other_caller_along()
+    {
+        using var test = Diary.Start();
+        Wait();
+        DiaryPopupController.Next.Value.ViewFails = true;
+        Frameworks.Controller.Create<SecondController>();
+        test.Step(2);
+        Assert.True(LoadingPopupController.Exists);
+        Complete();
+        test.Step(2);
+        Diary.CheckFront();
+        Assert.Equal("First", RootObject.GetInstance<DiaryView>()!.Controller.Object.Name);
+    }
+
+    [Fact]
     public void A_stronger_look_wins_and_a_short_wait_shows_nothing()
     {
         using var test = Diary.Start();

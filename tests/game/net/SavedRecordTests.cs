@@ -134,5 +134,18 @@ public sealed class SavedRecordTests : IDisposable
         Assert.Equal([0x83, 0xA8, .. "party_id"u8, 0x05, 0xA6, .. "method"u8, 0xA4, .. "POST"u8, 0xA4, .. "text"u8, 0xDA, 0, 32, .. Encoding.ASCII.GetBytes(new string('a', 32))], packed);
     }
 
+    [Fact]
+    public void Folders_are_copied_with_what_is_below_when_asked()
+    {
+        var source = _test.Game.Data.Below("source");
+        source.Write("file", [1]);
+        source.Below("below").Write("file", [2]);
+        var copy = _test.Game.Data.Below("copy");
+        DirectoryUtil.Copy(source.Path, copy.Path, copySubdirectories: true);
+        Assert.Equal([2], copy.Below("below").Read("file")!);
+        Assert.Throws<IOException>(() => DirectoryUtil.Copy(source.Path, copy.Path, copySubdirectories: false));
+        Assert.Throws<DirectoryNotFoundException>(() => DirectoryUtil.Copy(source.PathOf("nothing"), copy.Path, copySubdirectories: false));
+    }
+
     public void Dispose() => _test.Dispose();
 }

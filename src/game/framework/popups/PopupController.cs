@@ -148,7 +148,7 @@ public abstract partial class PopupController : AppController
         LoadingPopupController.CreateImmediately(GetType(), null, null, LoadingType.Loading);
         parent.OnWillCloseOverlappedPopup(_ =>
         {
-            LoadingPopupController.Complete(GetType(), forced: false, null);
+            LoadingPopupController.Complete(GetType());
             Destroy();
         });
     }

@@ -20,6 +20,7 @@ public abstract class Controller : PrefabController
     public ControllerParameter? parameter;
 
     private Action? _backKey;
+    private bool _hasAssets;
 
     /// <summary>True when nothing lies over this screen and no assets load. Buttons ask before they act.</summary>
     public bool IsForeground =>
@@ -57,8 +58,9 @@ public abstract class Controller : PrefabController
 
         void Replace() => PrefabControllerActivator.SharedInstance.Replace(assetName, parameter, completed, (status, controller) =>
         {
-            // The screen that would have settled the overlay never came.
-            LoadingPopupController.Complete(typeof(Controller), forced: false, null);
+            // A screen that got its assets has settled the overlay itself.
+            if (controller is not Controller { _hasAssets: true })
+                LoadingPopupController.Complete(typeof(Controller));
             failed?.Invoke(status, controller);
         });
     }
@@ -125,7 +127,7 @@ public abstract class Controller : PrefabController
             LoadingPopupController.Complete(GetType(), forced: false, () => completion(ControllerTransitionStatus.Completed));
             return;
         }
-        LoadingPopupController.Complete(GetType(), forced: false, null);
+        LoadingPopupController.Complete(GetType());
         completion(ControllerTransitionStatus.Completed);
     }
 
@@ -149,6 +151,7 @@ public abstract class Controller : PrefabController
 
     private void PostRequestAssets(Completion completion) => OnPostRequestAssets(parameter, _ =>
     {
+        _hasAssets = true;
         if (rootObject is null)
         {
             completion(ControllerTransitionStatus.Completed);

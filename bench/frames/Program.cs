@@ -1,0 +1,49 @@
+using Orvane.Bench;
+using Orvane.Gallery;
+using Orvane.Testing;
+
+// What a frame costs, and what it allocates. Draws in memory, one pixel a point: the last column is the drawing library alone, playing
+// back the same drawing in the same run. Run it in Release.
+Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"draw ms",10}{"bytes",10}{"bare ms",10}");
+
+Frames("an empty game", () => { });
+Frames("300 unit tiles at rest", () => Exhibits.Open(new UnitTiles()));
+Frames("300 unit tiles scrolling", () => Exhibits.Open(new UnitTiles()), test =>
+{
+    var scroll = test.Game.Scene.Find<ScrollView>()!;
+    scroll.Velocity = 3000;
+});
+Frames("all widgets at rest", () => Exhibits.Open(new Widgets()));
+Frames("40 characters that walk", Crowd.Make);
+
+using (var test = TestGame.Empty())
+{
+    Exhibits.Open(new Widgets());
+    var template = test.Game.Library.Load<Template>("gallery/list");
+    var (time, bytes) = Stopwatch.Measure(() => template.Make().Destroy());
+    Console.WriteLine($"{$"{Count(template)} widgets made and destroyed",-34}{time,10:0.000}{bytes,10:0}");
+}
+
+static void Frames(string name, Action build, Action<TestGame>? act = null)
+{
+    using var test = TestGame.Empty();
+    build();
+    test.Run(1);
+    using var screen = new Sheet(test.Game);
+    var frame = Stopwatch.Measure(() =>
+    {
+        act?.Invoke(test);
+        test.Step();
+    });
+    var draw = Stopwatch.Measure(screen.Draw);
+    var bare = Stopwatch.Measure(screen.Replay);
+    Console.WriteLine($"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{draw.Time,10:0.000}{draw.Bytes,10:0}{bare.Time,10:0.000}");
+}
+
+static int Count(Template template)
+{
+    var made = template.Make();
+    var count = made.AllInChildren<Graphic>(includeInactive: true).Count;
+    made.Destroy();
+    return count;
+}
