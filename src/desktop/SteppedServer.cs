@@ -68,26 +68,6 @@ internal sealed class SteppedServer : ILine, IConnection
         };
     }
 
-    /// <summary>The next batch has a bad day.</summary>
-    public bool TrySpoil(string how)
-    {
-        var faults = Server.Faults;
-        Action? spoil = how switch
-        {
-            "lost" => () => faults.DropReplyAfterApplying(),
-            "late" => () => faults.AnswerLate(TimeSpan.FromSeconds(11)),
-            "error" => () => faults.FailWithServerError(),
-            "garbage" => () => faults.AnswerGarbage(),
-            "maintenance" => () => faults.CloseForMaintenance(),
-            "update" => () => faults.ForceUpdate(),
-            "signature" => () => faults.RefuseSignature(),
-            "crash" => () => faults.RestartInTheMiddle(),
-            _ => null,
-        };
-        spoil?.Invoke();
-        return spoil is not null;
-    }
-
     public void Dispose()
     {
         if (_server.IsValueCreated)
