@@ -1,0 +1,57 @@
+namespace Orvane.Prototype.DeckSelectSingles;
+
+/// <summary>Who fights in the chosen battle, and its start. Nobody pays for it, and the server hears nothing.</summary>
+public sealed class DeckSelectSingle : RootObject
+{
+    private const int MaxUnits = 6;
+    private const int MaxPlayers = 3;
+
+    private readonly Text _chapterLabel = null!;
+    private readonly GameObject _userDeck = null!;
+    private readonly Template _deckUnit = null!;
+
+    private BattleParameter? _param;
+
+    /// <summary>Starts the battle with whom it would be fought, without asking.</summary>
+    public static void QuickStart(BattleParameter parameter)
+    {
+        Netplay.Client.IsOffline = true;
+        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ =>
+        {
+            var form = parameter.Chapter!.Form!;
+            var shared = new BattleParameter.SharedProperty
+            {
+                ship = form.constantShip ?? GameData.Instance.Ships.Current,
+                parties = new() { [0] = DeckOf(form) },
+            };
+            NetplayPropertyUtil.SetRoomCustomProperty(BattleParameter.SharedProperty.Key, shared.Serialize());
+            parameter.sharedProperty = shared;
+            BattleData.Set(parameter);
+            BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: false);
+            PrefabControllerActivator.SharedInstance.Replace<BattleController>(parameter, null);
+        });
+    }
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = (BattleParameter)parameter!;
+        var form = _param.Chapter!.Form!;
+        _chapterLabel.Content = form.DisplayName;
+        foreach (var party in DeckOf(form).OfType<Party>())
+            _deckUnit.Make(_userDeck).Get<DeckUnit>()!.SetCharacter(party);
+        base.WillAppear(parameter, completion);
+    }
+
+    /// <summary>The chapter's own cats; else the player's, and one more to help.</summary>
+    private static Party?[] DeckOf(ChapterForm form)
+    {
+        if (form.constantDeck.Length > 0)
+            return [.. form.CreateDeckFromConstant().Take(MaxUnits)];
+        var parties = GameData.Instance.Parties;
+        return [.. parties.Deck.Current, parties.Belongings.FirstOrDefault(party => !parties.Deck.Current.Contains(party))];
+    }
+
+    private void OnClickStartButton() => QuickStart(_param!);
+
+    private void OnClickBackButton() => ClosePopup(notifyParent: false);
+}
