@@ -85,7 +85,7 @@ public sealed class FlipbookTests
     [InlineData("ball", "wait rotate rotate_shot", "", "")]
     [InlineData("battleStart", "battleStart", "ZoomEnd", "paper/StageNumber paper/StageName")]
     [InlineData("effBossAppear", "boss", "", "")]
-    [InlineData("skillCutIn", "none fire water plant light dark", "", "portrait eff/box/skillNameText eff/box/skillDetailText")]
+    [InlineData("skillCutIn", "none fire water plant light dark", "", "eff/cat eff/box/skillNameText eff/box/skillDetailText")]
     [InlineData("bomb_yarn", "beam", "beam_hit", "")]
     [InlineData("rankup", "rankup", "", "rankMain/base/pos_nowRank rankMain/base/pos_nextRank text_apMaxUp text_friendMaxUp")]
     [InlineData("loginBonusStamp", "anime_1", "", "")]
