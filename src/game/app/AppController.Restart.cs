@@ -25,6 +25,8 @@ public abstract partial class AppController
         HomeBanner.Clear();
         MenuController.Clear();
         PrefabControllerActivator.SharedInstance.Terminate();
+        // A battle that was paused would hold up the splash.
+        Game.Current.Time.Scale = 1;
         Game.Current.Scene.Reload();
     }
 

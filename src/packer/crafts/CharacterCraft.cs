@@ -31,8 +31,8 @@ internal sealed class CharacterCraft : Craft
         foreach (var (skin, root) in chain)
             looks.Lay(skin, root);
 
-        // A character is drawn at up to 0.7 canvas units a unit in battle and 2 in menus.
-        var density = Sprite.PixelsPerUnit * MathF.Max(1, 0.7f * looks.Scale);
+        // Menus show a character at up to two canvas units a unit, battles at 0.7, however large it is there.
+        var density = Sprite.PixelsPerUnit * MathF.Max(1.5f, 0.7f * looks.Scale);
         var name = Path.GetFileName(source.Stem);
         var sheet = new CharacterSheet(density);
         using (var parsed = JsonDocument.Parse(rig.Read()))

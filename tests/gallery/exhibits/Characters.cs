@@ -1,0 +1,118 @@
+namespace Orvane.Gallery;
+
+/// <summary>Characters as large as in battle, doing what they do when nobody asks for anything.</summary>
+public abstract class Characters(string kind, int columns, float height) : Exhibit
+{
+    public override void Build(GameObject sheet)
+    {
+        var names = Game.Current.Library.NamesOf<Skin>().Where(name => name.StartsWith(kind, StringComparison.Ordinal)).ToArray();
+        for (var i = 0; i < names.Length; i++)
+        {
+            var at = new System.Numerics.Vector2(-320 + 640f / columns * (i % columns + 0.5f), 568 - height * (i / columns + 0.85f));
+            Stage.Put(sheet, names[i], at, Stage.BattleSize).Play("idle");
+            Stage.Caption(sheet, names[i], at - new System.Numerics.Vector2(0, 14));
+        }
+    }
+}
+
+public sealed class Cats() : Characters("unit_0", columns: 6, height: 140);
+
+public sealed class SmallEnemies() : Characters("enemy_0", columns: 4, height: 160);
+
+public sealed class Bosses() : Characters("enemy_1", columns: 2, height: 360);
+
+/// <summary>One character large, walking, with every face in turn.</summary>
+public sealed class Faces : Exhibit
+{
+    private static readonly string[] Names = ["", "smile", "angry", "sad", "serious", "surprise", "amaze"];
+
+    private SpritePlayer _cat = null!;
+
+    public override void Build(GameObject sheet)
+    {
+        _cat = Stage.Put(sheet, "unit_010", new(0, -200), 3);
+        _cat.Play("walk");
+    }
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => Names.Select(name => Show(name));
+
+    private IEnumerable<string?> Show(string face)
+    {
+        _cat.Face = face;
+        return Look(0.27, face);
+    }
+}
+
+/// <summary>Every motion of a rig at the same time, over and over. The pictures lie a fifth of a second apart.</summary>
+public abstract class Motions(string skin, int columns, float size) : Exhibit
+{
+    public override void Build(GameObject sheet)
+    {
+        var rig = Game.Current.Library.Load<Skin>(skin).Rig;
+        var rows = (rig.Motions.Count + columns - 1) / columns;
+        for (var i = 0; i < rig.Motions.Count; i++)
+        {
+            var (width, height) = (640f / columns, 1136f / rows);
+            var x = -320 + width * (i % columns + 0.5f);
+            var y = 568 - height * (i / columns + 0.88f);
+            Stage.Put(sheet, skin, new(x, y), size).Play(i);
+            Stage.Caption(sheet, rig.Motions[i].Name, new(x, y - 18));
+        }
+    }
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+        Enumerable.Range(1, 6).Select(number => Look(0.2, $"{number}"));
+}
+
+public sealed class CatMotions() : Motions("unit_001", columns: 5, size: 0.85f);
+
+public sealed class SlimeMotions() : Motions("enemy_001", columns: 3, size: 1.3f);
+
+public sealed class BirdMotions() : Motions("enemy_004", columns: 3, size: 1.2f);
+
+public sealed class GolemMotions() : Motions("enemy_005", columns: 3, size: 1.8f);
+
+public sealed class DragonMotions() : Motions("enemy_106", columns: 2, size: 0.7f);
+
+/// <summary>Sparks, puffs and capsules, each motion over and over.</summary>
+public sealed class Effects : Exhibit
+{
+    public override void Build(GameObject sheet)
+    {
+        var library = Game.Current.Library;
+        var shown = library.NamesOf<Skin>()
+            .Where(name => !name.Contains("unit_", StringComparison.Ordinal) && !name.Contains("enemy_", StringComparison.Ordinal))
+            .SelectMany(name => library.Load<Skin>(name).Rig.Motions.Select(motion => (Name: name, Motion: motion.Name))).ToArray();
+        for (var i = 0; i < shown.Length; i++)
+        {
+            var (x, y) = (-320 + 128 * (i % 5 + 0.5f), 568 - 142 * (i / 5 + 0.6f));
+            var size = MathF.Min(0.5f, 120 / library.Load<Skin>(shown[i].Name).Rig.Box.Size.X);
+            Stage.Put(sheet, shown[i].Name, new(x, y), size).Play(shown[i].Motion);
+            Stage.Caption(sheet, $"{shown[i].Name}\n{shown[i].Motion}", new(x, y - 56));
+        }
+    }
+
+    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+        Enumerable.Range(1, 4).Select(number => Look(0.25, $"{number}"));
+}
+
+internal static class Stage
+{
+    /// <summary>Canvas units for a unit of a rig.</summary>
+    public const float BattleSize = 0.7f;
+
+    public static SpritePlayer Put(GameObject sheet, string skin, System.Numerics.Vector2 at, float size)
+    {
+        var made = Game.Current.Library.Load<Template>(skin).Make(sheet);
+        made.LocalPosition = new(at, 0);
+        made.LocalScale = new(size);
+        return made.Get<SpritePlayer>()!;
+    }
+
+    public static void Caption(GameObject sheet, string text, System.Numerics.Vector2 at)
+    {
+        var caption = new GameObject("caption", sheet) { LocalPosition = new(at, 0) }.Add<Text>();
+        (caption.Content, caption.TextSize, caption.Color) = (text, 13, new Color(0.29f, 0.17f, 0.1f));
+        caption.Font = Game.Current.Library.Load<Font>("Bold");
+    }
+}
