@@ -29,7 +29,7 @@ public sealed class Code
 
     /// <summary>
     /// The component of this name: "Button", or with as much of its namespace as tells it from others of the name
-    /// ("MessageDialogs.MessageDialog").
+    /// ("MessageDialogs.MessageDialog"). Of two that it could mean, the one that lies less deep is meant.
     /// </summary>
     public Type? FindComponent(string name) => _components.GetValueOrDefault(name);
 
@@ -44,15 +44,21 @@ public sealed class Code
 
     private static bool Belongs(Type? type, string family) => type is not null && (type.Name == family || Belongs(type.BaseType, family));
 
+    private static Type? Shallower(Type? known, Type type)
+    {
+        var difference = (known?.FullName!.Count(letter => letter == '.') ?? 0) - type.FullName!.Count(letter => letter == '.');
+        return difference < 0 ? known : difference > 0 ? type : null;
+    }
+
     private void Learn(Type type)
     {
-        // Every ending of the full name stands for the type, unless it could mean two.
+        // Every ending of the full name stands for the type, unless it could as well mean another one.
         var name = type.FullName!.Replace('+', '.');
         for (var start = 0; start >= 0; start = name.IndexOf('.', start) + 1)
         {
             var ending = name[start..];
             if (!_components.TryAdd(ending, type))
-                _components[ending] = null;
+                _components[ending] = Shallower(_components[ending], type);
             if (!ending.Contains('.', StringComparison.Ordinal))
                 break;
         }

@@ -63,7 +63,8 @@ public sealed class Initializer : Component
             reporter.Set("app", "AssetVersion", AssetData.Instance.AssetVersion);
     }
 
-    private static void InitializeDataForNosync()
+    /// <summary>A first player with a few cats, for who plays without a server.</summary>
+    public static void InitializeDataForNosync()
     {
         var data = GameData.Instance;
         foreach (var (index, id) in FirstUnits.Index())

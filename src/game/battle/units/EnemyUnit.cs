@@ -19,7 +19,14 @@ public abstract class EnemyUnit : Unit, IEnemyUnit
     /// <summary>A cat in flight has struck the enemy; it brings the enemy.</summary>
     public Signal<IUnit> OnStriked { get; } = new();
 
+    /// <summary>Whether another enemy has ended in this very frame.</summary>
+    public static bool IsSimultaneousDestruction => false;
+
     public abstract IReadOnlyList<ActionPattern> ValidActionPatterns { get; }
+
+    /// <summary>The enemy's end as this player sees it. It stands in no list any more.</summary>
+    /// <param name="isRemove">It made room; nobody earns anything.</param>
+    public virtual void DestroyAction(bool isRemove, bool isLastEnemy, bool isLastWave) => Object.Destroy();
 
     public abstract bool ExecuteActionPattern(ActionPattern pattern);
     public abstract void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished);

@@ -28,6 +28,12 @@ public abstract class PartyUnit : Unit, IPartyUnit
     /// <summary>The launcher's slot that the cat came from; -1 for one that nobody launched.</summary>
     public int SlotId { get; protected set; } = -1;
 
+    /// <summary>Brings a cat that nobody has launched, in every player's game.</summary>
+    public static PartyUnit? Create(PartyForm form, int evolvedCount, Vector2 position, Vector2 velocity, bool useSkill, int level) =>
+        Netplay.Objects.Instantiate(
+            form.Forms[evolvedCount]!.PrefabPath, new Vector3(position, 0), Quaternion.Identity,
+            -1, velocity, useSkill, form.id, level, evolvedCount, IBattle.Instance.ElapsedTime)?.Get<PartyUnit>();
+
     public abstract UnitType UnitType { get; }
     public abstract int RemainingShotCount { get; }
 

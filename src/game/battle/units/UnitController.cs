@@ -53,6 +53,9 @@ public abstract class UnitController : UnitControllerBase
         }
     }
 
+    /// <summary>Shows the life that was hidden until the battle began.</summary>
+    public virtual void ShowLifeGauge() { }
+
     public void DestroyAttackTriggerRange() => Destroy(ref _attackTriggerRange);
     public void DestroyAreaBlastRange() => Destroy(ref _areaBlastRange);
     public void DestroyEscapeTriggerRange() => Destroy(ref _escapeTriggerRange);

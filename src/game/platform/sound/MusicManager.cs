@@ -6,4 +6,7 @@ public sealed class MusicManager : Component
     public static bool IsPlaying => false;
 
     public static void Stop() { }
+
+    /// <summary>Lets the music become silent, so much a second, and ends it.</summary>
+    public static void FadeOut(float speed, Action? completed) => completed?.Invoke();
 }

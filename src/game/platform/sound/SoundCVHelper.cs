@@ -6,5 +6,7 @@ public static class SoundCVHelper
     /// <summary>Adds the voices of a screen to what the next request fetches.</summary>
     public static void AddAssetToRequest(string sceneName) { }
 
+    public static void Play(string name) { }
+
     public static void ClearCache() { }
 }

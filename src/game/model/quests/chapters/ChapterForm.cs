@@ -69,6 +69,9 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     public virtual Sprite?[] BattleBgs => Area?.BattleBgs ?? [];
     public virtual bool IsAlertWhenBattleDataExist => true;
     public virtual bool CanContinue => true;
+
+    /// <summary>Only who leads a battle can pause it.</summary>
+    public virtual bool CanPauseBattle => Netplay.Client.IsMaster;
     public virtual bool IsBoss => false;
     public virtual bool HasElement => false;
     public virtual bool IsBelonging => Belonging is not null;

@@ -41,6 +41,7 @@ public sealed class Tutorial : ChapterForm
 {
     public override bool IsAlertWhenBattleDataExist => false;
     public override bool CanContinue => false;
+    public override bool CanPauseBattle => false;
     public override bool IsCompletePrevious => false;
 
     // The lesson itself says where the player goes next.

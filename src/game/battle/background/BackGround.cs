@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// The field's ground: a strip of pictures that goes down by one with every wave. A boss waits before the last picture, which no other
+/// wave shows.
+/// </summary>
+public sealed class BackGround : Component
+{
+    /// <summary>From one picture to the next.</summary>
+    private const float PanelHeight = 16;
+    private const double ScrollDuration = 1;
+
+    /// <summary>The one in view first.</summary>
+    private readonly WorldPicture[] _renderers = null!;
+
+    private Sprite?[] _pictures = [];
+    private bool _isBoss;
+
+    /// <summary>The wave, from 1 on, whose picture is in view.</summary>
+    private int _currentWave;
+    private bool _isFinal;
+    private int _offset;
+
+    /// <summary>True while the field moves on to the next wave.</summary>
+    public bool IsShowingNext { get; private set; }
+
+    /// <param name="startWave">From 1 on.</param>
+    /// <param name="remainingWaveCount">How many come after it.</param>
+    public void Initialize(ChapterForm chapter, int waveCount, int startWave, int remainingWaveCount)
+    {
+        _pictures = chapter.BattleBgs;
+        _isBoss = chapter.IsBoss;
+        _currentWave = startWave;
+        IsShowingNext = _isFinal = false;
+        var count = _pictures.Length;
+        if (_isBoss && remainingWaveCount == 0)
+        {
+            if (count > 0)
+                _renderers[0].Sprite = _pictures[^1];
+            return;
+        }
+        // The last wave but one gets the last picture but one.
+        if (_isBoss && count > 1)
+            _offset = count > waveCount ? count - waveCount : count - 1 - (waveCount - 1) % (count - 1);
+        SetSprites();
+    }
+
+    /// <param name="waveIndex">From 0 on: the wave that comes.</param>
+    public void ShowNext(int waveIndex)
+    {
+        if (_currentWave == waveIndex + 1 || Tween.IsRunningOn(Object))
+            return;
+        Tween.Move(Object, Object.LocalPosition - new Vector3(0, PanelHeight, 0), ScrollDuration, Ease.InOutCubic, end: OnScrolled);
+        _currentWave = waveIndex + 1;
+        IsShowingNext = true;
+    }
+
+    /// <summary>Moves on to the last wave.</summary>
+    public void ShowFinal()
+    {
+        _isFinal = true;
+        if (_isBoss && _pictures.Length > 0)
+            _renderers[^1].Sprite = _pictures[^1];
+        ShowNext(_currentWave);
+    }
+
+    private void OnScrolled()
+    {
+        if (!_isFinal)
+        {
+            SetSprites();
+            Object.LocalPosition = Vector3.Zero;
+        }
+        IsShowingNext = false;
+    }
+
+    private void SetSprites()
+    {
+        var count = _pictures.Length;
+        for (var i = 0; i < _renderers.Length && count > 0; i++)
+            _renderers[i].Sprite = _pictures[count == 1 ? 0 : (i + _currentWave + _offset - 1) % (count - 1)];
+    }
+}

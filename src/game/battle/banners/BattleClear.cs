@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>The victory: the last blow is seen slowly, a chest falls from the last enemy, and the stage is clear.</summary>
+public sealed class BattleClear : Component
+{
+    private const string PrefabAssetName = "coin.prefab";
+    private const float SlowTime = 0.2f;
+    private const double SlowDuration = 1.2;
+
+    private readonly Animator _clearAnimator = null!;
+    private readonly FlipbookAnimation _treasureBoxEffectRoot = null!;
+
+    private SpritePlayer? _flipbookPartsRoot;
+
+    /// <param name="treasurePosition">Where the last enemy has ended, on the interface's sheet.</param>
+    public void TryShow(Vector2 treasurePosition)
+    {
+        Object.ActiveSelf = true;
+        var box = Asset.Load<Template>(PrefabAssetName)!.Make(_treasureBoxEffectRoot.Object);
+        box.LocalPosition = new Vector3(treasurePosition, 0);
+        _treasureBoxEffectRoot.Initialize(-1, 0);
+        _flipbookPartsRoot = box.Get<SpritePlayer>()!;
+        _flipbookPartsRoot.Ended = Celebrate;
+        box.ActiveSelf = false;
+        Start(ShowBox());
+    }
+
+    /// <summary>Whoever taps has seen enough: the music fades, and with its end the player goes on.</summary>
+    public void OnPressStopScreen()
+    {
+        Game.Log.Info("BattleClear screen was stopped.");
+        MusicManager.FadeOut(0.6f, null);
+    }
+
+    private IEnumerator<Wait> ShowBox()
+    {
+        var timeScale = Battle.Instance.TimeScaleManager;
+        timeScale.initialTime = SlowTime;
+        yield return Wait.Seconds(SlowDuration, Clock.Real);
+        timeScale.initialTime = 1;
+        _flipbookPartsRoot!.Object.ActiveSelf = true;
+        _flipbookPartsRoot.Play(motion: 0, times: 1);
+    }
+
+    private void Celebrate()
+    {
+        var battle = Battle.Instance;
+        var form = battle.Chapter.Form!;
+        MusicHelper.PlayClearBGM(battle.Chapter);
+        var isBest = form.CalculateStarCount(battle.BattleTime.ElapsedTime) >= Consts.StarCount;
+        SoundCVHelper.Play(isBest ? "battleClear2" : "battleClear1");
+        battle.UnitPlayGladMotion = true;
+        _clearAnimator.Object.ActiveSelf = true;
+        _clearAnimator.Play("StageClear");
+        battle.SetActiveUnitSpawnerGameObject(false);
+        form.OnFinishedBattleClear(this);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Orvane.Battles;
+
+/// <summary>The title of a battle: it hides the field until it is drawn aside.</summary>
+public sealed class BattleStart : Component
+{
+    private const string PrefabAssetName = "battleStart.prefab";
+
+    private readonly FlipbookAnimation _flipbookRoot = null!;
+    private readonly Template _namePrefab = null!;
+    private readonly Template _numPrefab = null!;
+
+    /// <summary>Lies over everything until the title is there.</summary>
+    private readonly GameObject _blank = null!;
+
+    private GameObject? _banner;
+    private GameObject? _numText;
+    private GameObject? _nameText;
+
+    public void TryShow(string chapterTitle, string chapterName)
+    {
+        Object.ActiveSelf = true;
+        _banner = GameObjectPool.Instantiate(PrefabAssetName, _flipbookRoot.Object);
+        if (_banner?.Get<SpritePlayer>() is not { } player)
+        {
+            End();
+            return;
+        }
+        player.EventPassed = text =>
+        {
+            if (text.Contains("ZoomEnd", StringComparison.Ordinal))
+                End();
+        };
+        _flipbookRoot.Initialize(-1, 0);
+        _flipbookRoot.Play("battleStart", loop: false, FlipbookAnimation.PlayAtOnce);
+        _numText = Write(_numPrefab, player, "paper/StageNumber", chapterTitle);
+        _nameText = Write(_namePrefab, player, "paper/StageName", chapterName);
+        Start(Uncover());
+    }
+
+    public void DestroyBlank() => _blank.Destroy();
+
+    private static GameObject Write(Template template, SpritePlayer player, string part, string text)
+    {
+        var made = template.Make(player.Part(part)!.Object);
+        made.Get<Text>()!.Content = text;
+        return made;
+    }
+
+    private IEnumerator<Wait> Uncover()
+    {
+        yield return Wait.Frame;
+        _numText?.Get<Animator>()?.Play("FadeText");
+        _nameText?.Get<Animator>()?.Play("FadeText");
+        DestroyBlank();
+    }
+
+    private void End()
+    {
+        DestroyBlank();
+        _numText?.Destroy();
+        _nameText?.Destroy();
+        if (_banner.IsAlive())
+            GameObjectPool.Destroy(_banner);
+        Object.ActiveSelf = false;
+    }
+}

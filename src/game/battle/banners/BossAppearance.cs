@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Orvane.Battles;
+
+/// <summary>Announces a boss. The clock stands still meanwhile.</summary>
+public sealed class BossAppearance : Component
+{
+    private const string PrefabAssetName = "effBossAppear.prefab";
+
+    private readonly FlipbookAnimation _flipbookRoot = null!;
+    private readonly Text _name = null!;
+    private readonly Text _lv = null!;
+    private readonly Picture _icon = null!;
+
+    private bool _showed;
+
+    /// <summary>A second boss is passed over while the first one is announced.</summary>
+    public void TryShow(string name, int level, Sprite? icon)
+    {
+        if (_showed)
+            return;
+        _name.Content = name;
+        _lv.Content = string.Create(CultureInfo.InvariantCulture, $"Lv.{level}");
+        _icon.Sprite = icon;
+        _showed = true;
+        Object.ActiveSelf = true;
+        var banner = GameObjectPool.Instantiate(PrefabAssetName, _flipbookRoot.Object);
+        _flipbookRoot.Initialize(-1, 0);
+        _flipbookRoot.Play("boss", loop: false, FlipbookAnimation.PlayAtOnce);
+        Battle.Instance.BattleTime.Pause();
+        Start(WaitForEnd(banner));
+    }
+
+    private IEnumerator<Wait> WaitForEnd(GameObject? banner)
+    {
+        while (_flipbookRoot.IsPlay("boss"))
+            yield return Wait.Seconds(0.1);
+        if (banner is not null)
+            GameObjectPool.Destroy(banner);
+        _showed = false;
+        Battle.Instance.BattleTime.Resume();
+        Object.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Orvane.Battles;
+
+/// <summary>
+/// Shows a cat and the name of its skill. Meanwhile the battle all but stands still, and the picture plays faster by as much.
+/// </summary>
+public sealed class CutIn : Component
+{
+    private const float PlayingSpeedRate = 60;
+
+    /// <summary>Seconds of real time before the writing can be read.</summary>
+    private const float IgnoreTime = 0.3f;
+
+    /// <summary>The writing is there while its box is larger than this.</summary>
+    private const float ReadableScale = 0.6f;
+
+    public static string PrefabAssetName => "skillCutIn.prefab";
+
+    private readonly GameObject _flipbookRoot = null!;
+    private readonly Text _name = null!;
+    private readonly Text _description = null!;
+
+    private SpritePart? _flipbookBox;
+    private SpritePart? _flipbookName;
+    private SpritePart? _flipbookDescription;
+    private FlipbookAnimation? _animation;
+    private float _originalTime;
+    private double _playedTime;
+    private bool _isPlaying;
+    private Action? _completed;
+
+    public bool IsPlaying => _isPlaying;
+
+    /// <summary>Passed over while another one plays.</summary>
+    public void Play(Party party, Action? completed)
+    {
+        if (_isPlaying)
+            return;
+        var battle = Battle.Instance;
+        _isPlaying = true;
+        _completed = completed;
+        Object.ActiveSelf = true;
+        battle.BattleTime.Pause();
+        _originalTime = battle.TimeScaleManager.initialTime;
+        battle.TimeScaleManager.initialTime = 1 / PlayingSpeedRate;
+
+        var picture = Asset.Load<Template>(PrefabAssetName)?.Make(_flipbookRoot);
+        var player = picture?.Get<SpritePlayer>();
+        _flipbookBox = player?.Part("eff/box");
+        _flipbookName = player?.Part("eff/box/skillNameText");
+        _flipbookDescription = player?.Part("eff/box/skillDetailText");
+        var form = party.SpecForm;
+        if (player?.Part("eff/cat") is { } cat)
+            cat.Sprite = form.CutInSprite;
+        _name.Content = form.Skill?.DisplayName ?? "";
+        _description.Content = form.Skill?.Description ?? "";
+        (_name.Object.ActiveSelf, _description.Object.ActiveSelf) = (false, false);
+        _playedTime = Time.Real;
+        SoundFXHelper.Play("SkillCutin");
+
+        _animation = (picture ?? _flipbookRoot).GetOrAdd<FlipbookAnimation>();
+        _animation.Initialize(-1, PlayingSpeedRate);
+        _animation.Play(form.elementType.ToString().ToLowerInvariant(), OnFinishedPlay);
+    }
+
+    protected override void OnLate()
+    {
+        if (_flipbookBox is not { } box || Time.Real - _playedTime < IgnoreTime)
+            return;
+        var isReadable = box.Object.LocalScale.X > ReadableScale;
+        Follow(_name, _flipbookName, isReadable);
+        Follow(_description, _flipbookDescription, isReadable);
+    }
+
+    private static void Follow(Text text, SpritePart? part, bool isReadable)
+    {
+        text.Object.ActiveSelf = isReadable && part is not null;
+        if (part is null)
+            return;
+        text.Object.LocalScale = part.Object.LocalScale;
+        text.Object.Position = part.Object.Position;
+    }
+
+    private void OnFinishedPlay()
+    {
+        var battle = Battle.Instance;
+        battle.TimeScaleManager.initialTime = _originalTime;
+        _isPlaying = false;
+        (_flipbookBox, _flipbookName, _flipbookDescription) = (null, null, null);
+        _flipbookRoot.DestroyChildren();
+        battle.BattleTime.Resume();
+        Object.ActiveSelf = false;
+        var completed = _completed;
+        _completed = null;
+        completed?.Invoke();
+    }
+}

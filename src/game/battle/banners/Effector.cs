@@ -1,0 +1,37 @@
+using Orvane.Rooms;
+
+namespace Orvane.Battles;
+
+/// <summary>Shakes the camera of every player in the room.</summary>
+public sealed class Effector
+{
+    private const double Duration = 0.5;
+
+    private static readonly Local<Effector> Only = new(() => new Effector());
+
+    private readonly Dictionary<ShakeType, float> _strengthMap = new() { [ShakeType.Shot] = 0.05f, [ShakeType.Bomb] = 1 };
+
+    private Effector() => NetplayMessageManager.Instance.SetReceivedEvent(4, attachedObject: null, values => Shake((float)values[0]!));
+
+    public enum ShakeType
+    {
+        Shot = 0,
+        Bomb = 1,
+    }
+
+    public static Effector Instance => Only.Value;
+
+    /// <summary>From then on other players can shake this one's camera.</summary>
+    public static void Create() => _ = Only.Value;
+
+    public void ShakeCamera(ShakeType type) => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 4, _strengthMap[type]);
+
+    /// <summary>Not even the strongest shake of this game moves the field out of sight, whatever another player asks for.</summary>
+    private void Shake(float strength)
+    {
+        if (Camera.Main is { } camera && float.IsFinite(strength))
+            Tween.Shake(camera.Object, Limit(strength), Limit(strength), Duration, clock: Clock.Real);
+    }
+
+    private float Limit(float strength) => Math.Clamp(strength, 0, _strengthMap[ShakeType.Bomb]);
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// Empties while the battle lasts. A star on it for each grade goes out when the time for that grade is over.
+/// </summary>
+public abstract class StarGauge : Component
+{
+    private readonly Picture _gauge = null!;
+    private readonly Sprite _inactiveStar = null!;
+
+    private float[] _starPositions = [];
+    private Picture[] _stars = [];
+    private Sprite?[] _activeStars = [];
+
+    /// <summary>Seconds for which it lasts; 0 keeps it as it is.</summary>
+    public float Duration { get; set; }
+
+    public abstract float RemainingTime { get; }
+
+    /// <summary>How much of the gauge is left.</summary>
+    protected float Rate => Math.Clamp(RemainingTime / Duration, 0, 1);
+
+    /// <param name="gradeClearTimes">The whole duration, then the seconds within which each grade is earned.</param>
+    public void SetGradeClearTimes(int[] gradeClearTimes)
+    {
+        Duration = gradeClearTimes is [var whole, ..] ? whole : 0;
+        SetStarPositions([.. gradeClearTimes.Skip(1).Select(time => (Duration - time) / Duration)]);
+    }
+
+    /// <param name="positions">Parts of the gauge, from its empty end.</param>
+    public void SetStarPositions(float[] positions)
+    {
+        foreach (var star in _stars)
+            star.Object.Destroy();
+        _starPositions = positions;
+        _stars = [.. positions.Select((_, i) => GetStar(i))];
+        _activeStars = [.. _stars.Select(star => star.Sprite)];
+        var box = _gauge.Object.Rectangle!.Box;
+        for (var i = 0; i < _stars.Length; i++)
+            _stars[i].Object.LocalPosition = new Vector3(float.Lerp(box.Min.X, box.Max.X, positions[i]), box.Center.Y, 0);
+    }
+
+    /// <summary>Whether a grade can still be earned.</summary>
+    public bool IsInReach(int star) => star < _starPositions.Length && Rate > _starPositions[star];
+
+    /// <summary>Shows the time that is left.</summary>
+    protected void Show()
+    {
+        if (Duration <= 0)
+            return;
+        _gauge.Fill = Rate;
+        for (var i = 0; i < _stars.Length; i++)
+            _stars[i].Sprite = IsInReach(i) ? _activeStars[i] : _inactiveStar;
+    }
+
+    /// <summary>Makes a star below the gauge.</summary>
+    protected abstract Picture GetStar(int index);
+
+    protected Picture MakeStar(Template template) => template.Make(_gauge.Object).Get<Picture>()!;
+}

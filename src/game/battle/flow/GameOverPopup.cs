@@ -1,0 +1,34 @@
+namespace Orvane.Battles;
+
+/// <summary>What going on costs, and what the player has.</summary>
+public sealed class GameOverPopup : RootObject
+{
+    private readonly Text _pricedCoin = null!;
+    private readonly Button _continueBtn = null!;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        var coins = GameData.Instance.Player.PricedCoin;
+        _pricedCoin.Content = $"所持ダイヤ：{coins}個";
+        _continueBtn.IsInteractable = coins >= Consts.RequiredPricedCoinToContinue;
+        Battle.Instance.TimeScaleManager.Pause();
+        base.WillAppear(parameter, completion);
+    }
+
+    public void OnPressContiune()
+    {
+        if (!Controller.IsForeground)
+            return;
+        Battle.Instance.Continue();
+        GameData.Instance.Achievement.AddToRecord(MissionGroup.Continue, 1, forceSend: true);
+        ClosePopup(notifyParent: false);
+    }
+
+    public void OnPressQuit()
+    {
+        if (!Controller.IsForeground)
+            return;
+        Battle.Instance.OnPressQuit();
+        ClosePopup(notifyParent: false);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Orvane.Battles;
+
+/// <summary>Says how the battle stands while nothing moves: its time, and which grades can still be earned.</summary>
+public sealed class PausePopup : RootObject
+{
+    private readonly Text _nameText = null!;
+    private readonly Text _battleTimeText = null!;
+    private readonly Text _bestTime = null!;
+    private readonly PauseTimeGauge _timeGauge = null!;
+    private readonly PauseStarPanel[] _starPanels = null!;
+    private readonly GameObject _restartButton = null!;
+    private readonly GameObject _quitButton = null!;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        var battle = Battle.Instance;
+        var chapter = battle.Chapter;
+        var times = chapter.Form!.gradeClearTimes;
+        SetElapsedTime(battle.BattleTime, times);
+        for (var i = 0; i < _starPanels.Length && i + 1 < times.Length; i++)
+            _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsInReach(i));
+        _nameText.Content = chapter.Form.DisplayName.ReplaceLineEndings("");
+        _bestTime.Content = FormatTime(chapter.BestTime);
+        _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
+        battle.TimeScaleManager.Pause();
+        base.WillAppear(parameter, completion);
+    }
+
+    public void OnPressRestart()
+    {
+        Battle.Instance.Resume();
+        ClosePopup(notifyParent: false);
+    }
+
+    public void OnPressQuit() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
+    {
+        title = "リタイア",
+        message = "本当にリタイアしてもよろしいですか？",
+        FirstButtonText = "キャンセル",
+        SecondButtonText = "リタイア",
+        SecondButtonType = ButtonType.RiskIcon,
+        onPushSecondButton = Battle.Instance.OnPressQuit,
+    });
+
+    internal static string FormatTime(float seconds) => UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
+
+    private void SetElapsedTime(BattleTime time, int[] gradeClearTimes)
+    {
+        _battleTimeText.Content = FormatTime(time.ElapsedTime);
+        _timeGauge.ElapsedTime = time.ElapsedTime;
+        _timeGauge.SetGradeClearTimes(gradeClearTimes);
+        _timeGauge.SetTime();
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Orvane.Battles.Shots;
+using Orvane.Rooms;
+
+namespace Orvane.Battles;
+
+/// <summary>What the players of the room tell one another about the battle. Who may say what stands in <see cref="MessageRule"/>.</summary>
+public sealed partial class Battle
+{
+    private readonly CutIn _cutIn = null!;
+
+    /// <summary>On the interface's sheet: where the last enemy has ended.</summary>
+    private Vector2? _treasureBoxEffectPosition;
+
+    /// <summary>No wave comes after this one.</summary>
+    public bool IsLastWave => _waveManager.NextWave is null;
+
+    /// <summary>Shows the skill of a slot's cat to everybody. While another one is shown it is passed over.</summary>
+    /// <returns>Whether it is shown; then the action comes at its end.</returns>
+    public bool PlaySkillCutIn(int slot, Action completed)
+    {
+        if (_cutIn.IsPlaying || GetCharacter(slot) is not { } party)
+            return false;
+        NetplayMessageManager.Instance.ServeProperty(8, slot);
+        _cutIn.Play(party, completed);
+        return true;
+    }
+
+    /// <summary>Whether the battle ends with this enemy. Only who leads it can tell.</summary>
+    public bool IsLastEnemy(EnemyUnit enemy)
+    {
+        if (!Netplay.Client.IsMaster || !_waveManager.IsFinalWave || _treasureBoxEffectPosition is not null)
+            return false;
+        return enemy.IsBoss && unitManager.GetEnemyBossCount(BossRank.Boss) == 1
+            || _waveManager.EnemySpawner.RemainingCountOfFixedEnemyInCurrentWave == 0 && unitManager.EnemyCount == 1
+                && !EnemyUnit.IsSimultaneousDestruction;
+    }
+
+    private void ListenToRoom()
+    {
+        var netplay = NetplayManager.Instance!;
+        netplay.onNetplayPlayerConnected = null;
+        netplay.onNetplayPlayerDisconnected = OnDisconnectedPlayer;
+        netplay.onMasterClientSwitched = _ => OnMasterClientSwitched();
+        netplay.onConnectionFail = () => PopupHelper.PopupBattleConnectionError(Quit);
+    }
+
+    private void ListenToMessages()
+    {
+        Listen(0, values => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!));
+        Listen(7, values => OnReceivedDestroyShot((string)values[0]!));
+        Listen(8, values => OnReceivedCutIn((int)values[0]!));
+        Listen(15, values => OnReceivedFinishBattle((bool)values[0]!, (bool)values[1]!));
+        Listen(19, _ => ShowPause());
+        Listen(20, _ => OnReceivedClosePausePopup());
+        Listen(21, _ => OnReceivedContinue());
+        Listen(22, _ => Quit());
+        Listen(27, values => _treasureBoxEffectPosition = (Vector2?)values[0]);
+        Listen(29, _ => OnReceivedShowMultiResult());
+
+        void Listen(int key, Action<object?[]> handler) => NetplayMessageManager.Instance.SetReceivedEvent(key, Object, handler);
+    }
+
+    private void OnReceivedDestroyUnit(int viewId, bool isContinue)
+    {
+        switch (Netplay.Objects.Find(viewId)?.Object.Get<Unit>())
+        {
+            case PartyUnit party:
+                unitManager.RemoveParty(party);
+                party.Object.Destroy();
+                break;
+            case EnemyUnit enemy:
+                var (isLastEnemy, isLastWave) = (IsLastEnemy(enemy), IsLastWave);
+                if (isLastEnemy)
+                {
+                    _treasureBoxEffectPosition = GetUIPointToWorldPoint(enemy.Object.Position);
+                    NetplayMessageManager.Instance.ServeProperty(27, _treasureBoxEffectPosition);
+                }
+                unitManager.RemoveEnemy(enemy, isContinue);
+                enemy.DestroyAction(isRemove: true, isLastEnemy, isLastWave);
+                break;
+        }
+    }
+
+    private void OnReceivedDestroyShot(string id)
+    {
+        if (unitManager.Object.AllInChildren<Shot>(includeInactive: true).Find(shot => shot.Id == id) is { } shot)
+            GameObjectPool.Destroy(shot);
+    }
+
+    private void OnReceivedCutIn(int slot)
+    {
+        if (GetCharacter(slot) is { } party)
+            _cutIn.Play(party, completed: null);
+    }
+
+    private void OnReceivedShowMultiResult()
+    {
+        if (PrefabControllerActivator.SharedInstance.CurrentRootController == Controller)
+            MusicManager.Stop();
+    }
+
+    private void OnDisconnectedPlayer(RoomPlayer leaver)
+    {
+        if (Netplay.Client.IsMaster)
+            energy.ReAuthorize();
+    }
+
+    /// <summary>Nobody can lead the battle to its end any more: each player leaves it for himself.</summary>
+    private void OnMasterClientSwitched()
+    {
+        if (_success)
+            return;
+        _masterClientSwitched = true;
+        (_over, _success) = (true, false);
+        OnReceivedFinishBattle(success: false, forceQuit: true);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Orvane.Battles;
+
+public sealed partial class Battle
+{
+    /// <summary>The battle stands where its last wave began, without a title.</summary>
+    private void Restore()
+    {
+        var data = BattleData.Instance;
+        Play(_behindCamera.Object, "FieldCamera.Finish");
+        _waveManager.ShowWaveWindow(_waveManager.WaveIndex, Chapter.Waves.Length, movingBackGround: false);
+        _waveManager.Initialize(data.CurrentWaveStartedTime, data.LockedDurationSum);
+        energy.SetMoney(data.Money, immediately: true);
+        for (var slot = 0; slot < data.Parties.Count && slot < data.UsedSkillTurn.Count; slot++)
+        {
+            if (energy.GetCharacter(slot) is { } party && energy.UnitCreators.TryGetValue(party, out var creator))
+                creator.SetSkillCount(data.FixSpawnedCount(slot), data.UsedSkillTurn[slot]);
+        }
+        if (DefenseLineUnit.Instance is { } ship)
+        {
+            data.FieldDefenseLine?.Restore(ship);
+            ship.Controller.ShowLifeGauge();
+        }
+        _battleStart.DestroyBlank();
+        ShowSpawner();
+        energy.isStarted = true;
+        _started = true;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Orvane.Rooms;
+
+namespace Orvane.Battles;
+
+public sealed partial class Battle
+{
+    /// <summary>Seconds between the master's word and the start that it names.</summary>
+    private const double StartDelay = 3;
+
+    private readonly BattleStart _battleStart = null!;
+
+    /// <summary>Until the title is gone, panel and launcher wait below the screen's edge.</summary>
+    private static readonly Vector3 HiddenPanel = new(0, -200, 0);
+
+    /// <inheritdoc cref="HiddenPanel"/>
+    private static readonly Vector3 HiddenField = new(0, 2, 10);
+
+    /// <summary>The players in the order of their slots, launchers and cats. Whoever leaves keeps his place.</summary>
+    public IReadOnlyList<RoomPlayer> Players { get; private set; } = [];
+
+    private Dictionary<int, Party?[]> SharedParties => Parameter.sharedProperty!.parties!;
+
+    /// <summary>With three players the first one stands in the middle.</summary>
+    private void PlaceSpawners()
+    {
+        Players = NetplayUtil.SortedNetplayPlayerList;
+        GameObject[] places = Players.Count switch
+        {
+            2 => _unitSpawnPositionsFor2Players,
+            3 => [_unitSpawnPositionsFor3Players[1], _unitSpawnPositionsFor3Players[0], _unitSpawnPositionsFor3Players[2]],
+            _ => [_unitSpawnPosition],
+        };
+        foreach (var (player, place) in Players.Zip(places))
+            _unitSpawnerPositions[player] = place;
+    }
+
+    /// <summary>Waits for the others, makes what is this player's own, and tells when everything stands.</summary>
+    private IEnumerator<Wait> Prepare(Completion completion)
+    {
+        var client = Netplay.Client;
+        NetplayPropertyUtil.SetPlayerCustomProperty(PlayerProperty.KeyIsReady, true);
+        yield return Wait.Until(() => AllPlayersIsReady);
+
+        MakeSpawner();
+        PrepareWaves();
+        if (client.IsMaster && Game.Library.Has(typeof(Template), Ship.Form!.PrefabPath))
+        {
+            var ship = Netplay.Objects.Instantiate(
+                Ship.Form.PrefabPath, _defenseLinePosition.Position, Quaternion.Identity, _battleTime.ElapsedTime);
+            DefenseLineUnit.Instance = ship?.Get<DefenseLineUnit>();
+        }
+        _pauseButton.ActiveSelf = CanPauseBattle;
+        yield return Wait.Until(() => energy.IsReady);
+
+        if (Players.Count > 1)
+        {
+            if (client.IsMaster)
+                NetplayPropertyUtil.SetRoomCustomProperty(RoomProperty.KeyWillStartTime, client.Time + StartDelay);
+            while (NetplayPropertyUtil.RoomCustomProperties?.ContainsKey(RoomProperty.KeyWillStartTime) != true)
+                yield return Wait.Seconds(0.1);
+        }
+        if (!_isRestored)
+            HideForTitle();
+        MusicHelper.PlayBattleBGM(Parameter.questParameter!);
+        completion(ControllerTransitionStatus.Completed);
+    }
+
+    private void MakeSpawner()
+    {
+        _unitSpawner = Netplay.Objects.Instantiate(UnitSpawner.TemplatePath, GetUnitSpawnPosition(Netplay.Client.Me), Quaternion.Identity)
+            ?.Get<UnitSpawner>();
+        if (_unitSpawner is null)
+            return;
+        _unitSpawner.CurrentSlot = energy.CurrentCharacterIndex;
+        _unitSpawner.SetPlayer(Netplay.Client.Me);
+    }
+
+    private void PrepareWaves()
+    {
+        var data = BattleData.Instance;
+        var form = Chapter.Form!;
+        _waveManager.BackGround = _backGround;
+        _waveManager.SetWaves(Chapter.Waves);
+        _waveManager.SetWaveIndex(data.WaveIndex);
+        _waveManager.QuestType = form.Quest?.QuestType ?? QuestType.Others;
+        if (form is Chapters.Challenge { BossBGM: { Length: > 0 } music })
+            _waveManager.SpecialBossBGM = music;
+        _backGround.Initialize(form, Chapter.Waves.Length, data.WaveIndex + 1, _waveManager.RemainingWaveCount);
+        if (_waveManager.QuestType == QuestType.Challenge)
+            _waveManager.SetChallengeQuest(data.ChallengeBossLevel);
+    }
+
+    private void HideForTitle()
+    {
+        _switchingUiRoot.ActiveSelf = false;
+        _animationUiRoot.LocalPosition = HiddenPanel;
+        _camera.Object.LocalPosition = HiddenField;
+        BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: true);
+    }
+
+    /// <summary>The title, then panel and launcher rise, then the first wave is announced.</summary>
+    private IEnumerator<Wait> Open()
+    {
+        var form = Chapter.Form!;
+        _battleStart.TryShow(form.Title, form.DisplayName);
+        Play(_behindCamera.Object, "FieldCamera.Start");
+        yield return Wait.Seconds(BattleStartAnimationTime);
+
+        Play(_animationUiRoot, "UI.Start");
+        Play(_camera.Object, "UnitCamera.Start");
+        yield return Wait.Seconds(0.1);
+
+        _switchingUiRoot.ActiveSelf = true;
+        DefenseLineUnit.Instance?.Controller.ShowLifeGauge();
+        yield return Wait.Seconds(0.3);
+
+        _waveManager.ShowWaveWindow(_waveManager.WaveIndex, Chapter.Waves.Length, movingBackGround: false);
+        ShowSpawner();
+        yield return Wait.Seconds(1.3);
+
+        if (_unitSpawner.IsAlive())
+            _unitSpawner.InvalidMultiUserNumPosition = true;
+        _camera.Object.Get<Animator>()!.IsEnabled = false;
+        energy.isStarted = true;
+        _started = true;
+    }
+
+    private static void Play(GameObject target, string state)
+    {
+        var animator = target.Get<Animator>()!;
+        animator.IsEnabled = true;
+        animator.Play(state);
+    }
+
+    private void ShowSpawner()
+    {
+        if (_unitSpawner.IsAlive())
+        {
+            _unitSpawner.ShowArrow(true);
+            _unitSpawner.ResetLabelPosition();
+        }
+        SetActiveUnitSpawnerGameObject(true);
+        duverePanel.RefreshFocus();
+    }
+}

@@ -1,0 +1,132 @@
+using Orvane.Rooms;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// The battle's screen. It holds what a battle is made of and leads it from the first handshake to its first wave; how it is judged and
+/// left stands in flow/, how a cat is launched in launcher/, what others ask of it in Battle.Services.cs.
+/// </summary>
+public sealed partial class Battle : RootObject, IBattle
+{
+    private const float BattleStartAnimationTime = 1.68f;
+
+    /// <summary>Where the launchers stand: alone, with two players, with three.</summary>
+    private readonly GameObject _unitSpawnPosition = null!;
+
+    /// <inheritdoc cref="_unitSpawnPosition"/>
+    private readonly GameObject[] _unitSpawnPositionsFor2Players = null!;
+
+    /// <inheritdoc cref="_unitSpawnPosition"/>
+    private readonly GameObject[] _unitSpawnPositionsFor3Players = null!;
+
+    private readonly GameObject _defenseLinePosition = null!;
+    private readonly GameObject _centerPosition = null!;
+
+    /// <summary>At its height enemies have arrived in the field.</summary>
+    private readonly GameObject _enemyAppearingPosition = null!;
+
+    private readonly BattleEnergy energy = null!;
+    private readonly DuverePanel duverePanel = null!;
+    private readonly BattleTime _battleTime = null!;
+    private readonly WaveManager _waveManager = null!;
+    private readonly BackGround _backGround = null!;
+    private readonly UnitManager unitManager = null!;
+
+    private readonly Camera _behindCamera = null!;
+    private readonly Camera _camera = null!;
+    private readonly Camera _infrontCamera = null!;
+    private readonly Canvas _uiCanvas = null!;
+    private readonly GameObject _eyeTarget = null!;
+    private readonly GameObject _pauseButton = null!;
+
+    /// <summary>What a player sees and uses while he fights; it comes after the title.</summary>
+    private readonly GameObject _switchingUiRoot = null!;
+    private readonly GameObject _animationUiRoot = null!;
+
+    private readonly Dictionary<RoomPlayer, GameObject> _unitSpawnerPositions = [];
+    private BattleParameter? _param;
+    private BattleProgress? _progress;
+    private Ship? _ship;
+    private UnitSpawner? _unitSpawner;
+    private bool _started;
+    private bool _isRestored;
+
+    public static Battle Instance => GetInstance<Battle>() ?? throw new InvalidOperationException("There is no battle.");
+    public static bool HasInstance => GetInstance<Battle>() is not null;
+
+    /// <summary>Money and ship are there: the battle can begin.</summary>
+    public static bool IsReady => HasInstance && Instance.energy.IsReady && DefenseLineUnit.IsReady;
+
+    public static bool AllPlayersIsReady => Netplay.Client.Room is { } room && room.Players.All(player => PlayerProperty.GetIsReady(player.Properties));
+
+    /// <summary>Whether this battle goes on with a saved one.</summary>
+    public bool IsRestored => _isRestored;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = parameter as BattleParameter;
+        _progress = new BattleProgress(this);
+        IBattle.Enter(this);
+        _battleTime.Initialize(Chapter.Form!.gradeClearTimes);
+        var saved = BattleData.Instance;
+        _isRestored = saved is { isNew: false, Chapter: { } chapter } && chapter.Id == Chapter.Id;
+        ListenToRoom();
+
+        _ship = Parameter.sharedProperty!.ship;
+        BondBonusHelper.SetBondBonus(SharedParties);
+        CalculatePartiesStatus(withAbilities: true);
+        energy.Initialize(this, SharedParties, Ship);
+        PlaceSpawners();
+        ListenToMessages();
+        Controller.Start(Prepare(completion));
+        TrySetUnitSpawnersCurrentUnitBySlot(energy.CurrentCharacterIndex);
+    }
+
+    public override void Appear()
+    {
+        _eyeTarget.ActiveSelf = true;
+        if (_isRestored)
+        {
+            Restore();
+        }
+        else
+        {
+            _waveManager.Initialize(_battleTime.ElapsedTime, 0);
+            Start(Open());
+        }
+
+        // The first wave's window lets it go on.
+        _battleTime.Start(_waveManager.WaveIndex);
+        _battleTime.Pause();
+        Start(JudgeCoroutin());
+    }
+
+    public void CalculatePartiesStatus(bool withAbilities)
+    {
+        foreach (var party in SharedParties.Values.SelectMany(parties => parties).OfType<Party>())
+            party.CalculateStatus(withAbilities);
+    }
+
+    public void TrySetUnitSpawnersCurrentUnitBySlot(int slot)
+    {
+        if (_unitSpawner.IsAlive())
+            _unitSpawner.CurrentSlot = slot;
+    }
+
+    protected override void OnCreated() => _eyeTarget.ActiveSelf = false;
+
+    protected override void OnFrame()
+    {
+        if (_over || !_started)
+            return;
+        if (_unitSpawner.IsAlive())
+            _unitSpawner.GaugeValue = Game.Events.IsOn && (!_battleTime.IsPause || EnableArrowForcibly) ? energy.GetCurrentUnitProgress() : 0;
+        _battleTime.UpdateTime();
+    }
+
+    protected override void OnDestroyed()
+    {
+        IBattle.Leave(this);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Orvane.Prototype;
+
+// Developers come to a battle without home, server and cost.
+
+public sealed class TitleController : Frameworks.Controller
+{
+    public static string PrefabName => "Prototype.Title";
+}
+
+public sealed class ModeSelectController : Frameworks.Controller
+{
+    public static string PrefabName => "Prototype.ModeSelect";
+}
+
+public sealed class ChapterSelectController : Frameworks.Controller
+{
+    public static string PrefabName => "Prototype.ChapterSelect";
+}
+
+public sealed class DeckSelectSingleController : PopupController
+{
+    public static string PrefabName => "Prototype.DeckSelectSingle";
+}
