@@ -1,0 +1,21 @@
+namespace Orvane.Battles;
+
+/// <summary>A number that jumps out of whoever was hit or healed, and is gone.</summary>
+public sealed class DamageLabel : Component
+{
+    private readonly Picture _label1000000 = null!;
+    private readonly Picture _label100000 = null!;
+    private readonly Picture _label10000 = null!;
+    private readonly Picture _label1000 = null!;
+    private readonly Picture _label100 = null!;
+    private readonly Picture _label10 = null!;
+    private readonly Picture _label1 = null!;
+
+    /// <param name="fonts">The digits of its kind. Those of a strong hit jump higher.</param>
+    public void Create(int damage, Sprite[] fonts)
+    {
+        UIHelper.CreateBmpFont(damage, [_label1, _label10, _label100, _label1000, _label10000, _label100000, _label1000000], fonts);
+        var isStrong = fonts == GlobalAssets.GetAssetArray<Sprite>("GoodDamageFontSprites");
+        Object.InChildren<Animator>()!.Play(isStrong ? "StrongNumber" : "Number");
+    }
+}

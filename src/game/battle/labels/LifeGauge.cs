@@ -1,0 +1,44 @@
+namespace Orvane.Battles;
+
+/// <summary>How much of its life a unit has left, and its element beside it.</summary>
+public sealed class LifeGauge : Component
+{
+    /// <summary>Below it the bar changes its colour.</summary>
+    private const float Pinch = 0.25f;
+    private const double Duration = 0.4;
+
+    private readonly Picture _valueImage = null!;
+    private readonly Sprite? _pinchBar;
+    private readonly Picture? _renderer;
+
+    private float _value = -1;
+    private Sprite? _defaultBar;
+    private Sprite[] _elementBgs = [];
+
+    /// <param name="elementBgs">The element's sign, by <see cref="ElementType"/>.</param>
+    public void Initialize(Sprite[] elementBgs) => _elementBgs = elementBgs;
+
+    public void SetElement(ElementType type)
+    {
+        if (_renderer is not null)
+            _renderer.Sprite = _elementBgs.ElementAtOrDefault((int)type);
+    }
+
+    /// <param name="value">The share that is left.</param>
+    public void SetValue(float value, bool immediately)
+    {
+        _defaultBar ??= _valueImage.Sprite;
+        value = Math.Clamp(value, 0, 1);
+        if (value == _value)
+            return;
+        _value = value;
+        if (immediately)
+            Show(value);
+        else
+            Tween.Value(this, _valueImage.Fill, value, Duration, Ease.InOutQuad, Show, clock: Clock.Real);
+        if (_pinchBar is not null)
+            _valueImage.Sprite = value < Pinch ? _pinchBar : _defaultBar;
+    }
+
+    private void Show(float value) => _valueImage.Fill = value;
+}
