@@ -14,6 +14,7 @@ public sealed class RecordTests : IDisposable
         { "records/TipsForm/a.json", "[{ \"id\": 1 },\n{ \"id\": 3 }]", "", 2, "TipsForm 3, id: There is no 2" },
         { "records/PartyForm/a.json", "[\n{ \"id\": 7, \"_parties\": [7, 8] }]", """[{ "id": 7, "strikeMoveLength": 1, "rarity": "Rare" }]""", 2, "PartyForm 7, _parties[1]: There is no PartySpecForm 8" },
         { "records/EvolutiveItemForm/a.json", """[{ "id": 1, "icon": "icons/none" }]""", "", 1, "EvolutiveItemForm 1, icon: There is no Sprite \"icons/none\"" },
+        { "records/EnemySpecForm/a.json", """[{ "id": 1, "_flipbookRef": "enemy_000" }]""", "", 1, "EnemySpecForm 1, _flipbookRef._prefab: There is no Template \"enemy_000" },
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3@4"] }]""", "", 1, "ChapterForm 1, waves[0]: \"3@4\" is no enemy" },
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3L1@4+30"] }]""", "", 1, "ChapterForm 1, waves[0]: Enemy 1 never comes" },
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: ~3L1/9+3"] }]""", "", 1, "ChapterForm 1, waves[0]: A wave without a placed enemy" },

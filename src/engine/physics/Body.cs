@@ -15,7 +15,7 @@ public sealed class Body : Component
 
     private Vector2 _force;
     private Vector2? _goal;
-    private Vector3 _seen;
+    private Vector2 _seen;
     private Vector2 _before;
     private Vector3 _place;
     private float _mass = 1;
@@ -145,7 +145,7 @@ public sealed class Body : Component
     /// <summary>Hands over to the solver. The step may be solved in parts.</summary>
     internal void BeginPart(float secondsLeft)
     {
-        if (Object.Position != _seen)
+        if (Position != _seen)
             SetDown();
         Solid.LinearVelocity = (_goal is { } goal ? (goal - Position) / secondsLeft : Velocity).ToSolver();
     }
@@ -164,7 +164,7 @@ public sealed class Body : Component
             return;
         Position = position;
         // Below a turned or scaled parent the object's place differs from this by a hair; only a real change is somebody else's.
-        _seen = Object.Position;
+        _seen = Position;
     }
 
     internal void EndStep()
@@ -173,7 +173,7 @@ public sealed class Body : Component
         {
             Position = goal;
             Solid.Put(goal);
-            _seen = Object.Position;
+            _seen = Position;
         }
         _goal = null;
     }
@@ -185,7 +185,7 @@ public sealed class Body : Component
     internal void ShowOnTheWay(float part)
     {
         _place = Object.LocalPosition;
-        if (_before != Position && Object.Position == _seen)
+        if (_before != Position && Position == _seen)
             Position = Vector2.Lerp(_before, Position, part);
     }
 
@@ -193,8 +193,7 @@ public sealed class Body : Component
 
     private void SetDown()
     {
-        _seen = Object.Position;
-        _before = Collider.Flat(_seen);
+        _seen = _before = Position;
         Solid.Put(_before);
     }
 }

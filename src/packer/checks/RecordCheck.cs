@@ -89,7 +89,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     {
         switch (value)
         {
-            case null or string or ValueType or FlipbookReference:
+            case null or string or ValueType:
                 break;
             case ObjectContainer reference:
                 FollowAsset(reference, name, fault);

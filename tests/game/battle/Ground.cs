@@ -122,7 +122,6 @@ internal sealed class PlainCat : PartyUnit
     public override void ExecuteKnockback(float power) { }
     public override void ExecuteBlow(Vector2 power) { }
     public override void DamageByReflection(float value) { }
-    public override void OverrideElement(ElementType element) { }
     public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property) { }
     public override void DamageByShot(
         IUnit owner, float value, GameObjectContainer? hitEffect, float hitEffectInterval, ElementType element, BoostProperties property) { }
@@ -147,7 +146,6 @@ internal sealed class PlainEnemy : EnemyUnit
 
     public override bool ExecuteActionPattern(ActionPattern pattern) => false;
     public override void DamageByReflection(float value) { }
-    public override void OverrideElement(ElementType element) { }
     public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) { }
     public override void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) { }
     public override GameObject? CreateBarrier(float radius) => null;

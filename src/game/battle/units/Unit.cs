@@ -167,7 +167,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     public void DestroyUnitObject(bool isContinue) => UnitNetplayController.DestroyUnitObject(isContinue);
 
-    public abstract void OverrideElement(ElementType element);
+    public void OverrideElement(ElementType element) => Controller.OverrideElement(element);
 
     /// <summary>Fires, with this unit as the shooter.</summary>
     public void LaunchShot(
@@ -175,16 +175,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
         launcher.Shoot(this, strikedUnit, id, position, value, property);
 
     /// <summary>Keeps the parts that the form names the same way round when the unit turns: writing, a watch.</summary>
-    protected void SetNoFlippers()
-    {
-        if (form is null || Controller.FlipbookRoot is not { Children: [var animation, ..] })
-            return;
-        foreach (var name in form.noFlippers)
-        {
-            if (animation.Find(name) is { } part)
-                Controller.AddSubFlipper(part);
-        }
-    }
+    protected void SetNoFlippers() => Controller.SetNoFlippers(form?.noFlippers ?? []);
 
     protected virtual UnitCollider MakeCollider() => new(Object);
 

@@ -78,6 +78,13 @@ public sealed class Deck
 
     public void AddAssetToRequest(Asset.DependencyMode dependencyMode) => Request(_decks.SelectMany(deck => deck), dependencyMode);
 
+    /// <summary>Asks only for what the units are drawn from.</summary>
+    public void AddFlipbookAssetToRequest()
+    {
+        foreach (var party in _decks.SelectMany(deck => deck).OfType<Party>())
+            party.SpecForm.FlipbookRef.AddAssetToRequest();
+    }
+
     private static void Request(IEnumerable<Party?> parties, Asset.DependencyMode dependencyMode)
     {
         foreach (var party in parties.OfType<Party>())

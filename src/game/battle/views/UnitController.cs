@@ -2,10 +2,14 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>How a unit of the battle looks, and the ranges within which it attacks and flees.</summary>
+/// <summary>How a unit of the battle looks, the gauge of its life, and the ranges within which it attacks and flees.</summary>
 public abstract class UnitController : UnitControllerBase
 {
-    private GameObject? _magicMuzzle;
+    private readonly GameObject? _magicMuzzle;
+
+    /// <summary>Where the gauge goes.</summary>
+    private readonly GameObject? _lifeGauge;
+
     private Sensor? _attackTriggerRange;
     private Sensor? _areaBlastRange;
     private Sensor? _escapeTriggerRange;
@@ -16,8 +20,19 @@ public abstract class UnitController : UnitControllerBase
 
     public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} stands on no unit.");
 
-    /// <summary>What the unit's animation hangs under, if it has one.</summary>
-    public virtual GameObject? FlipbookRoot => null;
+    /// <summary>None before <see cref="CreateLifeGauge"/>.</summary>
+    public LifeGauge? LifeGauge { get; private set; }
+
+    /// <summary>Where the gauge is. It is read in the world and set within the unit.</summary>
+    public virtual Vector3 LifeGaugePosition
+    {
+        get => _lifeGauge.IsAlive() ? _lifeGauge.Position : Object.Position;
+        set
+        {
+            if (_lifeGauge.IsAlive())
+                _lifeGauge.LocalPosition = value;
+        }
+    }
 
     /// <summary>Where the unit's magic shots leave.</summary>
     public Vector3 MagicMuzzlePosition => _magicMuzzle.IsAlive() ? _magicMuzzle.Position : PivotPosition;
@@ -43,6 +58,37 @@ public abstract class UnitController : UnitControllerBase
         set => _escapeTriggerRange = value;
     }
 
+    /// <summary>Has parts of the picture face the same way whichever way the unit looks: writing, a watch.</summary>
+    public virtual void SetNoFlippers(IReadOnlyList<string> parts) { }
+
+    /// <summary>Gives the unit the gauge that the battle has for its kind.</summary>
+    public void CreateLifeGauge()
+    {
+        var name = Unit switch
+        {
+            { IsDefenseLine: true } => "DefenseLineLifeGaugePrefab",
+            { Type: CharacterType.Party } => "PartyUnitLifeGaugePrefab",
+            { IsBoss: true } => "BossEnemyUnitLifeGaugePrefab",
+            _ => "EnemyUnitLifeGaugePrefab",
+        };
+        if (RootObject.GetAsset<Battle, Template>(name)?.Make(Object).Get<LifeGauge>() is not { } gauge)
+            return;
+        LifeGauge = gauge;
+        if (!Unit.IsDefenseLine)
+        {
+            gauge.Initialize(RootObject.GetAssetArray<Battle, Sprite>(name) ?? []);
+            gauge.SetElement(Unit.Status.elementType);
+        }
+        gauge.SetValue(Unit.LifeRate, immediately: true);
+    }
+
+    public void ShowLifeGauge() => SwitchLifeGauge(on: true);
+    public void HideLifeGauge() => SwitchLifeGauge(on: false);
+
+    /// <summary>Shows the unit's own element beside its life again.</summary>
+    public void OverrideElement() => OverrideElement(Unit.Status.elementType);
+    public void OverrideElement(ElementType element) => LifeGauge?.SetElement(element);
+
     /// <summary>Switches the three ranges that the unit has.</summary>
     public void EnableOptionalCollisions(bool on)
     {
@@ -53,18 +99,10 @@ public abstract class UnitController : UnitControllerBase
         }
     }
 
-    /// <summary>Shows the life that was hidden until the battle began.</summary>
-    public virtual void ShowLifeGauge() { }
-
     public void DestroyAttackTriggerRange() => Destroy(ref _attackTriggerRange);
     public void DestroyAreaBlastRange() => Destroy(ref _areaBlastRange);
     public void DestroyEscapeTriggerRange() => Destroy(ref _escapeTriggerRange);
-
-    public void DestroyMagicMuzzle()
-    {
-        _magicMuzzle?.Destroy();
-        _magicMuzzle = null;
-    }
+    public void DestroyMagicMuzzle() => _magicMuzzle?.Destroy();
 
     public void SetAttackTriggerRange(float radius, Vector2 offset = default) =>
         Resize(_attackTriggerRange, ref _attackTriggerRangeCache, radius, offset);
@@ -73,6 +111,16 @@ public abstract class UnitController : UnitControllerBase
         Resize(_areaBlastRange, ref _areaBlastRangeCache, radius, offset);
 
     public void SetEscapeTriggerRange(float radius) => Resize(_escapeTriggerRange, ref _escapeTriggerRangeCache, radius, default);
+
+    protected override void OnLate()
+    {
+        if (!LifeGauge.IsAlive())
+            return;
+        LifeGauge.SetValue(Unit.LifeRate, immediately: false);
+        if (Unit.IsDefenseLine)
+            Battle.Instance.SetDefenseLineLifeLabel(Unit.Life, Unit.TotalLife);
+        LifeGauge.Object.Position = LifeGaugePosition;
+    }
 
     private static void Destroy(ref Sensor? range)
     {
@@ -89,5 +137,11 @@ public abstract class UnitController : UnitControllerBase
         range.Collider2D.Radius = radius;
         if (offset != Vector2.Zero)
             range.Collider2D.Offset = offset;
+    }
+
+    private void SwitchLifeGauge(bool on)
+    {
+        if (LifeGauge.IsAlive())
+            LifeGauge.Object.ActiveSelf = on;
     }
 }

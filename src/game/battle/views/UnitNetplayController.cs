@@ -8,7 +8,13 @@ namespace Orvane.Battles;
 /// <summary>Lets every player see what happens to a unit: things that appear on it, numbers, its end.</summary>
 public abstract class UnitNetplayController : NetplayBehaviour
 {
+    private const float LabelRise = 16;
+    private const double LabelRiseDuration = 0.4;
+    private const float BalloonStart = 0.1f;
+    private const double BalloonDuration = 0.1;
+
     private readonly Dictionary<string, GameObject> _guidParticles = [];
+    private BalloonEffectManager? _balloonEffectManager;
     private Unit? _unit;
 
     public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} stands on no unit.");
@@ -42,8 +48,24 @@ public abstract class UnitNetplayController : NetplayBehaviour
     public void CreateDamageLabel(Vector3 worldPos, int value, float damageRate) =>
         NetplayView.Call(nameof(CreateDamageLabelRPC), Audience.All, worldPos, value, damageRate);
 
-    /// <summary>Shows the number to this player.</summary>
-    protected abstract void ShowDamageLabel(Vector3 worldPos, int value, float damageRate);
+    /// <summary>Shows the number to this player. It rises a little; whoever made its template lets it go.</summary>
+    protected virtual void ShowDamageLabel(Vector3 worldPos, int value, float damageRate)
+    {
+        if (RootObject.GetInstance<Battle>() is not { } battle || battle.GetAsset<Template>("DamageLabelPrefab") is not { } template)
+            return;
+        var label = template.Make(battle.DamageLabelRoot);
+        label.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(worldPos), 0);
+        label.Get<DamageLabel>()?.Create((int)Math.Min(Math.Abs((long)value), Consts.MaxValue), FontOf(value, damageRate));
+        Tween.Move(label, label.LocalPosition + new Vector3(0, LabelRise, 0), LabelRiseDuration, clock: Clock.Real);
+    }
+
+    private static Sprite[] FontOf(int value, float damageRate) => GlobalAssets.GetAssetArray<Sprite>((value, damageRate) switch
+    {
+        ( < 1, _) => "HealDamageFontSprites",
+        (_, > 1) => "GoodDamageFontSprites",
+        (_, < 1) => "BadDamageFontSprites",
+        _ => "NormalDamageFontSprites",
+    }) ?? [];
 
     [RemoteCall]
     private void CreateDamageLabelRPC(Vector3 worldPos, int value, float damageRate) => ShowDamageLabel(worldPos, value, damageRate);
@@ -57,10 +79,30 @@ public abstract class UnitNetplayController : NetplayBehaviour
         particle.Name = assetName;
         if (!isChild)
             particle.SetParent(IBattle.Instance.Field, keepWorldPlace: true);
+        else if (particle.Find("balloon") is not null)
+            ShowAsBalloon(particle);
+        if (particle.Tag is Consts.InfrontTag or Consts.BehindTag)
+        {
+            var depth = particle.Tag == Consts.InfrontTag ? InfrontObject._z : BehindObject._z;
+            particle.Position = particle.Position with { Z = depth + particle.Position.Y };
+        }
         if (duration > 0)
             particle.Destroy(duration, Clock.Game);
         else
             _guidParticles[guid] = particle;
+    }
+
+    /// <summary>Who has several balloons shows one after the other.</summary>
+    private void ShowAsBalloon(GameObject particle)
+    {
+        if (!_balloonEffectManager.IsAlive())
+        {
+            var balloons = new GameObject("balloons", Object) { LocalPosition = new Vector3(Unit.Controller.BalloonPosition, 0), Layer = Object.Layer };
+            _balloonEffectManager = balloons.Add<BalloonEffectManager>();
+        }
+        var place = particle.LocalPosition;
+        particle.SetParent(_balloonEffectManager.Object);
+        Tween.Move(particle, place, BalloonDuration, Ease.InCirc, from: place with { Y = BalloonStart });
     }
 
     [RemoteCall]
