@@ -18,7 +18,7 @@ public sealed class AimSteps : Component
     private const float WaveHeight = 0.3f;
 
     private readonly WorldPicture[] _steps = new WorldPicture[Count];
-    private readonly UnitSpawner _spawner = null!;
+    private UnitSpawner _spawner = null!;
 
     public Sprite? Sprite { get; set; }
 
@@ -45,6 +45,7 @@ public sealed class AimSteps : Component
 
     protected override void OnCreated()
     {
+        _spawner = Object.InParents<UnitSpawner>()!;
         for (var i = 0; i < Count; i++)
             _steps[i] = MakeStep("step");
     }

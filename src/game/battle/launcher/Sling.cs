@@ -12,7 +12,6 @@ public sealed class Sling : Component
     private const float Stiffness = 1500;
     private const float Damping = 16;
 
-    private readonly UnitSpawner _spawner = null!;
     private readonly GameObject _cup = null!;
 
     /// <summary>From the tips of the fork to the cup. A band is one unit long at a scale of 1.</summary>
@@ -21,11 +20,13 @@ public sealed class Sling : Component
     /// <summary>Where the bands hold the cup, beside its middle.</summary>
     private readonly float _grip = 0.5f;
 
+    private UnitSpawner? _spawner;
     private Vector2 _place;
     private Vector2 _speed;
 
     protected override void OnLate()
     {
+        _spawner ??= Object.Get<UnitSpawner>()!;
         var pull = _spawner.Pull * Reach;
         if (pull != Vector2.Zero)
         {

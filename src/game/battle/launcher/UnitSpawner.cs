@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Netplays;
 using Orvane.Rooms;
 
 namespace Orvane.Battles;

@@ -29,6 +29,9 @@ public sealed partial class BattleEnergy : Component
     private float _money;
 
     public bool IsReady { get; private set; }
+
+    /// <summary>From 0 to 1. There is no bomb yet.</summary>
+    public float BombChargeRate => 0;
     public int Money => (int)MathF.Round(_money, MidpointRounding.AwayFromZero);
 
     /// <summary>The share of the money that the ship can hold.</summary>

@@ -58,7 +58,7 @@ public sealed class DuverePanel : Component
             var party = parties.ElementAtOrDefault(i);
             if (party is not null)
                 units[i].SetCharacter(party);
-            units[i].Object.Parent!.ActiveSelf = party is not null;
+            units[i].Object.ActiveSelf = party is not null;
         }
     }
 
@@ -177,7 +177,8 @@ public sealed class DuverePanel : Component
         HideMoney();
     }
 
-    protected override void OnFirstFrame() => Start(Begin());
+    /// <summary>Panel and field are switched off while the title is shown, and routines end with that.</summary>
+    protected override void OnEnabled() => Start(Begin());
 
     private IEnumerator<Wait> Begin()
     {

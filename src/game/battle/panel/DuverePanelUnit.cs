@@ -10,7 +10,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     public const double FocusTime = 0.15;
 
     private const float GreyPart = 0.75f;
-    private static readonly Color Unaffordable = new(0.62f, 0.62f, 0.62f);
+    private static readonly Color Unaffordable = new(0.8f, 0.77f, 0.75f);
 
     private readonly Picture _coolTimeMask = null!;
     private readonly Text _coolTime = null!;
@@ -24,8 +24,6 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     private readonly GameObject _focus = null!;
     private readonly Text _costLabel = null!;
     private readonly SkillGauge _skillCountWindow = null!;
-    private readonly DownButton _button = null!;
-    private readonly LongPress _longPress = null!;
 
     /// <summary>They turn grey while the slot belongs to another player.</summary>
     private readonly Picture[] _monochroImagesWhenOtherPlayerOwn = null!;
@@ -98,7 +96,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
 
     public void SetFocused(bool focus, bool immediately)
     {
-        var place = focus ? _focus.LocalPosition : _awakedPosition;
+        var place = focus ? _awakedPosition + _focus.LocalPosition : _awakedPosition;
         _focus.ActiveSelf = focus;
         if (immediately)
             Object.LocalPosition = place;
@@ -118,14 +116,14 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     public void SetRaycast(bool on) => _tile.TakesTouches = on;
 
     /// <summary>Whether it can be pressed.</summary>
-    public void SetActiveButton(bool on) => _button.IsEnabled = on;
+    public void SetActiveButton(bool on) => Object.Get<DownButton>()!.IsEnabled = on;
 
     void IPointerUp.OnPointerUp(PointerEvent pointer) => _onPointerUp?.Invoke();
 
     internal void Listen(Action onDown, Action onLongPress, Action onPointerUp)
     {
-        _button.onDown.Set(onDown);
-        _longPress.onLongPress.Set(onLongPress);
+        Object.Get<DownButton>()!.onDown.Set(onDown);
+        Object.Get<LongPress>()!.onLongPress.Set(onLongPress);
         _onPointerUp = onPointerUp;
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Orvane.Battles;
 
 /// <summary>An area that no flight ends in: a cat that gets slow inside crosses it at the speed that it has then.</summary>

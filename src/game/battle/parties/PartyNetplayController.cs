@@ -1,4 +1,3 @@
-using Orvane.Assets;
 using Orvane.Netplays;
 using Orvane.Rooms;
 

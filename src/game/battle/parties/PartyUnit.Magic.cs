@@ -5,7 +5,8 @@ namespace Orvane.Battles;
 // A magician casts when a friend in flight touches it, a few times in its life.
 public partial class PartyUnit
 {
-    private const string MagicCountRootObjectName = "num_root";
+    /// <summary>Where the number stands on a cat that has no part for it.</summary>
+    private static readonly Vector3 MagicCountPosition = new(0.55f, 0.55f, 0);
 
     private MagicCount? _magicCountLabel;
     private int _usedShotCount;
@@ -50,27 +51,13 @@ public partial class PartyUnit
 
     private void PrepareMagicCount()
     {
-        if (RemainingShotCount <= 0 || !Battle.HasInstance || Controller.FlipbookRoot is not { Children: [var animation, ..] }
-            || RootObject.GetAsset<Battle, Template>("MagicCountPrefab") is not { } template)
-        {
+        if (RemainingShotCount <= 0 || RootObject.GetAsset<Battle, Template>("MagicCountPrefab") is not { } template)
             return;
-        }
-        var root = animation.Find(MagicCountRootObjectName) ?? new GameObject(MagicCountRootObjectName, animation);
-        Controller.AddSubFlipper(root);
+        var place = (Controller as FlipbookUnitController)?.FindTransforms("magic_num") is [var part, ..]
+            ? part
+            : new GameObject("magic_num", Object) { LocalPosition = MagicCountPosition };
         _magicCountLabel = template.Make(Battle.Instance.MagicCountLabelRoot).Get<MagicCount>()!;
-        _magicCountLabel.SetOwner(NumberNode(animation, root));
+        _magicCountLabel.SetOwner(place);
         _magicCountLabel.SetValue(RemainingShotCount);
-    }
-
-    /// <summary>The part that shows where the number stands. It may hang beside the root, and comes to it then.</summary>
-    private static GameObject NumberNode(GameObject animation, GameObject root)
-    {
-        var ground = FindGround(root) ?? FindGround(animation);
-        if (ground is null)
-            return root;
-        ground.SetParent(root);
-        return ground.Find("cast_num") ?? ground.Find("magic_num") ?? ground;
-
-        static GameObject? FindGround(GameObject parent) => parent.Find("magic_num_bg") ?? parent.Find("cast_num_bg");
     }
 }

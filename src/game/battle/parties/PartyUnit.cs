@@ -1,6 +1,4 @@
 using System.Numerics;
-using Orvane.Assets;
-using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
@@ -73,8 +71,6 @@ public partial class PartyUnit : Unit, IPartyUnit
         _ball?.Play(Ball.RotateShot);
         TurnBall();
     }
-
-    public override void OverrideElement(ElementType element) => Controller.OverrideElement(element);
 
     protected override void OnFirstFrame()
     {
