@@ -12,6 +12,7 @@ string[] everything =
     "/time_campaigns/find", "/advents/find", "/users/find", "/users/synchronize",
 ];
 
+var start = Stopwatch.GetTimestamp();
 var folder = Directory.CreateTempSubdirectory("sky-").FullName;
 var keys = ServerKeys.OpenOrCreate(folder);
 using (var server = new GameServer(new ServerOptions
@@ -22,6 +23,7 @@ using (var server = new GameServer(new ServerOptions
 }))
 {
     using var host = WebHost.Start(server, new Uri("http://127.0.0.1:0"));
+    Console.WriteLine($"start of the server: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
     using var client = new HttpClient { BaseAddress = server.Address };
     var device = new Device(keys) { Address = server.Address.AbsoluteUri.TrimEnd('/') };
 

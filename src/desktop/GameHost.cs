@@ -27,13 +27,20 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     public void Start(DateTime? date = null, int seed = 0)
     {
         _game?.Dispose();
-        _game = new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
+        _game = Make(date, seed);
         _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
         if (Device is not null)
             _game.Device = Device;
         using var _ = _game.Enter();
         Connection?.Connect(_game);
         _game.Scene.Load(Build);
+    }
+
+    /// <summary>Lets the next start find a player who has what the text says.</summary>
+    public void Prepare(string player, DateTime? date)
+    {
+        using var game = Make(date, seed: 0);
+        (Connection as SteppedServer)?.Prepare(game, player);
     }
 
     /// <summary>Makes the first objects, now and after each restart.</summary>
@@ -44,4 +51,7 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game?.Dispose();
         _content.Dispose();
     }
+
+    private Game Make(DateTime? date, int seed) =>
+        new(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
 }

@@ -3,6 +3,7 @@ using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Nets;
 using Orvane.Server;
+using Orvane.Users;
 
 namespace Orvane.Desktop;
 
@@ -34,6 +35,29 @@ internal sealed class SteppedServer : ILine, IConnection
         Config.Connect(Address, JsonSerializer.Serialize(_keys));
     }
 
+    /// <summary>
+    /// Makes a player who has what the text says (see <see cref="PreparedPlayer"/>), and saves him where the next game in the same folder
+    /// finds him. The given game is good for nothing else.
+    /// </summary>
+    public void Prepare(Game game, string player)
+    {
+        using var _ = game.Enter();
+        Connect(game);
+        var isDone = false;
+        Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret)).Next(() =>
+        {
+            AccountData.Instance.Save();
+            Server.Change(Server.Players[^1].With(player));
+            Net.Instance.Next(() => isDone = true);
+            AppNet.Synchronize();
+        }).Request(Net.RequestingLevel.Must);
+        for (var frame = 0; frame < 600 && !isDone; frame++)
+            game.Step(1 / 60.0);
+        if (!isDone)
+            throw new InvalidOperationException("The prepared player did not come through.");
+        GameData.Instance.Save();
+    }
+
     public WebReply Send(WebRequest request, CancellationToken aborted)
     {
         var reply = Server.Post(request.Address.AbsolutePath, request.Headers["X-HTTP-Method-Override"], request.Body!);
@@ -42,26 +66,6 @@ internal sealed class SteppedServer : ILine, IConnection
             Headers = new Dictionary<string, string> { ["X-Runtime"] = reply.Runtime.TotalSeconds.ToString(CultureInfo.InvariantCulture) },
             Delay = reply.IsLost ? TimeSpan.MaxValue : reply.Runtime,
         };
-    }
-
-    /// <summary>The next batch has a bad day.</summary>
-    public bool TrySpoil(string how)
-    {
-        var faults = Server.Faults;
-        Action? spoil = how switch
-        {
-            "lost" => () => faults.DropReplyAfterApplying(),
-            "late" => () => faults.AnswerLate(TimeSpan.FromSeconds(11)),
-            "error" => () => faults.FailWithServerError(),
-            "garbage" => () => faults.AnswerGarbage(),
-            "maintenance" => () => faults.CloseForMaintenance(),
-            "update" => () => faults.ForceUpdate(),
-            "signature" => () => faults.RefuseSignature(),
-            "crash" => () => faults.RestartInTheMiddle(),
-            _ => null,
-        };
-        spoil?.Invoke();
-        return spoil is not null;
     }
 
     public void Dispose()

@@ -16,6 +16,7 @@ internal static class ContentCheck
         return
         [
             .. game.Library.NamesOf<Template>().SelectMany(name => Template.Check(game.Library, name)).DistinctBy(fault => fault.Message),
+            .. AnimatorCheck.Run(game.Library),
             .. GlobalAssets.Check(game.Library),
             .. new RecordCheck(sourceOf).Run(),
             .. NamedAssetCheck.Run(game.Library, sourceOf),

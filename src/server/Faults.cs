@@ -19,6 +19,7 @@ public sealed class Faults
         ForcedUpdate,
         WrongSignature,
         Restart,
+        Away,
     }
 
     /// <summary>The batch is applied, but the client never hears of it.</summary>
@@ -44,6 +45,31 @@ public sealed class Faults
 
     /// <summary>The server falls over after half of the batch and starts again: nothing is applied, nothing is answered.</summary>
     public void RestartInTheMiddle(string? path = null, int times = 1) => Add(Kind.Restart, path, times);
+
+    /// <summary>Nobody answers at the server's address; nothing is applied.</summary>
+    public void BreakLine(string? path = null, int times = 1) => Add(Kind.Away, path, times);
+
+    /// <summary>Strikes by a word, for scripts: until "up" is said when it is "down", else once.</summary>
+    /// <returns>False when the word says nothing.</returns>
+    public bool TryStrike(string word, string? path = null)
+    {
+        Action<string?, int>? strike = word switch
+        {
+            "down" => (path, _) => BreakLine(path, int.MaxValue),
+            "lost" => DropReplyAfterApplying,
+            "late" => (path, times) => AnswerLate(TimeSpan.FromSeconds(11), path, times),
+            "error" => FailWithServerError,
+            "garbage" => AnswerGarbage,
+            "maintenance" => CloseForMaintenance,
+            "update" => ForceUpdate,
+            "signature" => RefuseSignature,
+            "crash" => RestartInTheMiddle,
+            "up" => (_, _) => Clear(),
+            _ => null,
+        };
+        strike?.Invoke(path, 1);
+        return strike is not null;
+    }
 
     public void Clear()
     {

@@ -81,6 +81,20 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>Gives something to everybody who plays here, and to everybody who comes.</summary>
+    public void Give(ResourceType type, int id, int amount)
+    {
+        lock (_lock)
+        {
+            _memory.Gifts.Add((type, id, amount));
+            foreach (var player in Players)
+            {
+                player.Receive(type, id, amount, Now);
+                Change(player);
+            }
+        }
+    }
+
     public void Dispose() => _store.Dispose();
 
     private Reply Answer(Envelope envelope, byte[] secret, Account? account)
@@ -106,6 +120,8 @@ public sealed class GameServer : IDisposable
                 return Fail("ただいまメンテナンス中です。\nネコと一緒に、少しだけお待ちください。", Closed);
             case Faults.Kind.ForcedUpdate:
                 return Fail("新しいバージョンがあります。\n更新してから、もう一度どうぞ。", UpdateForced);
+            case Faults.Kind.Away:
+                return new Reply(0, []);
             case Faults.Kind.WrongSignature:
                 return new Reply(SignatureRefused, []);
         }

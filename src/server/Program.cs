@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Orvane.Server;
 
 if (!Arguments.TryRead(args, out var arguments))
@@ -14,5 +15,15 @@ using var server = new GameServer(new ServerOptions
 });
 using var host = WebHost.Start(server, arguments.Address, Path.Combine(AppContext.BaseDirectory, "assets"));
 Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Ctrl+C ends it.");
-host.WaitForEnd();
+
+using var end = new ManualResetEventSlim();
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+end.Wait();
 return 0;
+
+void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    end.Set();
+}

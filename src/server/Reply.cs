@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>What the server gives back for one HTTP request.</summary>
+/// <summary>What the server gives back for one HTTP request. Status 0 stands for no answer at all.</summary>
 public sealed record Reply(int Status, byte[] Body)
 {
     /// <summary>How long the server took: the header "X-Runtime", and how much later than usual the answer leaves.</summary>

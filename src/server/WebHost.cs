@@ -26,6 +26,7 @@ public sealed class WebHost : IDisposable
             kestrel.Limits.MaxRequestBodySize = LargestBatch;
             Listen(kestrel, address);
         });
+        builder.Services.AddSingleton<IHostLifetime, Guest>();
         var application = builder.Build();
         if (Directory.Exists(assets))
         {
@@ -41,8 +42,6 @@ public sealed class WebHost : IDisposable
         server.Address = new UriBuilder(address) { Port = new Uri(application.Urls.First()).Port }.Uri;
         return new WebHost(application);
     }
-
-    public void WaitForEnd() => _application.WaitForShutdown();
 
     public void Dispose() => ((IDisposable)_application).Dispose();
 
@@ -67,7 +66,7 @@ public sealed class WebHost : IDisposable
         var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         var reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray());
-        if (reply.IsLost)
+        if (reply.IsLost || reply.Status == 0)
         {
             context.Abort();
             return;
@@ -78,5 +77,13 @@ public sealed class WebHost : IDisposable
             TimeProvider.System.GetElapsedTime(started).TotalSeconds.ToString("F6", CultureInfo.InvariantCulture);
         context.Response.ContentLength = reply.Body.Length;
         await context.Response.Body.WriteAsync(reply.Body, context.RequestAborted);
+    }
+
+    /// <summary>Ends with its owner: the signals that end a program are none of its business.</summary>
+    private sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }

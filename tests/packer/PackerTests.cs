@@ -36,6 +36,43 @@ public sealed class PackerTests : IDisposable
         Assert.Equal(("templates/a.xml", 2), (fault.File, fault.Line));
     }
 
+    [Fact]
+    public void A_character_is_put_together_from_its_bases()
+    {
+        const string rig = """{ "box": [-10, -20, 20, 20], "parts": [{ "name": "body", "pivot": [0, 0] }, { "name": "hat", "pivot": [0, -20] }], "motions": {} }""";
+        const string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\"";
+        var faults = Pack(
+            ("characters/rigs/cat.json", rig),
+            ("characters/skins/cat-plain.svg", $"""
+                {svg} data-rig="cat"><defs><linearGradient id="fur" gradientUnits="userSpaceOnUse"><stop stop-color="#f00"/></linearGradient></defs>
+                <g id="body"><path d="M-5 -10H5V0H-5Z" fill="url(#fur)"/></g></svg>
+                """),
+            ("characters/skins/unit_001.svg", $"""
+                {svg} data-base="cat-plain" data-scale="1.5"><defs><linearGradient id="fur" gradientUnits="userSpaceOnUse"><stop stop-color="#0f0"/></linearGradient></defs>
+                <g id="hat"><path d="M-5 -20H5V-10H-5Z"/></g></svg>
+                """));
+        Assert.Empty(faults);
+        using var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip"));
+        using var test = TestGame.With(package);
+        new GameObject("camera").Add<Camera>().Height = Screen.Height;
+        var player = test.Open("unit_001").Get<SpritePlayer>()!;
+        Assert.Equal(1.5f, player.Skin!.Scale);
+
+        using var picture = SkiaSharp.SKBitmap.Decode(test.Game.Drawing.Photograph());
+        Assert.Equal(SkiaSharp.SKColors.Lime, picture.GetPixel(320, 568 - 7));
+        Assert.Equal(SkiaSharp.SKColors.Black, picture.GetPixel(320, 568 - 22));
+        Assert.Equal(SkiaSharp.SKColors.Black, picture.GetPixel(320, 568 + 5));
+    }
+
+    [Fact]
+    public void A_part_that_the_rig_lacks_is_named_with_its_line()
+    {
+        var fault = Assert.Single(Pack(
+            ("characters/rigs/cat.json", """{ "box": [0, 0, 1, 1], "parts": [], "motions": {} }"""),
+            ("characters/skins/unit_001.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" data-rig=\"cat\">\n  <g id=\"horn\"/></svg>")));
+        Assert.Equal(("characters/skins/unit_001.svg", 2, "The rig has no part for \"horn\"."), (fault.File, fault.Line, fault.Reason));
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private IReadOnlyCollection<ContentFault> Pack(params (string Path, string Text)[] files)

@@ -77,6 +77,7 @@ public sealed class BatchTests
             (() => faults.CloseForMaintenance(), 503),
             (() => faults.ForceUpdate(), 403),
             (() => faults.RefuseSignature(), 401),
+            (() => faults.BreakLine(), 0),
         })
         {
             strike();

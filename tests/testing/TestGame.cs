@@ -28,7 +28,7 @@ public sealed class TestGame : IDisposable
     private readonly Func<DateTime?, Game> _start;
     private Game.Entry _entry;
 
-    private TestGame(Package content, int seed, DateTime? date, Action? build, params Assembly[] code)
+    private TestGame(Package content, int seed, DateTime? date, string? player, Action? build, params Assembly[] code)
     {
         _server = new SteppedServer(new ServerOptions { Keys = Keys, Records = ServerRecords.Value, Seed = seed, IsForDevelopers = true });
         _start = now =>
@@ -44,6 +44,11 @@ public sealed class TestGame : IDisposable
             build?.Invoke();
             return game;
         };
+        if (player is not null)
+        {
+            using var game = new Game(new Library(new Code(typeof(FirstScene).Assembly), content), seed, date, _data);
+            _server.Prepare(game, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "players", player + ".json")));
+        }
         Game = _start(date);
     }
 
@@ -57,14 +62,15 @@ public sealed class TestGame : IDisposable
     public IList<string> Errors => _errors;
 
     /// <summary>The real game from its first frame on. Content that the test adds may name types of the given assembly.</summary>
-    public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null) =>
-        new(Content.Value, seed, date, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
+    /// <param name="player">Somebody from tests/players; without a name the game is started for the first time.</param>
+    public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null, string? player = null) =>
+        new(Content.Value, seed, date, player, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
 
     /// <summary>An empty scene with all of the game's content at hand.</summary>
-    public static TestGame Empty(int seed = 7, DateTime? date = null) => new(Content.Value, seed, date, build: null);
+    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) => new(Content.Value, seed, date, player, build: null);
 
     /// <summary>An empty scene with the given content alone, which may name types of the given assemblies.</summary>
-    public static TestGame With(Package content, params Assembly[] code) => new(content, seed: 7, date: null, build: null, code);
+    public static TestGame With(Package content, params Assembly[] code) => new(content, seed: 7, date: null, player: null, build: null, code);
 
     /// <summary>The power goes, and somebody starts the game again: only what was saved is still there.</summary>
     public void Restart()

@@ -19,6 +19,9 @@ internal sealed class Tour(string file, string pictures, GameHost host)
 
     private Game Game => host.Game;
 
+    private Server.GameServer OwnServer =>
+        (host.Connection as SteppedServer)?.Server ?? throw new HandException("Only a server of the tour's own does as it is told.");
+
     /// <summary>Plays everything in the tour's own time and says how it went: 0 when every step could be done.</summary>
     public int PlayThrough()
     {
@@ -90,6 +93,12 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             _date = DateTime.Parse(string.Join(' ', words[1..]), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal);
             return [];
         }
+        if (words[0] == "player")
+        {
+            var player = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, "..", "players", words[1] + ".json");
+            host.Prepare(File.ReadAllText(player), _date);
+            return [];
+        }
         if (!host.IsStarted || words[0] is "restart" or "kill")
             host.Start(_date);
 
@@ -108,9 +117,27 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             "expect" when words[1] == "no" => Expect(string.Join(' ', words[2..]), isThere: false),
             "expect" => Expect(rest, isThere: true),
             "picture" => Picture(rest),
-            "fault" => Spoil(rest),
+            "fault" => Strike(words[1], words.ElementAtOrDefault(2)),
+            "give" => Give(words[1], (int)Number(words[2]), (int)Number(words[3])),
             _ => throw new HandException($"\"{words[0]}\" is no step."),
         };
+    }
+
+    /// <summary>Lets the next word to the server go wrong: "fault maintenance", "fault lost /battles/result.mpac".</summary>
+    private IEnumerable<int> Strike(string fault, string? path)
+    {
+        if (!OwnServer.Faults.TryStrike(fault, path))
+            throw new HandException($"\"{fault}\" is no fault that a server has.");
+        yield break;
+    }
+
+    /// <summary>Gives the player something: "give PricedCoin 0 50".</summary>
+    private IEnumerable<int> Give(string type, int id, int amount)
+    {
+        if (!Enum.TryParse<Server.ResourceType>(type, out var resource))
+            throw new HandException($"\"{type}\" is nothing to be given.");
+        OwnServer.Give(resource, id, amount);
+        yield break;
     }
 
     private IEnumerable<int> Open(string name, string[] values)
@@ -142,14 +169,6 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         var texts = new Hand(Game).Texts().ToArray();
         if (texts.Any(shown => shown.Contains(text, StringComparison.Ordinal)) != isThere)
             throw new HandException($"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
-        yield break;
-    }
-
-    /// <summary>Lets the next word to the server go wrong.</summary>
-    private IEnumerable<int> Spoil(string how)
-    {
-        if ((host.Connection as SteppedServer)?.TrySpoil(how) != true)
-            throw new HandException($"\"{how}\" is no fault that this game's server knows.");
         yield break;
     }
 

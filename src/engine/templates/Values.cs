@@ -21,9 +21,9 @@ public static class Values
         if (type == typeof(int))
             return Is(int.TryParse(text, CultureInfo.InvariantCulture, out var whole), whole, out value);
         if (type == typeof(float))
-            return Is(float.TryParse(text, CultureInfo.InvariantCulture, out var number), number, out value);
+            return Is(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
         if (type == typeof(double))
-            return Is(double.TryParse(text, CultureInfo.InvariantCulture, out var precise), precise, out value);
+            return Is(double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var precise), precise, out value);
         if (type.IsEnum)
             return Enum.TryParse(type, text, ignoreCase: true, out value);
         if (type == typeof(Color))
@@ -54,7 +54,7 @@ public static class Values
             return false;
         for (var i = 0; i < count; i++)
         {
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
                 return false;
         }
         return true;

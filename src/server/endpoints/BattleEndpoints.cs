@@ -89,6 +89,10 @@ internal sealed class BattleEndpoints : Endpoints
             Give((RewardType)type, items, form, before);
     }
 
+    /// <summary>The rewards of a running quest come with the results of its battles; nothing is left to be given here.</summary>
+    [Path("/running_reward_tmps/receive")]
+    public void ReceiveRunningReward() { }
+
     private void Give(RewardType type, JsonElement[] items, ChapterForm? form, Chapter? before)
     {
         switch (type)

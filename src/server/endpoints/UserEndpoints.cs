@@ -20,6 +20,8 @@ internal sealed class UserEndpoints : Endpoints
             var player = NewPlayer.Create(Guid.NewGuid().ToString("N"), FreeCode(), Now);
             if (!Batch.Options.HasTutorial)
                 player.FinishTutorial();
+            foreach (var (type, id, amount) in Batch.Memory.Gifts)
+                player.Receive(type, id, amount, Now);
             account = new Account(player.User.Id, Batch.ClientId, RandomNumberGenerator.GetBytes(32));
             Store.Add(player);
             Store.Bind(account);

@@ -18,11 +18,21 @@ public sealed class Records
         Converters = { new JsonStringEnumConverter() },
     };
 
-    private readonly Dictionary<string, SortedDictionary<int, JsonElement>> _families = [];
+    private readonly Lazy<Dictionary<string, SortedDictionary<int, JsonElement>>> _families;
     private readonly ConcurrentDictionary<(Type Type, int Id), object?> _read = [];
 
-    /// <summary>Opens the file "builtin.zip" that the game loads its content from, and adds what this server offers.</summary>
-    public static Records Open(string package)
+    public Records()
+        : this(() => []) { }
+
+    private Records(Func<Dictionary<string, SortedDictionary<int, JsonElement>>> read) => _families = new(read);
+
+    /// <summary>
+    /// The records of the file "builtin.zip" that the game loads its content from, and what this server offers. They are read when the
+    /// first one is asked for.
+    /// </summary>
+    public static Records Open(string package) => new(() => Read(package));
+
+    private static Dictionary<string, SortedDictionary<int, JsonElement>> Read(string package)
     {
         var records = new Records();
         using var archive = ZipFile.OpenRead(package);
@@ -37,7 +47,7 @@ public sealed class Records
         var assembly = typeof(Records).Assembly;
         foreach (var name in assembly.GetManifestResourceNames().Where(name => name.StartsWith("offers/", StringComparison.Ordinal)))
             records.Add(Path.GetFileNameWithoutExtension(name), assembly.GetManifestResourceStream(name)!);
-        return records;
+        return records._families.Value;
     }
 
     /// <summary>Adds a list of records, each with its "id".</summary>
@@ -51,19 +61,19 @@ public sealed class Records
     /// <summary>A record by its id; none when there is no such record. The class is named like the family.</summary>
     public T? Find<T>(int id)
         where T : class =>
-        (T?)_read.GetOrAdd((typeof(T), id), _ => _families.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var record)
+        (T?)_read.GetOrAdd((typeof(T), id), _ => _families.Value.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var record)
             ? record.Deserialize<T>(Form)
             : null);
 
     /// <summary>All records of a family in the order of their ids.</summary>
     public IEnumerable<T> All<T>()
         where T : class =>
-        _families.TryGetValue(typeof(T).Name, out var all) ? all.Keys.Select(id => Find<T>(id)!) : [];
+        _families.Value.TryGetValue(typeof(T).Name, out var all) ? all.Keys.Select(id => Find<T>(id)!) : [];
 
     private void Add(string family, JsonElement record)
     {
-        if (!_families.TryGetValue(family, out var all))
-            _families[family] = all = [];
+        if (!_families.Value.TryGetValue(family, out var all))
+            _families.Value[family] = all = [];
         all[record.GetProperty("id").GetInt32()] = record;
     }
 }

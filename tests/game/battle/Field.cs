@@ -160,7 +160,7 @@ internal sealed class FieldUnit : Component, IPartyUnit, IEnemyUnit
     {
         TargetType.Me => [this],
         TargetType.Friends => [.. _field.Units.Where(unit => unit.Type == Type && !unit.IsDefenseLine)],
-        TargetType.Foes => [.. _field.Units.Where(unit => unit.Type != Type && !unit.IsDefenseLine)],
+        TargetType.Foes or TargetType.UpperFoes => [.. _field.Units.Where(unit => unit.Type != Type && !unit.IsDefenseLine)],
         _ => [],
     };
 

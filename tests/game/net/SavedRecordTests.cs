@@ -67,6 +67,19 @@ public sealed class SavedRecordTests : IDisposable
     }
 
     [Fact]
+    public void Without_its_key_the_game_starts_anew_and_keeps_what_comes_then()
+    {
+        AccountData.Instance.Save();
+        var id = AccountData.Instance.clientId;
+        _test.Game.Data.Write("logo", new byte[4096]);
+        _test.Restart();
+        Assert.NotEqual(id, id = AccountData.Instance.clientId);
+        AccountData.Instance.Save();
+        _test.Restart();
+        Assert.Equal(id, AccountData.Instance.clientId);
+    }
+
+    [Fact]
     public void A_record_of_another_kind_or_another_key_is_none()
     {
         AccountData.Instance.Save();

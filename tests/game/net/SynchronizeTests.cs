@@ -24,4 +24,20 @@ public sealed class SynchronizeTests
         Assert.Equal(saved, SerializeUtil.Serialize(GameData.Instance));
         Assert.Same(GameData.Instance.Parties.Belongings[0], GameData.Instance.Parties.Deck[0][0]);
     }
+
+    [Fact]
+    public void A_reply_without_its_list_means_none_where_that_can_be()
+    {
+        using var test = TestGame.Empty();
+        test.Game.Web.Line = new Sky { Answers = _ => Sky.Reply(["{}", "{}", "{}", "{}"]) };
+        var heard = new List<string>();
+        Net.Instance
+            .AddRequest(new Items.FindRequest(), _ => heard.Add("items"))
+            .AddRequest(new Chapters.FindRequest(), _ => heard.Add("chapters"))
+            .AddRequest(new Ships.FindRequest(), _ => heard.Add("ships"))
+            .AddRequest(new Missions.FindRequest(), _ => heard.Add("missions"))
+            .Request(Net.RequestingLevel.Should);
+        test.Step(3);
+        Assert.Equal(["items", "chapters", "missions"], heard);
+    }
 }

@@ -18,7 +18,7 @@ public sealed class FindResponse : Response
 
     public override void Parse(Dictionary<string, object?> reply)
     {
-        foreach (var item in reply.Maps("items"))
+        foreach (var item in reply.MapsIfAny("items"))
         {
             var (id, count) = (item.Int("item_id"), item.Int("cnt"));
             switch ((ItemType)item.Int("item_type"))

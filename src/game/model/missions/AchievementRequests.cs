@@ -12,7 +12,7 @@ namespace Orvane.NormalAchievements
         public Dictionary<MissionGroup, int> Achievements { get; private set; } = [];
 
         public override void Parse(Dictionary<string, object?> reply) =>
-            Achievements = reply.Maps("achievements").ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value"));
+            Achievements = reply.MapsIfAny("achievements").ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value"));
     }
 }
 
@@ -29,7 +29,7 @@ namespace Orvane.DailyAchievements
         public Dictionary<int, Dictionary<MissionGroup, int>> Achievements { get; private set; } = [];
 
         public override void Parse(Dictionary<string, object?> reply) =>
-            Achievements = reply.Maps("achievements").GroupBy(data => data.Int("day")).ToDictionary(
+            Achievements = reply.MapsIfAny("achievements").GroupBy(data => data.Int("day")).ToDictionary(
                 day => day.Key,
                 day => day.ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value")));
     }

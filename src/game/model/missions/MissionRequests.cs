@@ -11,5 +11,5 @@ public sealed class FindResponse : Response
 {
     public Dictionary<string, object?>[] Params { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => Params = reply.Maps("missions");
+    public override void Parse(Dictionary<string, object?> reply) => Params = reply.MapsIfAny("missions");
 }

@@ -14,7 +14,7 @@ public sealed class FindResponse : Response
 
     public override void Parse(Dictionary<string, object?> reply) => Chapters =
     [
-        .. reply.Maps("chapters").Where(data => Asset.Load<ChapterForm>(data.Int("chapter_id"))?.Quest is not null)
+        .. reply.MapsIfAny("chapters").Where(data => Asset.Load<ChapterForm>(data.Int("chapter_id"))?.Quest is not null)
             .Select(data => new Chapter(data)),
     ];
 }

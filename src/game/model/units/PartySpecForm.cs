@@ -76,8 +76,7 @@ public sealed class PartySpecForm : UnitSpecForm
     public bool IsAdsorptionUnit => strikeType == StrikeType.Adsorption;
 
     /// <summary>The template from which a battle makes the unit.</summary>
-    public string PrefabPath =>
-        "NetplayViews/UnitPrefabs/PartyUnits/" + (string.IsNullOrEmpty(prefabName) ? GetAssetName<PartySpecForm>(id, ext: false) : prefabName);
+    public string PrefabPath => "NetplayViews/UnitPrefabs/PartyUnits/" + (prefabName.Length > 0 ? prefabName : "PartyUnit");
 
     public PartyStatus CalculateStatus(Party party, bool withAbilities)
     {

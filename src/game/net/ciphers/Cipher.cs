@@ -24,13 +24,12 @@ public sealed class Cipher
     private Cipher()
     {
         var data = Game.Current.Data;
-        var logo = data.Read(LogoFilePath);
-        if (logo is not { Length: LogoLength })
-        {
-            logo = Make();
-            data.Write(LogoFilePath, logo);
-        }
-        _logo = logo;
+        _logo = data.Read(LogoFilePath) ?? [];
+        if (IsWhole(_logo))
+            return;
+        // Without its key nothing can be read any more, but what comes now must be.
+        _logo = Make();
+        data.Write(LogoFilePath, _logo);
     }
 
     public static Cipher SharedInstance => Own.Value;
@@ -46,6 +45,11 @@ public sealed class Cipher
     /// <summary>NUL characters don't count.</summary>
     public byte[] CreateSHA256FromString(string text) =>
         SHA256.HashData(Encoding.UTF8.GetBytes(text.Replace("\0", "", StringComparison.Ordinal)));
+
+    private static bool IsWhole(byte[] logo) =>
+        logo.Length == LogoLength && IsBase64(logo.AsSpan(KeyOffset, KeyLength)) && IsBase64(logo.AsSpan(IvOffset, IvLength));
+
+    private static bool IsBase64(ReadOnlySpan<byte> text) => System.Buffers.Text.Base64.IsValid(text);
 
     private static byte[] Make()
     {

@@ -40,6 +40,10 @@ public static class ReplyMap
     public static Dictionary<string, object?>[] Maps(this Dictionary<string, object?> map, string key) =>
         [.. map.List(key).Select(item => item as Dictionary<string, object?> ?? throw Wrong(key))];
 
+    /// <summary>The maps of a list; a reply without the list means that there are none.</summary>
+    public static Dictionary<string, object?>[] MapsIfAny(this Dictionary<string, object?> map, string key) =>
+        map.GetValueOrDefault(key) is null ? [] : map.Maps(key);
+
     public static int[] Ints(this Dictionary<string, object?> map, string key) =>
         [.. map.List(key).Select(item => checked((int)ToLong(item, key)))];
 

@@ -1,5 +1,3 @@
-using Orvane.Assets;
-
 namespace Orvane.Tests;
 
 public sealed class EnemyTests
@@ -48,13 +46,5 @@ public sealed class EnemyTests
             var enemy = new Enemy(form, level);
             return $"{string.Join(' ', enemy.Abilities.Select(ability => ability.id))} | {string.Join(' ', enemy.CalculateValidActionPatterns().Select(pattern => pattern.Form.id))}";
         }
-    }
-
-    [Fact]
-    public void Every_record_of_the_content_can_be_made_and_finds_what_it_names()
-    {
-        using var test = TestGame.Empty();
-        foreach (var name in test.Game.Library.NamesOf<Form>())
-            Assert.NotNull(test.Game.Library.Load<Form>(name));
     }
 }

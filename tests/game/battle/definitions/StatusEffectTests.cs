@@ -22,6 +22,16 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
+    public void Abilities_count_outside_of_battles_too()
+    {
+        using var test = TestGame.Empty();
+        // ミカン takes 15 % less damage, ミゾレ 30 % less from fire.
+        Assert.Equal(0.85f, new Party(20).CalculateStatus(withAbilities: true).Boosts.Defense.Get(BoostProperties.Combat));
+        var mizore = new Party(39).CalculateStatus(withAbilities: true).Boosts.Defense;
+        Assert.Equal((0.7f, 1), (mizore.Get(BoostProperties.Magic | BoostProperties.Fire), mizore.Get(BoostProperties.Magic)));
+    }
+
+    [Fact]
     public void A_new_effect_leaves_the_others_at_work()
     {
         using var field = new Field();

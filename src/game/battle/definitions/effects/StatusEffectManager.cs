@@ -267,7 +267,7 @@ public sealed class StatusEffectManager
     private StatusEffect? Find(int instanceId) => _effects.Find(effect => effect.InstanceId == instanceId);
 
     /// <summary>The ids of the effects that a unit's fight has changed; none of a kind is no list.</summary>
-    public sealed record CombatUpdate(List<int>? Removed, List<int>? Started, List<int>? Reset)
+    public readonly record struct CombatUpdate(List<int>? Removed, List<int>? Started, List<int>? Reset)
     {
         public bool HasChanged => Removed is not null || Started is not null || Reset is not null;
     }

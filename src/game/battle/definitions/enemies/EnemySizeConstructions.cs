@@ -34,11 +34,15 @@ public sealed class EnemySizeConstruction
 
     public readonly Vector2 balloonPosition;
 
+    public static void Resize(CircleCollider collider, Vector2 offset, float radius) => (collider.Offset, collider.Radius) = (offset, radius);
+
     public sealed class Collider
     {
         public readonly Vector2 size;
         public readonly Vector2 offset;
 
         public bool IsEmpty => size == Vector2.Zero && offset == Vector2.Zero;
+
+        public void Resize(BoxCollider collider) => (collider.Offset, collider.Size) = (offset, size);
     }
 }

@@ -49,7 +49,8 @@ public sealed class EnemySpecForm : UnitSpecForm
     private readonly FlipbookReference _temporaryFlipbookRef = new();
     private readonly EnemySpecContainers _childEnemies = new();
 
-    public string PrefabPath => PrefabResourcePath + (prefabName.Length > 0 ? prefabName : GetAssetName<EnemySpecForm>(id, ext: false));
+    /// <summary>The template from which a battle makes the enemy.</summary>
+    public string PrefabPath => PrefabResourcePath + (prefabName.Length > 0 ? prefabName : "EnemyUnit");
     public bool IsBoss => bossRank == BossRank.Boss;
     public IReadOnlyList<NormalActionPattern> NormalActionPatterns => _normalActionPatterns;
     public IReadOnlyList<SpecialActionPattern> SpecialActionPatterns => _specialActionPatterns;

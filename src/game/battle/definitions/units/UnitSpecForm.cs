@@ -6,7 +6,7 @@ namespace Orvane;
 /// <summary>What is known of a unit before it stands in a field or on a stage: cats, enemies and actors are of this kind.</summary>
 public abstract class UnitSpecForm : DurationForm
 {
-    /// <summary>The unit's template; without one the record's own name stands for it.</summary>
+    /// <summary>A template of the unit's own; most share one.</summary>
     public readonly string prefabName = "";
 
     /// <summary>Whether the unit may turn to face the other way.</summary>

@@ -1,0 +1,37 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Orvane.Server;
+
+/// <summary>Players for tests and tours, written down with what tells them from a new one.</summary>
+public static class PreparedPlayer
+{
+    private static readonly JsonDocumentOptions Written = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>
+    /// The player with what the text says of him, by the keys of the protocol: {"user": {"normal_coin": 5000}, "parties": [{"party_id": 7}]}.
+    /// What it doesn't name stays; a list that it names is all there is.
+    /// </summary>
+    public static Player With(this Player player, string json)
+    {
+        var whole = JsonSerializer.SerializeToNode(player, Wire.Form)!.AsObject();
+        Merge(whole, JsonNode.Parse(json, documentOptions: Written)!.AsObject());
+        var prepared = whole.Deserialize<Player>(Wire.Form)!;
+        foreach (var unit in prepared.Parties.Where(unit => unit.Gottime.Length == 0))
+            unit.Gottime = player.Parties[0].Gottime;
+        return prepared;
+    }
+
+    private static void Merge(JsonObject into, JsonObject from)
+    {
+        foreach (var (key, value) in from)
+        {
+            if (!into.ContainsKey(key) && into.Parent is null)
+                throw new FormatException($"A player has no \"{key}\".");
+            if (value is JsonObject inner && into[key] is JsonObject known)
+                Merge(known, inner);
+            else
+                into[key] = value?.DeepClone();
+        }
+    }
+}

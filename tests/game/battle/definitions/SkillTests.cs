@@ -1,0 +1,84 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>The skills of the content, each by what its text promises.</summary>
+public sealed class SkillTests
+{
+    [Theory]
+    [InlineData(10, "flying", "strikeAttack", 150)]
+    [InlineData(10, "flying", "knockbackAttack", 2)]
+    [InlineData(22, "flying", "multiStrikeAttackCount", 2)]
+    [InlineData(22, "flying", "strikeHomingAngularVelocity", 240)]
+    [InlineData(33, "flying", "strikeVelocity", 14)]
+    [InlineData(14, "flying", "magicLevel", 4)]
+    [InlineData(24, "self", "life", 1500)]
+    [InlineData(31, "self", "reflectionRate", 0.5f)]
+    [InlineData(36, "self", "combatAttackInterval", 1)]
+    [InlineData(38, "self", "combatAttack", 140)]
+    [InlineData(1, "friend", "combatAttack", 140)]
+    [InlineData(21, "friend", "combatAttackInterval", 1.0714285f)]
+    [InlineData(27, "friend", "combatAttack", 125)]
+    public void A_skill_changes_the_cat_its_friends_or_nobody(int skill, string whom, string name, float value)
+    {
+        using var field = new Field();
+        var (cat, friend, _) = Fly(field, skill, out var flying);
+        var status = whom switch { "flying" => flying, "self" => cat.Status, _ => friend.Status };
+        Assert.Equal(value, Convert.ToSingle(typeof(PartyStatus).GetField(name)!.GetValue(status)));
+    }
+
+    [Theory]
+    [InlineData(2, 750, "")]
+    [InlineData(3, 580, "")]
+    [InlineData(9, 700, "")]
+    [InlineData(26, 800, "")]
+    [InlineData(7, 500, "poison 0.02")]
+    [InlineData(13, 500, "frozen 2")]
+    [InlineData(15, 500, "frozen 2")]
+    [InlineData(38, 500, "poison 0.03")]
+    public void A_skill_heals_a_friend_or_troubles_a_foe(int skill, int friendLife, string foeDiary)
+    {
+        using var field = new Field();
+        var (_, friend, foe) = Fly(field, skill, out _);
+        field.Run(1.1);
+        Assert.Equal((friendLife, foeDiary), (friend.Life, string.Join(' ', foe.Diary.Where(line => !line.StartsWith("shown", StringComparison.Ordinal)))));
+        // The medicine of skill 26.
+        Assert.Equal(skill != 26, friend.Effects.StatusEffects.Any(effect => effect.Form!.id == 201));
+    }
+
+    [Fact]
+    public void Brothers_come_after_the_landing()
+    {
+        using var field = new Field();
+        Fly(field, skill: 12, out _);
+        Assert.Equal([(12, 15, new(-0.8f, 0)), (12, 15, new(0.8f, 0))], field.Arrived);
+    }
+
+    /// <summary>A cat flies with its skill, touches an itching friend at half of his life, strikes an enemy and lands.</summary>
+    private static (FieldUnit Cat, FieldUnit Friend, FieldUnit Foe) Fly(Field field, int skill, out UnitStatus flying)
+    {
+        var (cat, friend, foe) = (field.Add(CharacterType.Party), field.Add(CharacterType.Party), field.Add(CharacterType.Enemy));
+        foreach (var unit in field.Units)
+        {
+            (unit.Base.combatAttack, unit.Base.strikeAttack, unit.Base.combatAttackInterval) = (100, 100, 1.5f);
+            (unit.Base.strikeVelocity, unit.Base.magicLevel) = (10, 1);
+            unit.Rebuild();
+        }
+        friend.IncreaseLife(-500);
+        friend.AddStatusEffects(null, [Asset.Load<StatusEffectForm>(201)], 0, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike);
+
+        var form = Asset.Load<SkillForm>(skill)!;
+        cat.State = UnitStateType.Strike;
+        cat.Effects.Add(null, form.Effects, form.Values, new StatusEffect.UseType[form.Effects.Length]);
+        cat.CallOnStart();
+        flying = cat.Status.Clone();
+        cat.CallOnStrikeFriend(friend);
+        cat.CallOnStrikeAttacked(foe);
+        cat.State = UnitStateType.Combat;
+        cat.CallOnFinishedStrike();
+        cat.Effects.Remove(UnitTiming.FinishedStrike);
+        field.Step();
+        cat.Rebuild();
+        return (cat, friend, foe);
+    }
+}
