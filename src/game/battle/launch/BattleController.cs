@@ -96,6 +96,7 @@ public sealed class BattleController : AppController
 
     public override void OnAppear()
     {
+        SoundCVHelper.Play("battleStart");
         Performance.Instance?.WasteEnergy(this);
         base.OnAppear();
     }
