@@ -16,6 +16,15 @@ public interface IBattle
     /// <summary>False before the start and after the end.</summary>
     bool IsPlay { get; }
 
+    /// <summary>The battle's clock stands still.</summary>
+    bool IsPause { get; }
+
+    /// <summary>The field moves on to the next wave.</summary>
+    bool IsMovingOn { get; }
+
+    /// <summary>The battle is won and the cats are glad.</summary>
+    bool UnitPlayGladMotion { get; }
+
     /// <summary>What the battle was started with.</summary>
     BattleParameter Parameter { get; }
 
@@ -52,5 +61,11 @@ public interface IBattle
     /// <summary>Brings a cat that nobody has launched.</summary>
     void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position);
     void ShakeCamera();
+
+    /// <summary>A cat of the deck was launched.</summary>
+    void IncreaseUnitTurnCount(Party party, bool useSkill);
+
+    /// <summary>A cat in flight has hit somebody so many times.</summary>
+    void IncreaseStrikeAttackHit(int count);
     void OnPressPause();
 }

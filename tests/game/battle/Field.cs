@@ -27,6 +27,9 @@ internal sealed class Field : IBattle, IDisposable
 
     public float ElapsedTime => (float)_test.Game.Time.Game;
     public bool IsPlay => true;
+    public bool IsPause => false;
+    public bool IsMovingOn => false;
+    public bool UnitPlayGladMotion => false;
     public GameObject Root { get; }
     public IReadOnlyList<Party?> Parties { get; set; } = [];
     public int EnemyCount { get; set; }
@@ -61,6 +64,8 @@ internal sealed class Field : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
     public void ShakeCamera() { }
+    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
+    public void IncreaseStrikeAttackHit(int count) { }
     public void OnPressPause() { }
 
     public void Dispose()

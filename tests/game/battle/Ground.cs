@@ -39,6 +39,9 @@ internal sealed class Ground : IBattle, IDisposable
     /// <summary>Set it to tell the time instead of waiting for it.</summary>
     public float ElapsedTime { get; set; }
     public bool IsPlay => true;
+    public bool IsPause => false;
+    public bool IsMovingOn => false;
+    public bool UnitPlayGladMotion => false;
     public BattleParameter Parameter { get; } = new();
     public IBattleProgress? Progress { get; set; }
     public GameObject Field => Manager.Object;
@@ -81,6 +84,8 @@ internal sealed class Ground : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
     public void ShakeCamera() { }
+    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
+    public void IncreaseStrikeAttackHit(int count) { }
     public void OnPressPause() { }
 
     public void Dispose()
@@ -105,10 +110,7 @@ internal sealed class PlainCat : PartyUnit
 {
     private bool _isShip;
 
-    public override ICharacter Character => new Party();
     public override bool IsDefenseLine => _isShip;
-    public override UnitType UnitType => UnitType.None;
-    public override int RemainingShotCount => 0;
 
     public void Stand(string record, UnitStateType state, bool isShip)
     {
@@ -119,13 +121,9 @@ internal sealed class PlainCat : PartyUnit
         Object.Layer = state == UnitStateType.Strike ? Consts.StrikeUnitLayer : Consts.CombatUnitLayer;
     }
 
-    public override void ExecuteKnockback(float power) { }
-    public override void ExecuteBlow(Vector2 power) { }
-    public override void DamageByReflection(float value) { }
-    public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property) { }
-    public override void DamageByShot(
-        IUnit owner, float value, GameObjectContainer? hitEffect, float hitEffectInterval, ElementType element, BoostProperties property) { }
-
+    /// <summary>It has stood up already, and stays where it is put.</summary>
+    protected override void OnFirstFrame() { }
+    protected override void OnStep() { }
     protected override void FinishStrike() => StateManager.State = UnitStateType.Combat;
 }
 

@@ -102,8 +102,14 @@ public sealed partial class Battle
 
     private void OnDisconnectedPlayer(RoomPlayer leaver)
     {
-        if (Netplay.Client.IsMaster)
-            energy.ReAuthorize();
+        if (!Netplay.Client.IsMaster)
+            return;
+        energy.ReAuthorize();
+        foreach (var unit in unitManager.FindPartiesByType(UnitStateType.Combat))
+        {
+            if (unit.NetplayView.OwnerId == leaver.Id && !unit.IsDefenseLine)
+                unit.RunOptionalCollisions();
+        }
     }
 
     /// <summary>Nobody can lead the battle to its end any more: each player leaves it for himself.</summary>

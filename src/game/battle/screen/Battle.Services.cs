@@ -71,6 +71,8 @@ public sealed partial class Battle
     public int CurrentSlotIndex => _unitSpawner.IsAlive() ? _unitSpawner.CurrentSlot : 0;
 
     float IBattle.ElapsedTime => _battleTime.ElapsedTime;
+    bool IBattle.IsPause => _battleTime.IsPause;
+    bool IBattle.IsMovingOn => _backGround.IsShowingNext;
     IBattleProgress? IBattle.Progress => _progress;
     GameObject IBattle.Field => unitManager.Object;
     IReadOnlyList<Party?> IBattle.Parties => energy.Parties;
@@ -101,6 +103,9 @@ public sealed partial class Battle
     /// <param name="position">Where the coins come from.</param>
     public void IncreaseMoney(int money, Vector3 position) => energy.IncreaseMoney(money, position);
     public void IncreaseUnitTurnCount(Party party, bool useSkill) => energy.IncreaseUnitTurnCount(party, useSkill);
+
+    /// <summary>A cat in flight has hit somebody so many times.</summary>
+    public void IncreaseStrikeAttackHit(int count) { }
     public void PlayHitStop() => TimeScaleManager.HitStop();
     public void SetDefenseLineLifeLabel(int current, int max) => _defenseLineLifeLabel.Set(current, max);
     public void ShowDefenseLineLifeLabel() => _defenseLineLifeLabel.Show();

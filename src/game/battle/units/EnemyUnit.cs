@@ -28,6 +28,19 @@ public abstract class EnemyUnit : Unit, IEnemyUnit
     /// <param name="isRemove">It made room; nobody earns anything.</param>
     public virtual void DestroyAction(bool isRemove, bool isLastEnemy, bool isLastWave) => Object.Destroy();
 
+    /// <summary>Takes a hit, in every player's game.</summary>
+    /// <param name="property">The kind of attack.</param>
+    /// <param name="damageBoost">How many times its strength the hit does; it colours the number.</param>
+    /// <param name="isExtra">It comes on top of another hit; its number stands higher.</param>
+    public virtual void ExecuteDamage(
+        BoostProperties property, int value, bool strikeAttack, float damageBoost, float knockbackAttack, bool isExtra)
+    {
+        var damage = Growth.Up(value * damageBoost);
+        IncreaseLife(-damage);
+        Controller.PlayDamagedMotion();
+        CreateDamageLabel(damage, damageBoost);
+    }
+
     public abstract bool ExecuteActionPattern(ActionPattern pattern);
     public abstract void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished);
     public abstract void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property);

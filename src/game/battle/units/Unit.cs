@@ -79,7 +79,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public override string ToString() => IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";
 
     /// <summary>Changes the life in every player's game; less than 0 takes some.</summary>
-    public void IncreaseLife(int value) => UnitStateManager.IncreaseDamageCount(-value);
+    public virtual void IncreaseLife(int value) => UnitStateManager.IncreaseDamageCount(-value);
 
     public abstract void DamageByReflection(float value);
 
