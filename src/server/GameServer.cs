@@ -205,7 +205,7 @@ public sealed class GameServer : IDisposable
 
     private Store OpenStore()
     {
-        var store = new Store(_options.Folder is null ? null : Path.Combine(_options.Folder, "players.db"));
+        var store = Store.Open(_options.Folder is { } folder ? Path.Combine(folder, "players.db") : null);
         store.ForgetAnswers((Now - AnswersAreKept).ToUnixTimeSeconds());
         Neighbours.MoveIn(store, Now);
         return store;

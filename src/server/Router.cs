@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.ExceptionServices;
 using System.Text.Json;
 
 namespace Orvane.Server;
@@ -37,16 +36,8 @@ internal static class Router
             var endpoints = _make.Invoke([]);
             typeof(Endpoints).GetProperty(nameof(Endpoints.Batch))!.SetValue(endpoints, batch);
             var values = Array.ConvertAll(_parameters, parameter => Read(parameters, parameter.Key, parameter.Info));
-            try
-            {
-                var answer = method.Invoke(endpoints, values);
-                return answer is null ? "{}" : JsonSerializer.Serialize(answer, Wire.Form);
-            }
-            catch (TargetInvocationException error)
-            {
-                ExceptionDispatchInfo.Throw(error.InnerException!);
-                throw;
-            }
+            var answer = method.Invoke(endpoints, BindingFlags.DoNotWrapExceptions, binder: null, values, culture: null);
+            return answer is null ? "{}" : JsonSerializer.Serialize(answer, Wire.Form);
         }
 
         private object? Read(JsonElement parameters, string key, ParameterInfo info)

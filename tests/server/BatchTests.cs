@@ -67,6 +67,17 @@ public sealed class BatchTests
     }
 
     [Fact]
+    public void A_damaged_file_is_kept_aside()
+    {
+        var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+        File.WriteAllText(Path.Combine(folder, "players.db"), new string('?', 5000));
+        using (var sky = new Sky(folder))
+            Assert.Equal(200, sky.Send(("/users/ping", null)).Status);
+        Assert.True(File.Exists(Path.Combine(folder, "players.db.bad")));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Every_bad_day_can_be_had()
     {
         using var sky = new Sky();

@@ -70,6 +70,8 @@ internal sealed class BattleEndpoints : Endpoints
         foreach (var growth in parties)
         {
             var unit = Player.OwnedUnit(growth.PartyId);
+            if (growth.Level < 0 || growth.Level > 0 && unit.Level + growth.Level > Records.MostLevelOf(unit))
+                throw new Refusal(Refusal.NotAllowed);
             unit.Level += growth.Level;
             unit.Experience += growth.Exp;
         }

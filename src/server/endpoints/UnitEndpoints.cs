@@ -11,7 +11,7 @@ internal sealed class UnitEndpoints : Endpoints
     public void PowerUp(int partyId, int cost, int level)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (level < 1 || unit.Level + level > MostLevel(unit) || cost < PriceOfLevels(unit, level))
+        if (level < 1 || unit.Level + level > Records.MostLevelOf(unit) || cost < PriceOfLevels(unit, level))
             throw new Refusal(Refusal.NotAllowed);
         Player.PayNormalCoin(cost);
         unit.Level += level;
@@ -22,7 +22,7 @@ internal sealed class UnitEndpoints : Endpoints
     public void Evolve(int partyId, int cost, Amount[] items)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (SpecOf(unit) is { } spec)
+        if (Records.SpecOf(unit) is { } spec)
         {
             var isPaid = cost >= PriceOf(spec, table => table.EvolveCosts)
                 && (spec.EvolutiveItems ?? []).Zip(spec.EvolutiveItemCounts ?? []).All(item => items.Contains(new Amount(item.First, item.Second)));
@@ -82,18 +82,10 @@ internal sealed class UnitEndpoints : Endpoints
         deck.PartyIds = partyIds;
     }
 
-    private PartySpecForm? SpecOf(Unit unit) =>
-        Records.Find<PartyForm>(unit.PartyId) is { } form && unit.EvolvedCount < form.Stages.Length
-            ? Records.Find<PartySpecForm>(form.Stages[unit.EvolvedCount])
-            : null;
-
-    // Ten levels a star, and five more for each time the cat went over its limit.
-    private int MostLevel(Unit unit) => 10 * (int)(SpecOf(unit)?.Rarity ?? Rarity.UltraRare) + 5 * unit.GradeUpCount;
-
     /// <summary>Each level costs what it needs in experience, less what the cat has already.</summary>
     private int PriceOfLevels(Unit unit, int count)
     {
-        if (SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
+        if (Records.SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
             return 0;
         var price = Enumerable.Range(unit.Level, count).Sum(level => costs[level]) - unit.Experience;
         var isHalf = Records.All<TimeCampaign>().Any(campaign =>
@@ -103,7 +95,7 @@ internal sealed class UnitEndpoints : Endpoints
 
     private bool IsTooDear(Unit unit, int coin, int medal)
     {
-        if (SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
+        if (Records.SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
             return false;
         var levels = Enumerable.Range(1, unit.Level - 1).Sum(level => costs[level] / 5);
         return coin > levels + PriceOf(spec, table => table.SellNormalCoins) * (unit.GradeUpCount + 1)

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Orvane.Server;
 
@@ -27,19 +28,35 @@ internal sealed class Store : IDisposable
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private SqliteTransaction? _transaction;
 
-    /// <param name="file">None keeps everything in memory.</param>
-    public Store(string? file)
+    private Store(string? file)
     {
-        if (file is not null)
-            PrivateFile.CreateIfMissing(file);
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file ?? ":memory:",
             Pooling = false,
         }.ToString());
         _connection.Open();
-        Execute("PRAGMA journal_mode = WAL");
-        Execute(Tables);
+    }
+
+    /// <summary>Opens the file. One that is damaged is kept aside with the ending ".bad", and a new sky begins.</summary>
+    /// <param name="file">None keeps everything in memory.</param>
+    public static Store Open(string? file)
+    {
+        if (file is not null)
+            PrivateFile.CreateIfMissing(file);
+        var store = new Store(file);
+        try
+        {
+            store.Execute("PRAGMA journal_mode = WAL");
+            store.Execute(Tables);
+            return store;
+        }
+        catch (SqliteException error) when (file is not null && error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+        {
+            store.Dispose();
+            File.Move(file!, file + ".bad", overwrite: true);
+            return Open(file);
+        }
     }
 
     public void Begin()

@@ -27,6 +27,12 @@ internal sealed class Field : IBattle, IDisposable
 
     public float ElapsedTime => (float)_test.Game.Time.Game;
     public bool IsPlay => true;
+    public bool IsPause => false;
+    public bool IsMovingOn => false;
+    public bool UnitPlayGladMotion => false;
+    public bool IsLastWave => false;
+    public float GetEnemyAppearingPositionY => 0;
+    public Vector2 CenterPosition => default;
     public GameObject Root { get; }
     public IReadOnlyList<Party?> Parties { get; set; } = [];
     public int EnemyCount { get; set; }
@@ -50,6 +56,8 @@ internal sealed class Field : IBattle, IDisposable
         return unit;
     }
 
+    public void IncreaseMoney(int money, Vector3 position) { }
+    public bool IsLastEnemy(EnemyUnit enemy) => false;
     public void Run(double seconds) => _test.Run(seconds);
     public void Step() => _test.Step();
     public int GetEnemyBossCount(BossRank rank) => Units.Count(unit => unit.Type == CharacterType.Enemy && unit.BossRank == rank);
@@ -61,6 +69,8 @@ internal sealed class Field : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
     public void ShakeCamera() { }
+    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
+    public void IncreaseStrikeAttackHit(int count) { }
     public void OnPressPause() { }
 
     public void Dispose()

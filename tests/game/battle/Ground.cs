@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orvane.Assets;
 using Orvane.Battles;
 
 namespace Orvane.Tests;
@@ -21,7 +20,7 @@ internal sealed class Ground : IBattle, IDisposable
     private readonly TestGame _test = TestGame.With(
         Content.Of(
             ("templates/NetplayViews/Cat.xml", Unit(typeof(PlainCat), typeof(PartyStateManager), "PlayerUnitAttackRange")),
-            ("templates/NetplayViews/Enemy.xml", Unit(typeof(PlainEnemy), typeof(UnitStateManager), "EnemyAttackRange"))),
+            ("templates/NetplayViews/Enemy.xml", Unit(typeof(PlainEnemy), typeof(EnemyStateManager), "EnemyAttackRange"))),
         typeof(Ground).Assembly);
 
     public Ground()
@@ -39,6 +38,12 @@ internal sealed class Ground : IBattle, IDisposable
     /// <summary>Set it to tell the time instead of waiting for it.</summary>
     public float ElapsedTime { get; set; }
     public bool IsPlay => true;
+    public bool IsPause => false;
+    public bool IsLastWave => false;
+    public float GetEnemyAppearingPositionY => 0;
+    public Vector2 CenterPosition => default;
+    public bool IsMovingOn => false;
+    public bool UnitPlayGladMotion => false;
     public BattleParameter Parameter { get; } = new();
     public IBattleProgress? Progress { get; set; }
     public GameObject Field => Manager.Object;
@@ -81,6 +86,10 @@ internal sealed class Ground : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
     public void ShakeCamera() { }
+    public void IncreaseMoney(int money, Vector3 position) { }
+    public bool IsLastEnemy(EnemyUnit enemy) => false;
+    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
+    public void IncreaseStrikeAttackHit(int count) { }
     public void OnPressPause() { }
 
     public void Dispose()
@@ -105,10 +114,7 @@ internal sealed class PlainCat : PartyUnit
 {
     private bool _isShip;
 
-    public override ICharacter Character => new Party();
     public override bool IsDefenseLine => _isShip;
-    public override UnitType UnitType => UnitType.None;
-    public override int RemainingShotCount => 0;
 
     public void Stand(string record, UnitStateType state, bool isShip)
     {
@@ -119,23 +125,14 @@ internal sealed class PlainCat : PartyUnit
         Object.Layer = state == UnitStateType.Strike ? Consts.StrikeUnitLayer : Consts.CombatUnitLayer;
     }
 
-    public override void ExecuteKnockback(float power) { }
-    public override void ExecuteBlow(Vector2 power) { }
-    public override void DamageByReflection(float value) { }
-    public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property) { }
-    public override void DamageByShot(
-        IUnit owner, float value, GameObjectContainer? hitEffect, float hitEffectInterval, ElementType element, BoostProperties property) { }
-
+    /// <summary>It has stood up already, and stays where it is put.</summary>
+    protected override void OnFirstFrame() { }
+    protected override void OnStep() { }
     protected override void FinishStrike() => StateManager.State = UnitStateType.Combat;
 }
 
 internal sealed class PlainEnemy : EnemyUnit
 {
-    private UnitStateManager? _state;
-
-    public override UnitStateManager UnitStateManager => _state ??= Object.Get<UnitStateManager>()!;
-    public override IReadOnlyList<ActionPattern> ValidActionPatterns => [];
-
     public void Stand(string record, int instanceId)
     {
         InstanceID = instanceId;
@@ -144,13 +141,9 @@ internal sealed class PlainEnemy : EnemyUnit
         Object.Layer = Consts.EnemyLayer;
     }
 
-    public override bool ExecuteActionPattern(ActionPattern pattern) => false;
-    public override void DamageByReflection(float value) { }
-    public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) { }
-    public override void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) { }
-    public override GameObject? CreateBarrier(float radius) => null;
-    public override void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect) { }
-    public override void ExecuteExtraDamageByStrikeMagic(IUnit striker, GameObjectContainer effect) { }
+    /// <summary>It stands up when the test says who it is, and stays where it is put.</summary>
+    protected override void OnCreated() { }
+    protected override void OnStep() { }
 }
 
 internal sealed class PlainShow : UnitNetplayController

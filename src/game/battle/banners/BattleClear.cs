@@ -9,6 +9,9 @@ public sealed class BattleClear : Component
     private const float SlowTime = 0.2f;
     private const double SlowDuration = 1.2;
 
+    /// <summary>The player has so many seconds to be glad, at the least.</summary>
+    private const double CelebrationTime = 2.5;
+
     private readonly Animator _clearAnimator = null!;
     private readonly FlipbookAnimation _treasureBoxEffectRoot = null!;
 
@@ -55,6 +58,6 @@ public sealed class BattleClear : Component
         _clearAnimator.Object.ActiveSelf = true;
         _clearAnimator.Play("StageClear");
         battle.SetActiveUnitSpawnerGameObject(false);
-        form.OnFinishedBattleClear(this);
+        Call(() => form.OnFinishedBattleClear(this), CelebrationTime, Clock.Real);
     }
 }

@@ -32,7 +32,8 @@ public sealed class BattleStart : Component
         };
         _flipbookRoot.Initialize(-1, 0);
         _flipbookRoot.Play("battleStart", loop: false, FlipbookAnimation.PlayAtOnce);
-        _numText = Write(_numPrefab, player, "paper/StageNumber", chapterTitle);
+        // Titles of most chapters repeat the name, which stands below.
+        _numText = Write(_numPrefab, player, "paper/StageNumber", chapterTitle.Replace(chapterName, "", StringComparison.Ordinal).Trim());
         _nameText = Write(_namePrefab, player, "paper/StageName", chapterName);
         Start(Uncover());
     }

@@ -13,6 +13,8 @@ public sealed class CutIn : Component
     /// <summary>The writing is there while its box is larger than this.</summary>
     private const float ReadableScale = 0.6f;
 
+    private const float CatSize = 2;
+
     public static string PrefabAssetName => "skillCutIn.prefab";
 
     private readonly GameObject _flipbookRoot = null!;
@@ -42,6 +44,8 @@ public sealed class CutIn : Component
         battle.BattleTime.Pause();
         _originalTime = battle.TimeScaleManager.initialTime;
         battle.TimeScaleManager.initialTime = 1 / PlayingSpeedRate;
+        // At once: a single frame at the usual speed would be a second of the picture.
+        battle.TimeScaleManager.Reset();
 
         var picture = Asset.Load<Template>(PrefabAssetName)?.Make(_flipbookRoot);
         var player = picture?.Get<SpritePlayer>();
@@ -50,7 +54,7 @@ public sealed class CutIn : Component
         _flipbookDescription = player?.Part("eff/box/skillDetailText");
         var form = party.SpecForm;
         if (player?.Part("eff/cat") is { } cat)
-            cat.Sprite = form.CutInSprite;
+            Show(form, cat);
         _name.Content = form.Skill?.DisplayName ?? "";
         _description.Content = form.Skill?.Description ?? "";
         (_name.Object.ActiveSelf, _description.Object.ActiveSelf) = (false, false);
@@ -69,6 +73,19 @@ public sealed class CutIn : Component
         var isReadable = box.Object.LocalScale.X > ReadableScale;
         Follow(_name, _flipbookName, isReadable);
         Follow(_description, _flipbookDescription, isReadable);
+    }
+
+    /// <summary>A cat without a picture for this comes itself.</summary>
+    private static void Show(PartySpecForm form, SpritePart place)
+    {
+        if (form.CutInSprite is { } sprite)
+        {
+            place.Sprite = sprite;
+            return;
+        }
+        var root = new GameObject("Cat", place.Object) { LocalScale = new(CatSize) };
+        if (form.FlipbookRef.Create(root) is { } cat)
+            cat.Play(cat.IndexOf("special"), times: 0, rate: PlayingSpeedRate);
     }
 
     private static void Follow(Text text, SpritePart? part, bool isReadable)

@@ -1,28 +1,213 @@
+using System.Numerics;
+using Orvane.Netplays;
 using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>A player's launcher. Everybody in the room sees it.</summary>
+/// <summary>
+/// A player's launcher, which everybody in the room sees: a sling with the next cat in its cup, and footprints that point where it will
+/// fly. Cost and skill of the cat are shown to the player alone. How the sling looks while it is pulled is <see cref="Sling"/>'s.
+/// </summary>
 public sealed class UnitSpawner : Component
 {
     public const string TemplatePath = "NetplayViews/UnitSpawner";
 
-    /// <summary>The slot whose cat it holds.</summary>
-    public int CurrentSlot { get; set; } = -1;
+    /// <summary>How long the arrow is at full strength.</summary>
+    private const float ArrowScaleFactor = 4;
 
-    /// <summary>From 0 to 1: how ready it is.</summary>
-    public float GaugeValue { get; set; }
+    private readonly AimSteps _arrowSpriteRenderer = null!;
+
+    /// <summary>Where to and how strongly: its turn, and its length along x. At rest its depth is 0.</summary>
+    private readonly GameObject _arrow = null!;
+    private readonly GameObject _labelPosition = null!;
+    private readonly GameObject _skillCountPosition = null!;
+    private readonly GameObject _multiUserNumPosition = null!;
+    private readonly Ball _ball = null!;
+    private readonly Animator _multiYourBallEffect = null!;
+
+    private UnitSpawnerLabel? _label;
+    private SkillCountWindow? _skillCountWindow;
+    private GameObject? _skillGoEffectRoot;
+    private Picture? _multiUserNum;
+    private NetplayView? _netplayView;
+    private float _gaugeValue;
+    private int _currentSlot = -1;
+
+    public NetplayView NetplayView => _netplayView ??= Object.Get<NetplayView>()!;
+    public GameObject Arrow => _arrow;
+    public Ball Ball => _ball;
+    public Picture? MultiUserNum => _multiUserNum;
+    public Animator MultiYourBallEffect => _multiYourBallEffect;
+
+    public RoomPlayer? Player { get; private set; }
+
+    /// <summary>-1 before it is known whose the launcher is.</summary>
+    public int PlayerId { get; set; } = -1;
 
     /// <summary>The player's number stays where it is from then on.</summary>
     public bool InvalidMultiUserNumPosition { get; set; }
-    public RoomPlayer? Player { get; private set; }
 
-    public void SetPlayer(RoomPlayer player) => Player = player;
+    public Party? CurrentCharacter => Battle.Instance.GetCharacter(_currentSlot);
+    public bool IsActiveArrow => _arrowSpriteRenderer.Object.ActiveSelf;
 
-    public void ShowArrow(bool on) { }
+    /// <summary>Where the cup is pulled to, as a part of the full strength; nowhere at rest.</summary>
+    public Vector2 Pull
+    {
+        get
+        {
+            if (_arrow.LocalScale.Z == 0)
+                return default;
+            var way = Vector3.Transform(Vector3.UnitX, _arrow.Rotation) * (_arrow.LocalScale.X / ArrowScaleFactor);
+            return new Vector2(-way.X, -way.Y);
+        }
+    }
 
-    /// <summary>The field has moved: labels go back to their places.</summary>
-    public void ResetLabelPosition() { }
+    /// <summary>The slot whose cat it holds; -1 for none.</summary>
+    public int CurrentSlot
+    {
+        get => _currentSlot;
+        set
+        {
+            var hasChanged = value != _currentSlot;
+            _currentSlot = value;
+            if (CurrentCharacter is not { } party)
+                return;
+            var form = party.SpecForm;
+            if (RootObject.GetAssetArray<Battle, Sprite>("UnitSpawnersArrowSprites") is { } arrows)
+                _arrowSpriteRenderer.Sprite = arrows[form.IsPiercingUnit ? 1 : form.IsAdsorptionUnit ? 2 : 0];
+            if (hasChanged)
+            {
+                _ball.Initialize(party.Status.elementType);
+                _ball.Carry(form);
+                _ball.Play(Ball.Rest);
+            }
+            MakeLabels();
+            _label?.SetValue(party.Status.cost);
+        }
+    }
 
-    public void SetSkillNumber(int value, bool ready) { }
+    /// <summary>From 0 to 1: how ready it is. The arrow fills with it, and lights up when it is full.</summary>
+    public float GaugeValue
+    {
+        get => _gaugeValue;
+        set
+        {
+            _arrowSpriteRenderer.Threshold = value;
+            _arrowSpriteRenderer.Monochro = value == 1 ? 0 : 1;
+            if (value == 1 && _gaugeValue != 1)
+                _arrowSpriteRenderer.Flash();
+            _gaugeValue = value;
+        }
+    }
+
+    public void SetPlayer(RoomPlayer player) => (Player, PlayerId) = (player, player.Id);
+
+    public void ShowArrow(bool on) => _arrowSpriteRenderer.Object.ActiveSelf = on;
+
+    /// <param name="angle">In radians.</param>
+    public void SetAngle(float angle)
+    {
+        _arrow.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+        _ball.SetAngle(angle);
+    }
+
+    public void SetNormalizedLength(float length) => _arrow.LocalScale = Object.LocalScale with { X = length * ArrowScaleFactor };
+
+    /// <summary>The arrow is as long as when nobody aims.</summary>
+    public void NormalizeScale() => _arrow.LocalScale = new Vector3(1, 1, 0);
+
+    /// <summary>The cat has gone; the next one gets in.</summary>
+    public void Reload()
+    {
+        _ball.Object.LocalScale = Vector3.Zero;
+        Tween.Scale(_ball.Object, Vector3.One, 0.25, Ease.OutBack, delay: 0.2);
+    }
+
+    public void SetSkillNumber(int value, bool ready)
+    {
+        _skillCountWindow?.SetSkillNumber(value, ready);
+        if (_skillGoEffectRoot.IsAlive())
+            _skillGoEffectRoot.ActiveSelf = value < 1 && ready;
+    }
+
+    /// <summary>The field has moved: what stands on the interface's sheet goes back to its places.</summary>
+    public void ResetLabelPosition()
+    {
+        Place(_label?.Object, _labelPosition);
+        Place(_skillCountWindow?.Object, _skillCountPosition);
+        Place(_skillGoEffectRoot, Object);
+        Place(_multiUserNum?.Object, _multiUserNumPosition);
+    }
+
+    protected override void OnCreated()
+    {
+        ShowArrow(false);
+        NormalizeScale();
+        SetAngle(MathF.PI / 2);
+    }
+
+    protected override void OnFirstFrame() => Start(Settle());
+
+    protected override void OnDisabled()
+    {
+        if (_multiUserNum.IsAlive())
+            _multiUserNum.Object.Destroy();
+    }
+
+    private static void Place(GameObject? target, GameObject anchor)
+    {
+        if (!target.IsAlive())
+            return;
+        target.LocalPosition = new Vector3(Battle.Instance.GetUIPointToWorldPoint(anchor.Position), 0);
+        target.LocalScale = Vector3.One;
+    }
+
+    private static T? Make<T>(string template, GameObject root)
+        where T : class => RootObject.GetAsset<Battle, Template>(template)?.Make(root).Get<T>();
+
+    private IEnumerator<Wait> Settle()
+    {
+        yield return Wait.Until(() => Battle.HasInstance);
+        var battle = Battle.Instance;
+        _multiUserNum = Make<Picture>("UnitSpawnerMultiUserNumPrefab", battle.UnitSpawnerMultiUserNumRoot);
+        Object.SetParent(battle.UnitManager.Object, keepWorldPlace: true);
+        yield return Wait.Until(() => PlayerId >= 0);
+        Player = Netplay.Client.FindPlayer(PlayerId);
+        SetMultiUserNum(battle);
+    }
+
+    /// <summary>Tells the players' launchers apart. Who is alone needs no number.</summary>
+    private void SetMultiUserNum(Battle battle)
+    {
+        var isMine = Player == Netplay.Client.Me;
+        _multiYourBallEffect.Object.ActiveSelf = isMine && battle.Players.Count > 1;
+        if (_multiUserNum is null || Player is null)
+            return;
+        _multiUserNum.Object.ActiveSelf = battle.Players.Count > 1;
+        _multiUserNum.Object.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(battle.GetUnitSpawnPosition(Player)), 0);
+        var sprites = RootObject.GetAssetArray<Battle, Sprite>("MultiUserNumSprites") ?? [];
+        _multiUserNum.Sprite = sprites.ElementAtOrDefault(isMine ? 0 : battle.Players.ToList().IndexOf(Player) + 1);
+    }
+
+    private void MakeLabels()
+    {
+        var battle = Battle.Instance;
+        if (NetplayView.IsMine && _label is null)
+        {
+            _label = Make<UnitSpawnerLabel>("UnitSpawnerLabelPrefab", battle.UnitSpawnerLabelRoot);
+            Place(_label?.Object, _labelPosition);
+        }
+        if (NetplayView.IsMine && _skillCountWindow is null)
+        {
+            _skillCountWindow = Make<SkillCountWindow>("SkillCountWindowPrefab", battle.UnitSpawnerSkillCountRoot);
+            Place(_skillCountWindow?.Object, _skillCountPosition);
+            _skillCountWindow?.SetSkillNumber(CurrentCharacter!.SkillChargeTurnCount, ready: false);
+        }
+        if (_skillGoEffectRoot is null && Asset.Load<Template>("SkillGoBall.prefab") is { } effect)
+        {
+            _skillGoEffectRoot = effect.Make(battle.UnitSpawnerSkillGoEffectRoot);
+            _skillGoEffectRoot.ActiveSelf = false;
+            Place(_skillGoEffectRoot, Object);
+        }
+    }
 }

@@ -1,59 +1,229 @@
 using System.Numerics;
+using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>The player's money in battle, and what his launches cost.</summary>
-public sealed class BattleEnergy : Component
+/// <summary>
+/// The player's money in battle, and what it can launch. Every player has his own; the launches of a slot are counted by all of them.
+/// What money and launches are shown with is the panel's; skills stand in BattleEnergy.Skills.cs.
+/// </summary>
+public sealed partial class BattleEnergy : Component
 {
+    public const int SlotCount = 6;
+
+    /// <summary>Seconds between two bits of income.</summary>
+    private const double interval = 0.1;
+
+    /// <summary>A launch may come so many seconds of income early.</summary>
+    private const float Credit = 0.25f;
+
+    /// <summary>What a coin brings.</summary>
+    private const float CoinValue = 10;
+
     /// <summary>Money comes in from then on.</summary>
     public bool isStarted;
 
-    private readonly Party?[] _parties = new Party?[6];
+    private readonly Dictionary<Party, UnitCreator> _unitCreators = [];
+    private Party?[] _parties = new Party?[SlotCount];
+    private Battle _battle = null!;
+    private float _money;
 
-    public bool IsReady => true;
-    public int Money => 0;
+    public bool IsReady { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>From 0 to 1. There is no bomb yet.</summary>
     public float BombChargeRate => 0;
+    public int Money => (int)MathF.Round(_money, MidpointRounding.AwayFromZero);
+
+    /// <summary>The share of the money that the ship can hold.</summary>
+    public float FoodChargeRate => Math.Clamp(_money / Status.moneyCapacity, 0, 1);
 
     /// <summary>The cats that can be launched, slot by slot.</summary>
     public IReadOnlyList<Party?> Parties => _parties;
 
     /// <summary>By the slots' cats.</summary>
-    public IReadOnlyDictionary<Party, UnitCreator> UnitCreators { get; } = new Dictionary<Party, UnitCreator>();
+    public IReadOnlyDictionary<Party, UnitCreator> UnitCreators => _unitCreators;
 
     /// <summary>The slot that is launched next; -1 for none.</summary>
-    public int CurrentCharacterIndex => -1;
+    public int CurrentCharacterIndex => DuverePanel.CurrentSlot;
+    public Party? CurrentCharacter => GetCharacter(CurrentCharacterIndex);
+    public DuverePanel DuverePanel => _battle.DuverePanel;
     public DefenseLineStatus Status => DefenseLineUnit.Instance!.Status!;
 
-    public void Initialize(Battle battle, IReadOnlyDictionary<int, Party?[]> parties, Ship ship) { }
+    /// <param name="parties">The cats of each player, by his place among the players.</param>
+    public void Initialize(Battle battle, IReadOnlyDictionary<int, Party?[]> parties, Ship ship)
+    {
+        _battle = battle;
+        _parties = new Party?[SlotCount];
+        foreach (var (player, units) in parties)
+        {
+            var slots = DuverePanel.GetSlots(parties.Count, player);
+            for (var i = 0; i < slots.Count && i < units.Length; i++)
+                _parties[slots[i]] = units[i];
+        }
+        NetplayMessageManager.Instance.SetReceivedEvent(9, Object, values => OnReceivedMoney((int)values[0]!, (Vector3)values[1]!));
+        ListenForSkills();
 
-    public void SetMoney(float value, bool immediately) { }
+        DuverePanel.SetAuthority(battle.Players, Netplay.Client.Me);
+        DuverePanel.OnPressUnitButton(DuverePanel.GetMinAuthorizedSlot());
+    }
 
-    public float GetMoneyIncreaseFor(float seconds) => Status.moneySpeed * seconds;
+    public void SetMoney(float value, bool immediately)
+    {
+        _money = value;
+        DuverePanel.SetMoney((int)value, immediately);
+    }
 
-    /// <summary>Gives money to everybody in the room.</summary>
-    public void IncreaseMoney(int amount, Vector3 position) { }
+    public float GetMoneyIncreaseFor(float seconds) => Status.moneySpeed * seconds * (_battle.Players.Count > 1 ? Consts.MoneyIncreaseBoostInMultiplay : 1);
 
-    public Party? GetCharacter(int slot) => slot >= 0 && slot < _parties.Length ? _parties[slot] : null;
+    /// <summary>Pays, or does nothing when there is too little.</summary>
+    /// <param name="delta">Less than 0 for a cost.</param>
+    public bool TryIncreaseMoney(float delta)
+    {
+        if (_money + Status.moneySpeed * Credit + delta < 0)
+            return false;
+        SetMoney(_money + delta, immediately: false);
+        return true;
+    }
 
-    /// <summary>How near the next launch is: 1 when it can be.</summary>
-    public float GetCurrentUnitProgress() => 0;
+    /// <summary>Has coins fly to everybody in the room.</summary>
+    /// <param name="position">Where they come from.</param>
+    public void IncreaseMoney(int amount, Vector3 position) =>
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 9, amount, position);
+
+    public Party? GetCharacter(int slot) => _parties.ElementAtOrDefault(slot);
+
+    public bool HasCapacity(int slot) => GetCharacter(slot) is { } party && Status.moneyCapacity >= party.Status.cost;
+    public bool HasCapacity() => HasCapacity(CurrentCharacterIndex);
+
+    /// <summary>Whether the cat was launched as often as it may be, where that is limited.</summary>
+    public bool IsExceededSpawnLimited(Party party) => GameData.Instance.EnableSpawnLimited
+        && _unitCreators.TryGetValue(party, out var creator) && creator.SpawnedCount >= party.SpecForm.spawnLimited;
+
+    /// <summary>Seconds.</summary>
+    public float GetRemainingCoolTime(int slot) =>
+        GameData.Instance.EnableCoolTime && GetCreator(slot) is { } creator ? creator.RemainingCoolTime : 0;
+
+    /// <summary>Seconds.</summary>
+    public float GetRemainingMoneyChargeTime(int slot) =>
+        GetCharacter(slot) is { } party ? Math.Max(0, (party.Status.cost - _money) / Status.moneySpeed) : 0;
+
+    /// <param name="fuzzy">The launch may come so many seconds early.</param>
+    public bool IsSpawnable(int slot, float fuzzy) => GetCharacter(slot) is { } party && HasCapacity(slot) && !IsExceededSpawnLimited(party)
+        && Math.Max(GetRemainingCoolTime(slot), GetRemainingMoneyChargeTime(slot)) <= fuzzy;
+
+    public bool IsSpawnable(float fuzzy) => IsSpawnable(CurrentCharacterIndex, fuzzy);
+
+    /// <summary>How near the next launch is: 1 when it can be, 0 when it can never be.</summary>
+    public float GetCurrentUnitProgress()
+    {
+        var slot = CurrentCharacterIndex;
+        if (CurrentCharacter is not { } party || !HasCapacity(slot) || IsExceededSpawnLimited(party))
+            return 0;
+        var coolTime = GetRemainingCoolTime(slot);
+        return Math.Clamp(
+            coolTime > GetRemainingMoneyChargeTime(slot) ? 1 - coolTime / party.Status.spawnInterval : _money / party.Status.cost, 0, 1);
+    }
 
     /// <summary>A cat of a slot was launched.</summary>
-    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
-
-    /// <summary>The slots of players who have left go to those who are there.</summary>
-    public void ReAuthorize() { }
-
-    /// <summary>What is counted for each slot.</summary>
-    public sealed class UnitCreator
+    public void IncreaseUnitTurnCount(Party party, bool useSkill)
     {
-        public int SpawnedCount { get; set; }
+        if (_unitCreators.TryGetValue(party, out var creator))
+            creator.OnSpawned(useSkill);
+    }
 
-        /// <summary>The launch with which the skill was used last.</summary>
-        public int UsedSkillTurn { get; set; }
+    /// <summary>Writes what every slot is like into the panel.</summary>
+    public void RefreshDuverePanel()
+    {
+        foreach (var (party, creator) in _unitCreators)
+        {
+            var slot = creator.SlotIndex;
+            DuverePanel.SetGaugeValue(1 - creator.RemainingNormalizedCoolTime, slot);
+            DuverePanel.SetMoneyIsEnough(!IsExceededSpawnLimited(party) && GetRemainingMoneyChargeTime(slot) <= 0, slot);
+            RefreshSkill(party, creator);
+        }
+    }
 
-        public void SetSkillCount(int launches, int usedSkillTurn) => (SpawnedCount, UsedSkillTurn) = (launches, usedSkillTurn);
+    /// <summary>The slots of players who have left go to this one.</summary>
+    public void ReAuthorize()
+    {
+        foreach (var unit in DuverePanel.Units)
+        {
+            if (!Netplay.Client.Room!.Players.Any(player => player.UserId == unit.PlayerId))
+                unit.Authorized = true;
+        }
+    }
+
+    public Dictionary<int, UnitCreator.Parameter> GetParameterMap() =>
+        _unitCreators.Values.ToDictionary(creator => creator.SlotIndex, creator => creator.GetParameter());
+
+    public void SetParameterMap(IReadOnlyDictionary<int, UnitCreator.Parameter> map)
+    {
+        foreach (var creator in _unitCreators.Values)
+            creator.SetParameter(map[creator.SlotIndex]);
+        RefreshDuverePanel();
+    }
+
+    /// <summary>Shows a slot as one that can be launched, or as one that can't.</summary>
+    public void HighlightDuverePanel(bool highlight, int slot)
+    {
+        DuverePanel.SetGaugeValue(highlight ? 1 : 0, slot);
+        DuverePanel.SetMoneyIsEnough(highlight, slot);
+    }
+
+    public void SetActiveDuverePanel(int slot) => DuverePanel.SetActiveUnitButton(slot);
+
+    protected override void OnFirstFrame() => Start(Begin());
+
+    protected override void OnFrame()
+    {
+        if (IsReady && !_battle.BattleTime.IsPause)
+            RefreshDuverePanel();
+    }
+
+    private IEnumerator<Wait> Begin()
+    {
+        yield return Wait.Until(() => DefenseLineUnit.IsReady);
+        DuverePanel.onPressSlotButton = OnPressSkillBtn;
+        DuverePanel.SetParties(_parties);
+        for (var slot = 0; slot < _parties.Length; slot++)
+        {
+            if (_parties[slot] is { } party)
+                _unitCreators.TryAdd(party, new UnitCreator(party, slot));
+        }
+        SetMoney(Status.initialMoney, immediately: true);
+        RefreshDuverePanel();
+        IsReady = true;
+        while (true)
+        {
+            yield return Wait.Seconds(interval);
+            if (isStarted && !_battle.BattleTime.IsPause)
+                Earn(GetMoneyIncreaseFor((float)interval));
+        }
+    }
+
+    /// <summary>What the ship can't hold is lost.</summary>
+    private void Earn(float value) => SetMoney(_money + Math.Min(Status.moneyCapacity - _money, value), immediately: false);
+
+    private UnitCreator? GetCreator(int slot) => GetCharacter(slot) is { } party ? _unitCreators.GetValueOrDefault(party) : null;
+
+    /// <summary>Every copy of a beaten enemy sends its money: each player's share takes that into account.</summary>
+    private void OnReceivedMoney(int amount, Vector3 position)
+    {
+        var players = _battle.Players;
+        float value = amount;
+        if (players.Count > 1)
+            value *= Consts.MoneyDestroyBoostInMultiplay / MathF.Pow(players.Count, 3);
+        for (; value > 0; value -= CoinValue)
+        {
+            foreach (var player in players)
+                Start(Bring(Math.Min(value, CoinValue), position, player));
+        }
+    }
+
+    private IEnumerator<Wait> Bring(float value, Vector3 from, RoomPlayer to)
+    {
+        var seconds = 1 + Game.Random.NextSingle();
+        yield return Wait.For(DuverePanel.PlayCoin(from, _battle.GetUnitSpawnPosition(to), seconds));
+        Earn(value);
     }
 }

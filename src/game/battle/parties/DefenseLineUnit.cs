@@ -1,9 +1,10 @@
 namespace Orvane.Battles;
 
-/// <summary>The players' ship. When it falls the battle is lost.</summary>
-public abstract class DefenseLineUnit : PartyUnit
+/// <summary>The players' ship. It never flies and never strikes; when it falls the battle is lost.</summary>
+public sealed class DefenseLineUnit : PartyUnit
 {
     private static readonly LiveInstance<DefenseLineUnit> Live = new();
+    private static readonly Local<Signal> Damaged = new(() => new Signal());
 
     /// <summary>The ship of the running battle.</summary>
     public static DefenseLineUnit? Instance
@@ -12,8 +13,73 @@ public abstract class DefenseLineUnit : PartyUnit
         set => Live.Value = value;
     }
 
+    /// <summary>The ship has lost some of its life.</summary>
+    public static Signal onDamage => Damaged.Value;
+
     public static bool IsReady => Instance is { Status: not null };
 
-    public new DefenseLineStatus? Status => base.Status as DefenseLineStatus;
+    public new DefenseLineStatus? Status => ((Unit)this).Status as DefenseLineStatus;
+    public override UnitStateType State => UnitStateType.Combat;
     public override bool IsDefenseLine => true;
+    public override int ClassificationId => 0;
+
+    public static DefenseLineStatus CalculateStatus()
+    {
+        var status = new DefenseLineStatus();
+        status.Initialize(Battle.Instance.Ship, Battle.Instance.Chapter);
+        return status;
+    }
+
+    public override void IncreaseLife(int value)
+    {
+        if (value < 0)
+            onDamage.Invoke();
+        base.IncreaseLife(value);
+    }
+
+    public override string ToString() => "DefenseLine";
+
+    protected override void OnFirstFrame()
+    {
+        Instance = this;
+        if (NetplayView.InstantiationData is [float time])
+            CreateTime = time;
+        Settle();
+        UnitManager.Instance!.AddParty(this);
+        if (!IsRestored)
+        {
+            StateManager.SetOriginalStatus(CalculateStatus());
+            AddAbilities(Battle.Instance.Ship.Form!.Abilities);
+            var parties = BondBonusHelper.GetParties(Battle.Instance.Parameter.sharedProperty!.parties!);
+            AddAbilities(BondBonusForm.CalculateDeck([.. parties]).SelectMany(bond => bond.Abilities)
+                .Where(ability => ability?.Type is AbilityType.Ship or AbilityType.Common));
+            AddTreasurePowers();
+            StateManager.CallOnStart();
+        }
+        Controller.Initialize();
+        Controller.CreateLifeGauge();
+        Controller.HideLifeGauge();
+    }
+
+    protected override void OnStep()
+    {
+        if (!IBattle.HasInstance)
+            Object.Destroy();
+        // The judge looks for a ship that is gone. A continue brings it back.
+        else if (IsMine && Life < 1)
+            Object.ActiveSelf = false;
+    }
+
+    /// <summary>Who leads the battle brings his own; the others hear of them.</summary>
+    private void AddTreasurePowers()
+    {
+        if (!IsMine)
+            return;
+        foreach (var power in GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0))
+        {
+            var effects = power.Form!.Effects;
+            AddStatusEffects(
+                this, effects, power.Values, [.. effects.Select(_ => StatusEffect.UseType.TreasurePower)], StatusEffectForm.CallOnMethod.None);
+        }
+    }
 }

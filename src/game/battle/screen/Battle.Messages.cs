@@ -77,14 +77,14 @@ public sealed partial class Battle
                     NetplayMessageManager.Instance.ServeProperty(27, _treasureBoxEffectPosition);
                 }
                 unitManager.RemoveEnemy(enemy, isContinue);
-                enemy.DestroyAction(isRemove: true, isLastEnemy, isLastWave);
+                enemy.DestroyAction(isRemove: isContinue, isLastEnemy, isLastWave);
                 break;
         }
     }
 
     private void OnReceivedDestroyShot(string id)
     {
-        if (unitManager.Object.AllInChildren<Shot>(includeInactive: true).Find(shot => shot.Id == id) is { } shot)
+        if (Shot.Shots.TryGetValue(id, out var shot))
             GameObjectPool.Destroy(shot);
     }
 
@@ -102,8 +102,14 @@ public sealed partial class Battle
 
     private void OnDisconnectedPlayer(RoomPlayer leaver)
     {
-        if (Netplay.Client.IsMaster)
-            energy.ReAuthorize();
+        if (!Netplay.Client.IsMaster)
+            return;
+        energy.ReAuthorize();
+        foreach (var unit in unitManager.FindPartiesByType(UnitStateType.Combat))
+        {
+            if (unit.NetplayView.OwnerId == leaver.Id && !unit.IsDefenseLine)
+                unit.RunOptionalCollisions();
+        }
     }
 
     /// <summary>Nobody can lead the battle to its end any more: each player leaves it for himself.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Battles.Shots;
 using Orvane.Rooms;
 
 namespace Orvane.Battles;
@@ -71,13 +72,15 @@ public sealed partial class Battle
     public int CurrentSlotIndex => _unitSpawner.IsAlive() ? _unitSpawner.CurrentSlot : 0;
 
     float IBattle.ElapsedTime => _battleTime.ElapsedTime;
+    bool IBattle.IsPause => _battleTime.IsPause;
+    bool IBattle.IsMovingOn => _backGround.IsShowingNext;
     IBattleProgress? IBattle.Progress => _progress;
     GameObject IBattle.Field => unitManager.Object;
     IReadOnlyList<Party?> IBattle.Parties => energy.Parties;
     int IBattle.EnemyCount => unitManager.EnemyCount;
     int IBattle.PartyJuniorCount => unitManager.PartyJuniorCount;
     IPartyUnit? IBattle.DefenseLine => unitManager.DefenseLine;
-    int IBattle.HazardWallCount => 0;
+    int IBattle.HazardWallCount => Shot.HazardWalls.Count();
 
     /// <summary>A point of the screen on the interface's sheet.</summary>
     public Vector2 GetUIPointToScreenPoint(Vector2 point) => UITransform.FromScreen(point);
@@ -101,6 +104,9 @@ public sealed partial class Battle
     /// <param name="position">Where the coins come from.</param>
     public void IncreaseMoney(int money, Vector3 position) => energy.IncreaseMoney(money, position);
     public void IncreaseUnitTurnCount(Party party, bool useSkill) => energy.IncreaseUnitTurnCount(party, useSkill);
+
+    /// <summary>A cat in flight has hit somebody so many times.</summary>
+    public void IncreaseStrikeAttackHit(int count) { }
     public void PlayHitStop() => TimeScaleManager.HitStop();
     public void SetDefenseLineLifeLabel(int current, int max) => _defenseLineLifeLabel.Set(current, max);
     public void ShowDefenseLineLifeLabel() => _defenseLineLifeLabel.Show();

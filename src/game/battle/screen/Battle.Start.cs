@@ -121,7 +121,10 @@ public sealed partial class Battle
 
         if (_unitSpawner.IsAlive())
             _unitSpawner.InvalidMultiUserNumPosition = true;
+        // An animator that is switched off puts back what it has moved.
+        var place = _camera.Object.LocalPosition;
         _camera.Object.Get<Animator>()!.IsEnabled = false;
+        _camera.Object.LocalPosition = place;
         energy.isStarted = true;
         _started = true;
     }

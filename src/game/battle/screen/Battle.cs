@@ -75,8 +75,8 @@ public sealed partial class Battle : RootObject, IBattle
         _ship = Parameter.sharedProperty!.ship;
         BondBonusHelper.SetBondBonus(SharedParties);
         CalculatePartiesStatus(withAbilities: true);
-        energy.Initialize(this, SharedParties, Ship);
         PlaceSpawners();
+        energy.Initialize(this, SharedParties, Ship);
         ListenToMessages();
         Controller.Start(Prepare(completion));
         TrySetUnitSpawnersCurrentUnitBySlot(energy.CurrentCharacterIndex);

@@ -50,6 +50,10 @@ public sealed class Achievement
 
     public void RecordShipPowerUp(ShipEquipmentType type) => Record($"Ship{type}MaxLevel");
 
+    public void RecordSkillUse() => AddToRecord(MissionGroup.DailySkillUse, 1, forceSend: false);
+
+    public void RecordMagicUse() => AddToRecord(MissionGroup.DailyMagicUse, 1, forceSend: false);
+
     private static int Today => GameData.Instance.Player.DailyMissionDay % Consts.DailyMissionsDuration;
 
     /// <summary>Some kinds of units and ships have no counter.</summary>

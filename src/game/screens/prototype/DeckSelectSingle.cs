@@ -10,52 +10,48 @@ public sealed class DeckSelectSingle : RootObject
     private readonly GameObject _userDeck = null!;
     private readonly Template _deckUnit = null!;
 
-    private readonly List<Party?> _deckCharacters = [];
     private BattleParameter? _param;
+
+    /// <summary>Starts the battle with whom it would be fought, without asking.</summary>
+    public static void QuickStart(BattleParameter parameter)
+    {
+        Netplay.Client.IsOffline = true;
+        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ =>
+        {
+            var form = parameter.Chapter!.Form!;
+            var shared = new BattleParameter.SharedProperty
+            {
+                ship = form.constantShip ?? GameData.Instance.Ships.Current,
+                parties = new() { [0] = DeckOf(form) },
+            };
+            NetplayPropertyUtil.SetRoomCustomProperty(BattleParameter.SharedProperty.Key, shared.Serialize());
+            parameter.sharedProperty = shared;
+            BattleData.Set(parameter);
+            BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: false);
+            PrefabControllerActivator.SharedInstance.Replace<BattleController>(parameter, null);
+        });
+    }
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = (BattleParameter)parameter!;
         var form = _param.Chapter!.Form!;
         _chapterLabel.Content = form.DisplayName;
-        foreach (var party in DeckOf(form).Take(MaxUnits))
-            AddCharacter(party);
+        foreach (var party in DeckOf(form).OfType<Party>())
+            _deckUnit.Make(_userDeck).Get<DeckUnit>()!.SetCharacter(party);
         base.WillAppear(parameter, completion);
     }
 
-    /// <summary>Starts with the chapter's own cats, else with the player's and one more to help.</summary>
+    /// <summary>The chapter's own cats; else the player's, and one more to help.</summary>
     private static Party?[] DeckOf(ChapterForm form)
     {
         if (form.constantDeck.Length > 0)
-            return form.CreateDeckFromConstant();
+            return [.. form.CreateDeckFromConstant().Take(MaxUnits)];
         var parties = GameData.Instance.Parties;
         return [.. parties.Deck.Current, parties.Belongings.FirstOrDefault(party => !parties.Deck.Current.Contains(party))];
     }
 
-    private void AddCharacter(Party? party)
-    {
-        _deckCharacters.Add(party);
-        if (party is not null)
-            _deckUnit.Make(_userDeck).Get<DeckUnit>()!.SetCharacter(party);
-    }
-
-    private void OnClickStartButton()
-    {
-        Netplay.Client.IsOffline = true;
-        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ =>
-        {
-            var shared = new BattleParameter.SharedProperty
-            {
-                ship = _param!.Chapter!.Form!.constantShip ?? GameData.Instance.Ships.Current,
-                parties = new() { [0] = [.. _deckCharacters] },
-            };
-            NetplayPropertyUtil.SetRoomCustomProperty(BattleParameter.SharedProperty.Key, shared.Serialize());
-            _param.sharedProperty = shared;
-            BattleData.Set(_param);
-            BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: false);
-            PrefabControllerActivator.SharedInstance.Replace<BattleController>(_param, null);
-        });
-    }
+    private void OnClickStartButton() => QuickStart(_param!);
 
     private void OnClickBackButton() => ClosePopup(notifyParent: false);
 }

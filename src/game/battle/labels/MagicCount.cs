@@ -1,0 +1,31 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>How often a cat can still use its magic. The number goes with a part of the cat.</summary>
+public sealed class MagicCount : Component
+{
+    private readonly Text _text = null!;
+
+    private GameObject? _owner;
+
+    public Text Text => _text;
+
+    public void SetOwner(GameObject owner) => _owner = owner;
+
+    public void SetValue(int value) => _text.Content = value.ToString(CultureInfo.InvariantCulture);
+
+    protected override void OnLate()
+    {
+        if (!_owner.IsAlive())
+        {
+            Object.Destroy();
+            return;
+        }
+        // A part that the running motion doesn't use lies at its parent's origin.
+        _text.IsEnabled = _owner.IsActive && _owner.LocalPosition != Vector3.Zero;
+        if (_text.IsEnabled)
+            Object.LocalPosition = new Vector3(Battle.Instance.GetUIPointToWorldPoint(_owner.Position), 0);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>Footprints from the launcher to where it aims: the stronger the pull, the more of them.</summary>
+public sealed class AimSteps : Component
+{
+    private const int Count = 9;
+
+    /// <summary>How many show the way while nobody aims.</summary>
+    private const int CountAtRest = 2;
+    private const float First = 0.95f;
+    private const float Stride = 0.53f;
+    private const float Breadth = 0.1f;
+
+    // A wave runs through the steps, away from the launcher.
+    private const double WaveTime = 0.9;
+    private const float WaveHeight = 0.3f;
+
+    private readonly WorldPicture[] _steps = new WorldPicture[Count];
+    private UnitSpawner _spawner = null!;
+
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>The part of the way that is bright.</summary>
+    public float Threshold { get; set; }
+
+    /// <summary>How much of the colours has turned grey.</summary>
+    public float Monochro { get; set; }
+
+    /// <summary>The steps light up for a moment.</summary>
+    public void Flash()
+    {
+        foreach (var step in _steps)
+        {
+            if (step is not { Object.IsActive: true })
+                continue;
+            var flash = MakeStep("flash");
+            (flash.Sprite, flash.SortingOrder) = (Sprite, step.SortingOrder + 1);
+            (flash.Object.LocalPosition, flash.Object.LocalRotation) = (step.Object.LocalPosition, step.Object.LocalRotation);
+            Tween.Scale(flash.Object, new Vector3(2.2f), 0.35, Ease.OutQuad, from: Vector3.One);
+            Tween.Value(flash, 1, 0, 0.35, Ease.InQuad, alpha => flash.Color = Color.White.WithAlpha(alpha), end: flash.Object.Destroy);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _spawner = Object.InParents<UnitSpawner>()!;
+        for (var i = 0; i < Count; i++)
+            _steps[i] = MakeStep("step");
+    }
+
+    protected override void OnLate()
+    {
+        var pull = _spawner.Pull.Length();
+        var shown = pull == 0 ? CountAtRest : Math.Max(CountAtRest, (int)MathF.Round(pull * Count));
+        Object.Rotation = _spawner.Arrow.Rotation;
+        var wave = Time.Real % WaveTime / WaveTime * (Count + 3);
+        for (var i = 0; i < Count; i++)
+        {
+            var step = _steps[i];
+            step.Object.ActiveSelf = i < shown;
+            if (i >= shown)
+                continue;
+            var lift = Monochro > 0 ? 0 : MathF.Max(0, 1 - MathF.Abs((float)wave - i - 1));
+            (step.Sprite, step.Monochro) = (Sprite, Monochro);
+            step.Color = Color.White.WithAlpha((1 - i * 0.07f) * (Threshold * shown > i ? 1 : 0.35f));
+            step.Object.LocalScale = new Vector3((1 - i * 0.05f) * (1 + WaveHeight * lift));
+        }
+    }
+
+    private WorldPicture MakeStep(string name)
+    {
+        var index = Array.IndexOf(_steps, null);
+        var made = new GameObject(name, Object)
+        {
+            LocalPosition = new Vector3(First + Math.Max(0, index) * Stride, index % 2 == 0 ? Breadth : -Breadth, 0),
+            LocalAngle = -90,
+            Layer = Object.Layer,
+        };
+        return made.Add<WorldPicture>();
+    }
+}

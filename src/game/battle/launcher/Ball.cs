@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>A curled-up cat in the glow of its element: in the launcher's cup and on its flight.</summary>
+public sealed class Ball : Component
+{
+    public const string Rest = "wait";
+    public const string Rotate = "rotate";
+    public const string RotateShot = "rotate_shot";
+
+    public const string PrefabAssetName = "ball.prefab";
+
+    /// <summary>The glow turns with the flight.</summary>
+    private readonly GameObject _animationRoot = null!;
+
+    /// <summary>The cat stands upright in it.</summary>
+    private readonly GameObject _catRoot = null!;
+
+    private readonly Animator? _dragAnimation;
+
+    private SpritePlayer? _glow;
+    private SpritePlayer? _cat;
+    private PartySpecForm? _form;
+    private ElementType _elementType;
+    private string _motion = Rest;
+    private bool _isDragging;
+
+    /// <summary>The sorting order of what is made here.</summary>
+    public int Order { get; set; }
+
+    public bool IsShow => _glow.IsAlive();
+
+    public static string GetTextureAssetName(ElementType element) => $"ball.{(int)element}.png";
+
+    public void Initialize(ElementType element)
+    {
+        if (IsShow && _elementType == element)
+            return;
+        if (!IsShow)
+            _glow = GameObjectPool.Instantiate(PrefabAssetName, _animationRoot)?.Get<SpritePlayer>();
+        _elementType = element;
+        _isDragging = false;
+        if (_glow is null)
+            return;
+        _glow.SortingOrder = Order;
+        _glow.Skin = Asset.Load<Skin>(GetTextureAssetName(element)) ?? _glow.Skin;
+        Play(_motion);
+    }
+
+    /// <summary>Puts another cat in.</summary>
+    public void Carry(PartySpecForm? form)
+    {
+        if (_form == form && (_cat.IsAlive() || form is null))
+            return;
+        Release(ref _cat);
+        _form = form;
+        _cat = form?.FlipbookRef.Create(_catRoot);
+        if (_cat is null)
+            return;
+        _cat.SortingOrder = Order;
+        Play(_motion);
+    }
+
+    /// <summary>What glow and cat do, over and over. In flight the cat rolls.</summary>
+    public void Play(string motion)
+    {
+        _motion = motion;
+        _glow?.Play(motion, times: 0);
+        _cat?.Play(motion == RotateShot ? "ball" : "idle", times: 0);
+        if (_cat is not null)
+            _cat.Face = motion == Rotate ? "serious" : "";
+    }
+
+    /// <param name="angle">Where to, in radians.</param>
+    public void SetAngle(float angle) =>
+        _animationRoot.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle - MathF.PI / 2);
+
+    /// <summary>The cat trembles while it is pulled back.</summary>
+    public void SetDragEffect(bool on)
+    {
+        if (_isDragging == on)
+            return;
+        _isDragging = on;
+        if (on)
+            _dragAnimation?.Play("Drag", restart: true);
+        else
+            _dragAnimation?.Stop();
+    }
+
+    /// <summary>The cat has left it.</summary>
+    public new void Destroy()
+    {
+        Release(ref _glow);
+        Release(ref _cat);
+        _form = null;
+    }
+
+    private static void Release(ref SpritePlayer? player)
+    {
+        if (player.IsAlive())
+        {
+            player.SortingOrder = 0;
+            player.Object.ActiveSelf = false;
+            GameObjectPool.Destroy(player);
+        }
+        player = null;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>The launcher's cup on its two bands. It is where the finger pulls it; when it is let go it snaps forward and settles.</summary>
+public sealed class Sling : Component
+{
+    /// <summary>How far the cup goes at full strength.</summary>
+    private const float Reach = 1.1f;
+
+    // A spring that swings a few times.
+    private const float Stiffness = 1500;
+    private const float Damping = 16;
+
+    private readonly GameObject _cup = null!;
+
+    /// <summary>From the tips of the fork to the cup. A band is one unit long at a scale of 1.</summary>
+    private readonly GameObject[] _bands = null!;
+
+    /// <summary>Where the bands hold the cup, beside its middle.</summary>
+    private readonly float _grip = 0.5f;
+
+    private UnitSpawner? _spawner;
+    private Vector2 _place;
+    private Vector2 _speed;
+
+    protected override void OnLate()
+    {
+        _spawner ??= Object.Get<UnitSpawner>()!;
+        var pull = _spawner.Pull * Reach;
+        if (pull != Vector2.Zero)
+        {
+            (_place, _speed) = (pull, default);
+        }
+        else
+        {
+            var seconds = (float)Math.Min(Time.GameDelta, 1 / 50.0);
+            _speed += (-Stiffness * _place - Damping * _speed) * seconds;
+            _place += _speed * seconds;
+        }
+        _cup.LocalPosition = new Vector3(_place, 0);
+        for (var i = 0; i < _bands.Length; i++)
+            Span(_bands[i], _place + new Vector2(i == 0 ? -_grip : _grip, 0));
+    }
+
+    private static void Span(GameObject band, Vector2 to)
+    {
+        var way = to - new Vector2(band.LocalPosition.X, band.LocalPosition.Y);
+        band.LocalScale = new Vector3(1, way.Length(), 1);
+        band.LocalAngle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + 90;
+    }
+}

@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Orvane.Battles;
+
+/// <summary>What the cat in the launcher costs.</summary>
+public sealed class UnitSpawnerLabel : Component
+{
+    private readonly Text _text = null!;
+
+    public void SetValue(int value) => _text.Content = value.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Orvane.Battles;
+
+/// <summary>Who a cat of the panel is and what it can do. It is there as long as the slot is held.</summary>
+public sealed class BattleUnitDetail : Component
+{
+    private const string Nothing = "ー";
+
+    private static readonly Local<Lock> Locked = new(() => new Lock());
+
+    private readonly Picture _partyIcon = null!;
+    private readonly Picture _shotIcon = null!;
+    private readonly Text _partyName = null!;
+    private readonly Text _partyCost = null!;
+    private readonly Text _hp = null!;
+    private readonly Text _partyLevel = null!;
+    private readonly Text _skillName = null!;
+    private readonly GameObject _skillCountLabel = null!;
+    private readonly Text _skillCount = null!;
+    private readonly Text _skillDetail = null!;
+    private readonly Text _magicName = null!;
+    private readonly GameObject _magicCountLabel = null!;
+    private readonly Text _magicCount = null!;
+    private readonly Text _magicDetail = null!;
+
+    /// <summary>The first lesson keeps it closed for a while.</summary>
+    public static bool IsLocked
+    {
+        get => Locked.Value.IsOn;
+        set => Locked.Value.IsOn = value;
+    }
+
+    public void SetValues(Party party)
+    {
+        var form = party.SpecForm;
+        _partyIcon.Sprite = form.icon.Asset;
+        _shotIcon.Sprite = GlobalAssets.GetAssetArray<Sprite>("StrikeTypeSprites")![(int)form.strikeType];
+        _partyName.Content = form.displayName;
+        _partyCost.Content = Number(party.Status.cost);
+        _hp.Content = Number(party.Status.life);
+        _partyLevel.Content = $"Lv.{Number(party.Level)}";
+
+        _skillName.Content = form.Skill?.DisplayName ?? Nothing;
+        _skillCount.Content = $"{Number(party.SkillChargeTurnCount)}回";
+        _skillDetail.Content = form.Skill?.Description ?? "";
+        _skillCountLabel.ActiveSelf = form.HasSkill;
+
+        _magicName.Content = form.Magic is { } magic ? $"{magic.displayName} (Lv.{Number(party.MagicLevel)})" : Nothing;
+        _magicCount.Content = $"{Number(party.Status.magicCount)}回";
+        _magicDetail.Content = form.Magic?.Description ?? "";
+        _magicCountLabel.ActiveSelf = form.Magic is not null;
+    }
+
+    public void EnableShowing(bool value) => Object.ActiveSelf = value;
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private sealed class Lock
+    {
+        public bool IsOn { get; set; }
+    }
+}

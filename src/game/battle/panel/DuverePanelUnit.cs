@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>A slot of the panel: a cat, what it costs, and how far it is from its next launch.</summary>
+public sealed class DuverePanelUnit : Component, IPointerUp
+{
+    /// <summary>Seconds in which the chosen slot rises.</summary>
+    public const double FocusTime = 0.15;
+
+    private const float GreyPart = 0.75f;
+    private static readonly Color Unaffordable = new(0.8f, 0.77f, 0.75f);
+
+    private readonly Picture _coolTimeMask = null!;
+    private readonly Text _coolTime = null!;
+    private readonly Picture _tile = null!;
+    private readonly Sprite[] _tiles = null!;
+    private readonly Picture _image = null!;
+    private readonly Picture _element = null!;
+    private readonly Picture _unitType = null!;
+
+    /// <summary>The rim of the chosen slot. The slot moves to where it is.</summary>
+    private readonly GameObject _focus = null!;
+    private readonly Text _costLabel = null!;
+    private readonly SkillGauge _skillCountWindow = null!;
+
+    /// <summary>They turn grey while the slot belongs to another player.</summary>
+    private readonly Picture[] _monochroImagesWhenOtherPlayerOwn = null!;
+    private readonly Animator _readyAnimation = null!;
+
+    private Vector3 _awakedPosition;
+    private Action? _onPointerUp;
+    private bool _authorized;
+    private bool _monochro;
+    private int _shownSeconds = -1;
+
+    public Party? Party { get; private set; }
+
+    /// <summary>Whose slot it is.</summary>
+    public string PlayerId { get; set; } = "";
+
+    /// <summary>Whether this player can launch the cat.</summary>
+    public bool Authorized
+    {
+        get => _authorized;
+        set
+        {
+            _authorized = value;
+            foreach (var image in _monochroImagesWhenOtherPlayerOwn)
+                image.Monochro = value ? 0 : GreyPart;
+            if (!value)
+                SetMonochro(true);
+        }
+    }
+
+    public void SetCharacter(Party party)
+    {
+        var form = party.SpecForm;
+        Party = party;
+        _tile.Sprite = _tiles[(int)form.rarity - 1];
+        _image.Sprite = form.icon.Asset;
+        _element.Sprite = GlobalAssets.GetAssetArray<Sprite>("ElementTypeSprites")!.ElementAtOrDefault((int)form.elementType - 1);
+        _unitType.Sprite = GlobalAssets.GetAssetArray<Sprite>("UnitTypeSprites")![(int)form.type];
+        _costLabel.Content = party.Status.cost.ToString(CultureInfo.InvariantCulture);
+        _skillCountWindow.Object.ActiveSelf = form.HasSkill;
+    }
+
+    /// <param name="value">From 0 right after a launch to 1.</param>
+    public void SetTimeGauge(float value)
+    {
+        _coolTimeMask.Object.ActiveSelf = value < 1;
+        if (value >= 1 || Party is null)
+            return;
+        _coolTimeMask.Fill = 1 - value;
+        var seconds = (int)MathF.Ceiling((1 - value) * Party.Status.spawnInterval);
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
+        _coolTime.Content = seconds.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Shows whether there is money enough for the cat.</summary>
+    public void SetColor(bool isEnough)
+    {
+        _tile.Color = _image.Color = _element.Color = _unitType.Color = isEnough ? Color.White : Unaffordable;
+        if (_authorized)
+            SetMonochro(!isEnough);
+    }
+
+    public void SetSkillNumber(int value, int max, bool ready)
+    {
+        if (_skillCountWindow.Object.ActiveSelf && _skillCountWindow.SetSkillNumber(value, max, ready))
+            _readyAnimation.Play("Ready", restart: true);
+    }
+
+    public void SetFocused(bool focus, bool immediately)
+    {
+        var place = focus ? _awakedPosition + _focus.LocalPosition : _awakedPosition;
+        _focus.ActiveSelf = focus;
+        if (immediately)
+            Object.LocalPosition = place;
+        else if (Object.LocalPosition != place)
+            Tween.Move(Object, place, FocusTime, Ease.OutQuint, clock: Clock.Real);
+    }
+
+    public void SetMonochro(bool on)
+    {
+        if (_monochro == on)
+            return;
+        _monochro = on;
+        _image.Monochro = _unitType.Monochro = _element.Monochro = on ? GreyPart : 0;
+    }
+
+    /// <summary>Whether a finger reaches the slot.</summary>
+    public void SetRaycast(bool on) => _tile.TakesTouches = on;
+
+    /// <summary>Whether it can be pressed.</summary>
+    public void SetActiveButton(bool on) => Object.Get<DownButton>()!.IsEnabled = on;
+
+    void IPointerUp.OnPointerUp(PointerEvent pointer) => _onPointerUp?.Invoke();
+
+    internal void Listen(Action onDown, Action onLongPress, Action onPointerUp)
+    {
+        Object.Get<DownButton>()!.onDown.Set(onDown);
+        Object.Get<LongPress>()!.onLongPress.Set(onLongPress);
+        _onPointerUp = onPointerUp;
+    }
+
+    protected override void OnCreated() => _awakedPosition = Object.LocalPosition;
+}

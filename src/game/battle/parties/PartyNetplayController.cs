@@ -1,0 +1,30 @@
+using Orvane.Netplays;
+using Orvane.Rooms;
+
+namespace Orvane.Battles;
+
+/// <summary>Lets every player see what a cat casts and fires.</summary>
+public sealed class PartyNetplayController : SpriteUnitNetplayController
+{
+    private PartyUnit Party => (PartyUnit)Unit;
+
+    public void ShootMagic(Unit strikedUnit) => NetplayView.Call(
+        nameof(ShootMagicRPC), Audience.All, Netplay.Client.Me.Id, strikedUnit.NetplayView.ViewId, Guid.NewGuid().ToString());
+
+    [RemoteCall]
+    private void ShootMagicRPC(int playerId, int strikedViewId, string id)
+    {
+        if (Unit.IsMine)
+        {
+            Unit.Controller.PlayShotMotion(onFinishedPlay: null);
+            GameData.Instance.Achievement.RecordMagicUse();
+        }
+        Party.CastMagic(Netplay.Objects.Find(strikedViewId)?.Object.Get<Unit>(), id);
+    }
+
+    protected override void OnLaunchShots()
+    {
+        if (Unit.IsMine)
+            Unit.Controller.PlayShotMotion(onFinishedPlay: null);
+    }
+}

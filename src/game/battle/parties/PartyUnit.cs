@@ -1,0 +1,212 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// A cat that was launched into the field. It flies until it is slow, then lands and fights. This file holds who it is and how it comes;
+/// PartyUnit.Flight.cs its way through the field, PartyUnit.Combat.cs what it does once it has landed, PartyUnit.Magic.cs its shots,
+/// PartyUnit.Damage.cs what is done to it.
+/// </summary>
+public partial class PartyUnit : Unit, IPartyUnit
+{
+    private static readonly Vector2 BalloonPosition = new(0, -0.46f);
+
+    /// <summary>The size that a developer has chosen holds for this unit too.</summary>
+    protected bool _validUnitSizeRateInGameData = true;
+
+    private readonly Ball? _ball;
+
+    private PartyStateManager? _stateManager;
+
+    public override CharacterType Type => CharacterType.Party;
+    public override ICharacter Character => Party;
+    public override UnitStateManager UnitStateManager => StateManager;
+    public override UnitStateType State => StateManager.State;
+    public override BossRank BossRank => IsDefenseLine ? BossRank.Boss : BossRank.Junior;
+    public override int ClassificationId => 10000 + (form?.id ?? 0);
+
+    public PartyStateManager StateManager => _stateManager ??= Object.Get<PartyStateManager>()
+        ?? throw new InvalidOperationException($"{this} has no state.");
+
+    public new PartySpecForm? Form
+    {
+        get => form as PartySpecForm;
+        set => base.Form = value;
+    }
+
+    public new PartyStatus Status => base.Status as PartyStatus ?? PartyStatus.Default;
+
+    /// <summary>The cat that the unit was made from.</summary>
+    public Party Party { get; private set; } = new();
+
+    /// <summary>The cat of the deck whose launches are counted.</summary>
+    public Party? EnergyParty { get; set; }
+
+    /// <summary>The launcher's slot that the cat came from; -1 for one that nobody launched.</summary>
+    public int SlotId { get; protected set; } = -1;
+
+    public UnitType UnitType => Form?.type ?? UnitType.None;
+
+    /// <summary>What the cat flies in; none for the ship.</summary>
+    public Ball? Ball => _ball;
+
+    /// <summary>Launches a cat of the deck in every player's game.</summary>
+    /// <param name="velocity">Where to, as a part of the cat's own speed.</param>
+    public static PartyUnit? Create(PartySpecForm form, Vector2 position, int slotId, Vector2 velocity, bool useSkill) =>
+        Create(form, position, velocity, useSkill, slotId, formId: -1, level: -1, evolvedCount: -1);
+
+    /// <summary>Brings a cat that nobody has launched, in every player's game.</summary>
+    /// <inheritdoc cref="Create(PartySpecForm, Vector2, int, Vector2, bool)"/>
+    public static PartyUnit? Create(PartyForm form, int evolvedCount, Vector2 position, Vector2 velocity, bool useSkill, int level) =>
+        Create(form.Forms[evolvedCount]!, position, velocity, useSkill, slotId: -1, form.id, level, evolvedCount);
+
+    /// <summary>Begins the flight.</summary>
+    public void Initialize(Vector2 normalizedVelocity)
+    {
+        Body.IsFast = true;
+        Body.Drag = Physics2DUtil.GetDrag(Status.strikeVelocity, Status.strikeMoveLength);
+        Velocity = normalizedVelocity * Status.strikeVelocity;
+        _ball?.Initialize(Status.elementType);
+        _ball?.Carry(Form);
+        _ball?.Play(Ball.RotateShot);
+        TurnBall();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (!TryRead(NetplayView.InstantiationData, out var velocity, out var useSkill))
+        {
+            Game.Log.Warning("Another player's cat comes from nowhere.");
+            Object.Destroy();
+            return;
+        }
+
+        Settle();
+        Controller.BalloonPosition = BalloonPosition;
+        Form = Party.SpecForm;
+        // Whoever comes from a saved battle has brought all of this.
+        if (!IsRestored)
+        {
+            StateManager.SetOriginalStatus(Party.CalculateStatus(withAbilities: false));
+            if (useSkill && Form!.Skill is { } skill)
+                AddStatusEffectsOriginally(this, skill.Effects, skill.Values, StatusEffect.UseType.Skill);
+            AddAbilities(Party.AllAbilities);
+            if (DefenseLineUnit.Instance?.Status?.partyAbilities.TryGetValue(Form!.id, out var abilities) == true)
+                AddAbilities(abilities.Existing);
+            StateManager.CallOnStart();
+        }
+        UnitManager.Instance!.AddParty(this);
+        Initialize(velocity);
+        if (EnergyParty is not null)
+            IBattle.Instance.IncreaseUnitTurnCount(EnergyParty, useSkill);
+
+        Controller.Initialize();
+        PrepareRanges();
+        _specialCombatState = Status.specialCombatState;
+        PrepareMagicCount();
+        SetNoFlippers();
+        StateManager.IsPrepared = true;
+        if (IsMine || !StateManager.WillFinishStrike)
+        {
+            Object.Layer = Consts.StrikeUnitLayer;
+            Controller.SwitchStrikeMode(true);
+        }
+        else
+        {
+            FinishStrikeInner();
+        }
+    }
+
+    /// <summary>Takes its place in the field, without its ranges as yet.</summary>
+    protected void Settle()
+    {
+        if (_validUnitSizeRateInGameData)
+            Object.LocalScale = new Vector3(GameData.Instance.UnitSizeRate);
+        Object.SetParent(UnitManager.Instance!.Object, keepWorldPlace: true);
+        Controller.EnableOptionalCollisions(false);
+    }
+
+    protected void AddAbilities(IEnumerable<AbilityForm?> abilities)
+    {
+        foreach (var ability in abilities.OfType<AbilityForm>())
+            AddStatusEffectsOriginally(this, ability.Effects, ability.Values, StatusEffect.UseType.Ability);
+    }
+
+    private static PartyUnit? Create(
+        PartySpecForm form, Vector2 position, Vector2 velocity, bool useSkill, int slotId, int formId, int level, int evolvedCount)
+    {
+        if (useSkill)
+            GameData.Instance.Achievement.RecordSkillUse();
+        return Netplay.Objects.Instantiate(
+            PrefabPathOf(form), new Vector3(position, 0), Quaternion.Identity,
+            slotId, velocity, useSkill, formId, level, evolvedCount, IBattle.Instance.ElapsedTime)?.Get<PartyUnit>();
+    }
+
+    /// <summary>A cat without a template of its own comes from the common one.</summary>
+    private static string PrefabPathOf(PartySpecForm form) =>
+        Game.Current.Library.Has(typeof(Template), form.PrefabPath) ? form.PrefabPath : CommonPrefabPath;
+
+    private const string CommonPrefabPath = "NetplayViews/UnitPrefabs/PartyUnits/Cat";
+
+    /// <summary>What the maker has said of the cat. He may be another player.</summary>
+    private bool TryRead(IReadOnlyList<object?> data, out Vector2 velocity, out bool useSkill)
+    {
+        (velocity, useSkill) = (default, false);
+        if (data is not [int slot, Vector2 way, bool skill, int formId, int level, int evolvedCount, float createTime]
+            || !float.IsFinite(way.LengthSquared()))
+        {
+            return false;
+        }
+        (SlotId, velocity, useSkill, CreateTime) = (slot, way, skill, createTime);
+        if (slot >= 0)
+        {
+            EnergyParty = IBattle.Instance.Parties.ElementAtOrDefault(slot);
+            if (EnergyParty is null)
+                return false;
+            Party = EnergyParty.Clone();
+            return true;
+        }
+
+        if (Asset.Load<PartyForm>(formId) is not { } family || evolvedCount < 0 || evolvedCount > family.MaxEvolveCount)
+            return false;
+        Party = new Party(formId, Math.Max(Consts.MinLevel, level)) { evolvedCount = evolvedCount };
+        EnergyParty = Party;
+        return true;
+    }
+
+    private void PrepareRanges()
+    {
+        var layer = Consts.PlayerUnitAttackRangeLayer;
+        if (Status.attackTriggerRange > 0)
+            Prepare(Controller.AttackTriggerRange);
+        else
+            Controller.DestroyAttackTriggerRange();
+        _combatAttackIsAreaBlast = Form!.areaBlastRange > 0;
+        if (Status.areaBlastRange > 0)
+            Prepare(Controller.AreaBlastRange);
+        else
+            Controller.DestroyAreaBlastRange();
+        if (Status.escapeVelocity > 0)
+            Prepare(Controller.EscapeTriggerRange);
+        else
+            Controller.DestroyEscapeTriggerRange();
+        FollowStatus();
+
+        void Prepare(Sensor? range)
+        {
+            if (range is not null)
+                range.Object.Layer = layer;
+        }
+    }
+
+    /// <summary>The ranges are as large as the status says now.</summary>
+    private void FollowStatus()
+    {
+        if (Status.attackTriggerRange > 0)
+            Controller.SetAttackTriggerRange(Status.attackTriggerRange, Form!.attackTriggerOffset);
+        if (Status.areaBlastRange > 0)
+            Controller.SetAreaBlastRange(Status.areaBlastRange, Form!.areaBlastOffset);
+        if (Status.escapeVelocity > 0)
+            Controller.SetEscapeTriggerRange(Status.escapeTriggerRange);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// How a cat bounces off an enemy's box. One part of its velocity is mirrored, by the side that it came from. Of several enemies that it
+/// touches in one step the last one counts, as if it had met that one alone.
+/// </summary>
+internal sealed class StrikeReflection
+{
+    /// <summary>Whether the flight is mirrored to the side: by the box's side (left, lower, right, upper), then by the quarter of the flight.</summary>
+    private static readonly bool[,] MirrorsX =
+    {
+        { false, true, true, false },
+        { true, true, false, false },
+        { true, false, false, true },
+        { false, false, true, true },
+    };
+
+    private bool _reversalX;
+    private bool _reversalY;
+
+    /// <summary>Call it at the beginning of each physics step.</summary>
+    public void Clear() => _reversalX = _reversalY = false;
+
+    /// <param name="from">From the enemy's middle to the cat.</param>
+    /// <param name="box">The size of the enemy's box.</param>
+    /// <returns>The velocity after the bounce.</returns>
+    public Vector2 Reflect(Vector2 velocity, Vector2 from, Vector2 box)
+    {
+        var incoming = Mirror(velocity);
+        _reversalX = MirrorsX[SideOf(from, box), QuarterOf(incoming)];
+        _reversalY = !_reversalX;
+        return Mirror(incoming);
+    }
+
+    private Vector2 Mirror(Vector2 velocity) => new(_reversalX ? -velocity.X : velocity.X, _reversalY ? -velocity.Y : velocity.Y);
+
+    private static int SideOf(Vector2 from, Vector2 box)
+    {
+        var angle = Degrees(from);
+        var corner = Degrees(box);
+        return angle <= corner - 180 ? 0
+            : angle <= -corner ? 1
+            : angle <= corner ? 2
+            : angle <= 180 - corner ? 3
+            : 0;
+    }
+
+    private static int QuarterOf(Vector2 velocity) => (int)((Degrees(velocity) + 180) / 90) % 4;
+
+    private static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+}

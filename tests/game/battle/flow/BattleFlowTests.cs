@@ -1,0 +1,84 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class BattleFlowTests
+{
+    [Fact]
+    public void Nothing_moves_while_the_battle_is_paused()
+    {
+        using var game = new BattleGame();
+        var clock = BattleGame.Battle.BattleTime;
+        var waited = false;
+        BattleGame.Battle.Start(Wait2());
+        var start = clock.ElapsedTime;
+        game.Run(1);
+        game.Test.Back();
+        game.Run(5);
+        Assert.True(game.Test.Shows("ポーズ"));
+        Assert.Equal((0, true, false), (game.Test.Game.Time.Scale, clock.IsPause, waited));
+
+        game.Test.Back();
+        game.Run(0.8);
+        Assert.False(waited);
+        game.Run(0.4);
+        Assert.True(waited);
+        Assert.Equal(2.2, clock.ElapsedTime - start, 0.1);
+        Assert.Equal(1, game.Test.Game.Time.Scale);
+
+        IEnumerator<Wait> Wait2()
+        {
+            yield return new WaitForBattleTime(2);
+            waited = true;
+        }
+    }
+
+    [Fact]
+    public void Who_retires_is_back_where_he_chose_the_battle()
+    {
+        using var game = new BattleGame();
+        game.Test.Tap("_pauseButton");
+        game.Run(0.5);
+        game.Test.Tap("_quitButton");
+        game.Run(0.5);
+        game.Test.Tap("YesBtn");
+        game.Run(1);
+        Assert.True(game.Test.Shows("チャプター"));
+        Assert.Equal((false, false, 1), (Battle.HasInstance, IBattle.HasInstance, game.Test.Game.Time.Scale));
+    }
+
+    [Fact]
+    public void Who_has_won_has_won()
+    {
+        using var game = new BattleGame();
+        var battle = BattleGame.Battle;
+        battle.FinishBattle(success: true, forceQuit: false, isIgnoreOver: false);
+        battle.FinishBattle(success: false, forceQuit: false, isIgnoreOver: false);
+        NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, 15, false, false);
+        game.Run(0.5);
+        Assert.Equal((true, true, 0.2f), (battle.IsGameOver, battle.IsSuccess, (float)game.Test.Game.Time.Scale));
+        game.Run(4);
+        Assert.True(game.Test.Shows("ステージクリア"));
+        game.Run(3);
+        Assert.True(game.Test.Shows("チャプター"));
+    }
+
+    [Fact]
+    public void A_battle_that_is_left_during_a_cut_in_leaves_no_slow_game_behind()
+    {
+        using var game = new BattleGame();
+        var ended = 0;
+        var cutIn = BattleGame.Battle.Object.InChildren<CutIn>(includeInactive: true)!;
+        cutIn.Play(GameData.Instance.Parties.Deck.Current[0]!, () => ended++);
+        cutIn.Play(GameData.Instance.Parties.Deck.Current[1]!, () => ended += 10);
+        game.Run(2.5);
+        Assert.Equal((1, 1, false), (ended, game.Test.Game.Time.Scale, BattleGame.Battle.BattleTime.IsPause));
+
+        cutIn.Play(GameData.Instance.Parties.Deck.Current[0]!, null);
+        game.Run(0.5);
+        Assert.True(game.Test.Game.Time.Scale < 0.02);
+        BattleGame.Battle.Quit();
+        game.Run(0.5);
+        Assert.Equal(1, game.Test.Game.Time.Scale);
+    }
+}
