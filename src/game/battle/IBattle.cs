@@ -25,11 +25,20 @@ public interface IBattle
     /// <summary>The battle is won and the cats are glad.</summary>
     bool UnitPlayGladMotion { get; }
 
+    /// <summary>No wave comes after this one.</summary>
+    bool IsLastWave { get; }
+
+    /// <summary>Below this height enemies have arrived in the field.</summary>
+    float GetEnemyAppearingPositionY { get; }
+
     /// <summary>What the battle was started with.</summary>
     BattleParameter Parameter { get; }
 
     /// <summary>None for a battle that nobody takes up again.</summary>
     IBattleProgress? Progress { get; }
+
+    /// <summary>The middle of the field.</summary>
+    Vector2 CenterPosition { get; }
 
     /// <summary>What shots and effects of the field hang under.</summary>
     GameObject Field { get; }
@@ -61,6 +70,13 @@ public interface IBattle
     /// <summary>Brings a cat that nobody has launched.</summary>
     void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position);
     void ShakeCamera();
+
+    /// <summary>Gives money to everybody in the room.</summary>
+    /// <param name="position">Where the coins come from.</param>
+    void IncreaseMoney(int money, Vector3 position);
+
+    /// <summary>Whether the battle ends with this enemy. Only who leads it can tell.</summary>
+    bool IsLastEnemy(EnemyUnit enemy);
 
     /// <summary>A cat of the deck was launched.</summary>
     void IncreaseUnitTurnCount(Party party, bool useSkill);

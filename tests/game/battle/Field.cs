@@ -30,6 +30,9 @@ internal sealed class Field : IBattle, IDisposable
     public bool IsPause => false;
     public bool IsMovingOn => false;
     public bool UnitPlayGladMotion => false;
+    public bool IsLastWave => false;
+    public float GetEnemyAppearingPositionY => 0;
+    public Vector2 CenterPosition => default;
     public GameObject Root { get; }
     public IReadOnlyList<Party?> Parties { get; set; } = [];
     public int EnemyCount { get; set; }
@@ -53,6 +56,8 @@ internal sealed class Field : IBattle, IDisposable
         return unit;
     }
 
+    public void IncreaseMoney(int money, Vector3 position) { }
+    public bool IsLastEnemy(EnemyUnit enemy) => false;
     public void Run(double seconds) => _test.Run(seconds);
     public void Step() => _test.Step();
     public int GetEnemyBossCount(BossRank rank) => Units.Count(unit => unit.Type == CharacterType.Enemy && unit.BossRank == rank);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orvane.Assets;
 using Orvane.Battles;
 
 namespace Orvane.Tests;
@@ -21,7 +20,7 @@ internal sealed class Ground : IBattle, IDisposable
     private readonly TestGame _test = TestGame.With(
         Content.Of(
             ("templates/NetplayViews/Cat.xml", Unit(typeof(PlainCat), typeof(PartyStateManager), "PlayerUnitAttackRange")),
-            ("templates/NetplayViews/Enemy.xml", Unit(typeof(PlainEnemy), typeof(UnitStateManager), "EnemyAttackRange"))),
+            ("templates/NetplayViews/Enemy.xml", Unit(typeof(PlainEnemy), typeof(EnemyStateManager), "EnemyAttackRange"))),
         typeof(Ground).Assembly);
 
     public Ground()
@@ -40,6 +39,9 @@ internal sealed class Ground : IBattle, IDisposable
     public float ElapsedTime { get; set; }
     public bool IsPlay => true;
     public bool IsPause => false;
+    public bool IsLastWave => false;
+    public float GetEnemyAppearingPositionY => 0;
+    public Vector2 CenterPosition => default;
     public bool IsMovingOn => false;
     public bool UnitPlayGladMotion => false;
     public BattleParameter Parameter { get; } = new();
@@ -84,6 +86,8 @@ internal sealed class Ground : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
     public void ShakeCamera() { }
+    public void IncreaseMoney(int money, Vector3 position) { }
+    public bool IsLastEnemy(EnemyUnit enemy) => false;
     public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
     public void IncreaseStrikeAttackHit(int count) { }
     public void OnPressPause() { }
@@ -129,11 +133,6 @@ internal sealed class PlainCat : PartyUnit
 
 internal sealed class PlainEnemy : EnemyUnit
 {
-    private UnitStateManager? _state;
-
-    public override UnitStateManager UnitStateManager => _state ??= Object.Get<UnitStateManager>()!;
-    public override IReadOnlyList<ActionPattern> ValidActionPatterns => [];
-
     public void Stand(string record, int instanceId)
     {
         InstanceID = instanceId;
@@ -142,13 +141,9 @@ internal sealed class PlainEnemy : EnemyUnit
         Object.Layer = Consts.EnemyLayer;
     }
 
-    public override bool ExecuteActionPattern(ActionPattern pattern) => false;
-    public override void DamageByReflection(float value) { }
-    public override void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) { }
-    public override void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) { }
-    public override GameObject? CreateBarrier(float radius) => null;
-    public override void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect) { }
-    public override void ExecuteExtraDamageByStrikeMagic(IUnit striker, GameObjectContainer effect) { }
+    /// <summary>It stands up when the test says who it is, and stays where it is put.</summary>
+    protected override void OnCreated() { }
+    protected override void OnStep() { }
 }
 
 internal sealed class PlainShow : UnitNetplayController

@@ -15,7 +15,7 @@ public partial class PartyUnit
     public void ExecuteBlow(Vector2 power) => StateManager.ExecuteBlow(power);
 
     /// <summary>A shot has hit. One that is a wall waits for those who fly into it.</summary>
-    public void DamageByShot(Shot shot, BoostProperties property)
+    public override void DamageByShot(Shot shot, BoostProperties property)
     {
         if (!shot.isHazardWall)
             DamageByShot(shot, property, isUsedUp: shot.Form.destroyOnFoeCollide);

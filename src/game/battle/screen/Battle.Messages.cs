@@ -77,14 +77,14 @@ public sealed partial class Battle
                     NetplayMessageManager.Instance.ServeProperty(27, _treasureBoxEffectPosition);
                 }
                 unitManager.RemoveEnemy(enemy, isContinue);
-                enemy.DestroyAction(isRemove: true, isLastEnemy, isLastWave);
+                enemy.DestroyAction(isRemove: isContinue, isLastEnemy, isLastWave);
                 break;
         }
     }
 
     private void OnReceivedDestroyShot(string id)
     {
-        if (unitManager.Object.AllInChildren<Shot>(includeInactive: true).Find(shot => shot.Id == id) is { } shot)
+        if (Shot.Shots.TryGetValue(id, out var shot))
             GameObjectPool.Destroy(shot);
     }
 

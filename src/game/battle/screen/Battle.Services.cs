@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Battles.Shots;
 using Orvane.Rooms;
 
 namespace Orvane.Battles;
@@ -79,7 +80,7 @@ public sealed partial class Battle
     int IBattle.EnemyCount => unitManager.EnemyCount;
     int IBattle.PartyJuniorCount => unitManager.PartyJuniorCount;
     IPartyUnit? IBattle.DefenseLine => unitManager.DefenseLine;
-    int IBattle.HazardWallCount => 0;
+    int IBattle.HazardWallCount => Shot.HazardWalls.Count();
 
     /// <summary>A point of the screen on the interface's sheet.</summary>
     public Vector2 GetUIPointToScreenPoint(Vector2 point) => UITransform.FromScreen(point);

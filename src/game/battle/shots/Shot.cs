@@ -1,21 +1,54 @@
 using System.Numerics;
+using Orvane.Rooms;
 
 namespace Orvane.Battles.Shots;
 
-/// <summary>Something that a unit has fired.</summary>
+/// <summary>
+/// Something that a unit has fired. Every player's game has it under the same id; whom it touches says the game that leads the shooter.
+/// </summary>
 [Needs(typeof(Body))]
-public class Shot : Component
+public class Shot : Component, IContactEnter, IContactStay
 {
     public ElementType elementType;
     public BoostProperties property = BoostProperties.Magic;
+
+    /// <summary>It stands in the way of whoever flies.</summary>
     public bool isHazardWall;
+
+    private const float OffScreenInterval = 0.5f;
+
+    private static readonly Local<Dictionary<string, Shot>> Living = new(() => []);
+
+    /// <summary>When the shot has hit each unit last.</summary>
+    private readonly Dictionary<Unit, float> _didUnits = [];
+
+    private Body? _rigidbody2D;
+
+    public enum CollisionType
+    {
+        Enter = 0,
+        Stay = 1,
+    }
+
+    /// <summary>All shots in the field by their ids.</summary>
+    public static IReadOnlyDictionary<string, Shot> Shots => Living.Value;
+
+    public static IEnumerable<Shot> HazardWalls => Shots.Values.Where(shot => shot.isHazardWall);
 
     /// <summary>The same in every player's game.</summary>
     public string Id { get; private set; } = "";
     public IUnit Owner { get; private set; } = null!;
+
+    /// <summary>How strong it is: points of damage or life, or the strength of its effects.</summary>
     public float Value { get; private set; }
+    public int GetValueInt => Growth.Up(Value);
     public ShotLauncherForm Form { get; private set; } = null!;
-    public Body Body => Object.Get<Body>()!;
+    public Body Body => _rigidbody2D ??= Object.Get<Body>()!;
+
+    /// <summary>The moment of the battle clock at which it was fired.</summary>
+    protected float StartedTime { get; private set; }
+    protected float Age => IBattle.Instance.ElapsedTime - StartedTime;
+    protected Vector2 Position => Body.Position;
 
     /// <summary>Comes right after the shot was made, before its first frame.</summary>
     public void Initialize(ShotLauncherForm form, IUnit owner, string id, float value, bool hazardWall, BoostProperties boostProperty)
@@ -27,95 +60,89 @@ public class Shot : Component
         isHazardWall = hazardWall;
         property = boostProperty;
         Body.IsKinematic = form.isKinematic;
-    }
-}
 
-/// <summary>Flies straight, and may turn or go with its unit meanwhile.</summary>
-public class BasicShot : Shot
-{
-    public enum OptionalType
+        var hitsFriends = form is { isValidRelativeCharacterType: true, relativeCharacterType: RelativeCharacterType.Friends };
+        var hitsEnemies = Owner.Type == CharacterType.Enemy == hitsFriends;
+        Object.Layer = hazardWall && !form.isValidRelativeCharacterType ? Consts.HazardWallLayer
+            : hitsEnemies ? Consts.ShotToEnemyLayer
+            : Consts.ShotToUnitLayer;
+        if (!hazardWall && !Owner.IsMine && Object.Get<Collider>() is { } collider)
+            collider.IsEnabled = false;
+    }
+
+    /// <summary>Takes the shot out of every player's game.</summary>
+    public new void Destroy() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 7, Id);
+
+    public void OnContactEnter(Contact contact) => Touch(contact, CollisionType.Enter);
+    public void OnContactStay(Contact contact) => Touch(contact, CollisionType.Stay);
+
+    protected virtual void Hit(Unit unit, CollisionType type)
     {
-        None = 0,
-
-        /// <summary>Points to the corner of the field that lies opposite the unit.</summary>
-        OppositeCorner = 1,
-
-        /// <summary>Flies the other way when the unit looks the other way.</summary>
-        Flipping = 2,
+        if (unit.Life < 1 || unit == Owner || Form.isExceptDefenseLine && unit.IsDefenseLine
+            || _didUnits.TryGetValue(unit, out var last) && IBattle.Instance.ElapsedTime <= last + Form.hitInterval)
+        {
+            return;
+        }
+        Execute(unit);
+        _didUnits[unit] = IBattle.Instance.ElapsedTime;
     }
 
-    public ShotStructure Structure { get; set; } = new();
-
-    public sealed class ShotStructure
+    /// <summary>Does to the unit what the shot is there for.</summary>
+    protected void Execute(Unit target)
     {
-        /// <summary>The shot goes with its unit.</summary>
-        public readonly bool obsequence;
-
-        /// <summary>From the unit.</summary>
-        public readonly Vector2 offset;
-        public readonly float firstAngle;
-        public readonly Vector2 velocity;
-
-        /// <summary>Seconds in which the shot turns from the first angle to the last; 0 for no turn.</summary>
-        public readonly float rotationDuration;
-        public readonly float lastAngle;
-
-        /// <summary>Seconds before it begins to turn.</summary>
-        public readonly float rotationInterval;
-
-        /// <summary>Seconds between the shot before and this one.</summary>
-        public readonly float interval;
-        public readonly OptionalType optionalType;
+        switch (Form.hitSquadType)
+        {
+            case HitSquadType.Attack when Owner.Type != target.Type:
+                target.DamageByShot(this, property);
+                break;
+            case HitSquadType.Heal:
+                HealUtil.Heal(Owner, target, Value, Form.hitEffectPrefab);
+                break;
+            case HitSquadType.CurePoison:
+                CurePoisonUtil.Cure(Owner, target, Form.hitEffectPrefab);
+                break;
+        }
+        if (Form.effects.Count > 0 && target is { IsDestroyed: false, IsDefenseLine: false })
+            AddStatusEffect(target);
     }
-}
 
-/// <summary>Turns toward the nearest foe.</summary>
-public class HomingShot : Shot
-{
-    public ShotStructure Structure { get; set; } = new();
-
-    public sealed class ShotStructure
+    protected override void OnFirstFrame()
     {
-        /// <summary>Degrees by which the velocity is turned at first, and by which the shot can turn in a second.</summary>
-        public readonly float velocityAngle;
-        public readonly Vector2 velocity;
+        StartedTime = IBattle.Instance.ElapsedTime;
+        Living.Value[Id] = this;
+        if (Form.duration > 0)
+            Object.Destroy(Form.duration, Clock.Game);
+        if (Form.destroyWhenGoOffScreen)
+            Start(WatchScreen());
     }
-}
 
-/// <summary>Hits within boxes that come and go.</summary>
-public class MultiColliderShot : Shot
-{
-    public IReadOnlyList<ShotStructure> Structures { get; set; } = [];
-
-    public sealed class ShotStructure
+    protected override void OnDestroyed()
     {
-        public readonly Vector2 position;
-        public readonly Vector2 size;
-
-        /// <summary>Seconds after the shot's start.</summary>
-        public readonly float interval;
-        public readonly float duration;
-        public readonly float angle;
+        if (Shots.GetValueOrDefault(Id) == this)
+            Living.Value.Remove(Id);
     }
-}
 
-/// <summary>Hits within a circle that grows.</summary>
-public class CircularRangeShot : Shot
-{
-    public float radius;
+    private void Touch(Contact contact, CollisionType type)
+    {
+        if (contact.Other.Object.Get<Unit>() is { } unit)
+            Hit(unit, type);
+    }
 
-    /// <summary>Seconds in which the circle grows.</summary>
-    public float fullTime;
+    private void AddStatusEffect(Unit target)
+    {
+        target.AddStatusEffects(Owner, Form.Effects, Value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
+        target.CallOnFinishedStrike();
+        if (Form.destroyOnFoeCollide)
+            Destroy();
+    }
 
-    /// <summary>Seconds after which it hits nobody any more.</summary>
-    public float disabledTime;
-}
-
-/// <summary>Circles around its unit.</summary>
-public class SatelliteShot : Shot
-{
-    public float Angle { get; set; }
-    public float AngularVelocity { get; set; }
-    public float Distance { get; set; }
-    public float Speed { get; set; }
+    private IEnumerator<Wait> WatchScreen()
+    {
+        while (true)
+        {
+            if (Camera.Main?.WorldToViewport(Object.Position) is { } place && place is not { X: >= -0.3f and <= 1.3f, Y: >= 0.1f and <= 1.3f })
+                Destroy();
+            yield return new WaitForBattleTime(OffScreenInterval);
+        }
+    }
 }

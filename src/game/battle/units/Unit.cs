@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Assets;
+using Orvane.Battles.Shots;
 using Orvane.Netplays;
 
 namespace Orvane.Battles;
@@ -80,6 +81,10 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     /// <summary>Changes the life in every player's game; less than 0 takes some.</summary>
     public virtual void IncreaseLife(int value) => UnitStateManager.IncreaseDamageCount(-value);
+
+    /// <summary>A shot hits the unit.</summary>
+    /// <param name="property">The kind of damage.</param>
+    public abstract void DamageByShot(Shot shot, BoostProperties property);
 
     public abstract void DamageByReflection(float value);
 

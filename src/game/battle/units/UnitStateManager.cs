@@ -168,7 +168,7 @@ public class UnitStateManager : NetplayBehaviour
     }
 
     [RemoteCall]
-    private void RPCIncreaseDamageCount(int value)
+    protected void RPCIncreaseDamageCount(int value)
     {
         var wasIndomitable = Unit.IsIndomitable;
         DamageCount = (int)Math.Min((long)DamageCount + value, Consts.MaxValue);
@@ -178,7 +178,7 @@ public class UnitStateManager : NetplayBehaviour
     }
 
     [RemoteCall]
-    private void RPCFreeze(float duration) => _freezedTime = Math.Max(_freezedTime, IBattle.Instance.ElapsedTime + duration);
+    protected void RPCFreeze(float duration) => _freezedTime = Math.Max(_freezedTime, IBattle.Instance.ElapsedTime + duration);
 
     [RemoteCall]
     private void AddStatusEffectsRPC(int attacherViewId, int[] instanceIds, int[] ids, float[] values, int[] useTypes, int callOnMethod)

@@ -33,6 +33,7 @@ public sealed class FlipbookUnitController : UnitController
     private readonly Dictionary<string, GameObject[]> _flipbookTransformMap = [];
     private int _priority = InitialPriority;
     private Deed? _deed;
+    private bool _isCleared;
     private IReadOnlyList<string> _noFlippers = [];
     private DestroyActionParam _destroyActionParam;
 
@@ -113,10 +114,22 @@ public sealed class FlipbookUnitController : UnitController
 
     public override bool PlayAppearMotion(Action? onFinishedPlay) => TryPlayMotion("appear", priority: 10, onFinishedPlay ?? OnFinishedPlayDefault);
 
+    /// <summary>The unit falls asleep, whatever it does. Every player's game sees to that by itself.</summary>
+    /// <param name="onFinishedPlay">Called at once for who can't sleep.</param>
+    public void PlayClearedMotion(Action onFinishedPlay)
+    {
+        _deed = null;
+        _isCleared = true;
+        if (HasMotion("cleared"))
+            _animation.Play("cleared", onFinishedPlay);
+        else
+            onFinishedPlay();
+    }
+
     /// <summary>Plays a motion for all players, once or until another one comes. Only the unit's owner does.</summary>
     public bool TryPlayMotion(string name, int priority, bool loop)
     {
-        if (!Unit.IsMine)
+        if (!Unit.IsMine || _isCleared)
             return false;
         if (Flipbook is not { } player)
         {
@@ -216,7 +229,7 @@ public sealed class FlipbookUnitController : UnitController
             Game.Log.Warning($"failed playing motion : {name}");
             return false;
         }
-        return _animation.Contains(name) && (priority >= _priority || !player.IsPlaying) && !_animation.IsPlay(name);
+        return !_isCleared && _animation.Contains(name) && (priority >= _priority || !player.IsPlaying) && !_animation.IsPlay(name);
     }
 
     private void PlayOnce(string name, int priority, Action? onFinishedPlay)

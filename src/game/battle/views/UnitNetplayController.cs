@@ -48,6 +48,14 @@ public abstract class UnitNetplayController : NetplayBehaviour
     public void CreateDamageLabel(Vector3 worldPos, int value, float damageRate) =>
         NetplayView.Call(nameof(CreateDamageLabelRPC), Audience.All, worldPos, value, damageRate);
 
+    /// <summary>Fires in every player's game.</summary>
+    public void LaunchShots(IReadOnlyList<ShotLauncherForm> launchers, float value, BoostProperties property) => NetplayView.Call(
+        nameof(LaunchShotsRPC), Audience.All, Netplay.Client.Me.Id, NetplayView.ViewId,
+        launchers.Select(_ => Guid.NewGuid().ToString()).ToArray(), launchers.Select(launcher => launcher.id).ToArray(), value, (int)property);
+
+    /// <summary>The unit fires now.</summary>
+    protected virtual void OnLaunchShots() { }
+
     /// <summary>Shows the number to this player. It rises a little; whoever made its template lets it go.</summary>
     protected virtual void ShowDamageLabel(Vector3 worldPos, int value, float damageRate)
     {
@@ -66,6 +74,19 @@ public abstract class UnitNetplayController : NetplayBehaviour
         (_, < 1) => "BadDamageFontSprites",
         _ => "NormalDamageFontSprites",
     }) ?? [];
+
+    [RemoteCall]
+    private void LaunchShotsRPC(int playerId, int viewId, string[] ids, int[] launchers, float value, int property)
+    {
+        OnLaunchShots();
+        if (Netplay.Objects.Find(viewId)?.Object.Get<Unit>() is not { } striked || ids.Length != launchers.Length)
+            return;
+        for (var i = 0; i < launchers.Length; i++)
+        {
+            if (Asset.Load<ShotLauncherForm>(launchers[i]) is { } launcher)
+                Unit.LaunchShot(launcher, striked, ids[i], Unit.Controller.MagicMuzzlePosition, value, (BoostProperties)property);
+        }
+    }
 
     [RemoteCall]
     private void CreateDamageLabelRPC(Vector3 worldPos, int value, float damageRate) => ShowDamageLabel(worldPos, value, damageRate);

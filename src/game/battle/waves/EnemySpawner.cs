@@ -1,13 +1,65 @@
 namespace Orvane.Battles;
 
-/// <summary>Brings the enemies of the present wave.</summary>
+/// <summary>
+/// Brings the enemies of the present wave: those that the chapter has placed come at their time or after the end of others, the rest comes
+/// again and again. The master makes them; every player's game keeps the same books.
+/// </summary>
 public sealed class EnemySpawner : Component
 {
+    private const float ShortestWait = 0.8f;
+
     /// <summary>Where enemies come from, lane by lane.</summary>
     private readonly GameObject[] _lanePositions = null!;
 
-    public float CurrentWaveStartedTime => 0;
-    public int RemainingCountOfFixedEnemyInCurrentWave => 0;
+    private readonly List<Routine> _currentSpawnAbilities = [];
+
+    /// <summary>Those who wait for their time, the latest first.</summary>
+    private readonly List<Wave.FixedEnemy> _fixedEnemyTimeOrderTasks = [];
+
+    /// <summary>Those who wait for the end of others, with whom they still wait for.</summary>
+    private readonly Dictionary<Wave.FixedEnemy, HashSet<int>> _fixedEnemyDeadWaiterTasks = [];
+
+    /// <summary>Of this wave. Who has been put to sleep before counts too, although nobody came.</summary>
+    private readonly HashSet<int> _createdFixedEnemyInstanceIds = [];
+
+    /// <summary>What enemies had taken when the wave began anew, by their instance ids.</summary>
+    private readonly Dictionary<int, int> _remainingFixedEnemyDamageCounts = [];
+
+    private Wave? _currentWave;
+
+    /// <summary>Of all enemies, when it is not 0.</summary>
+    public int ChallengeLevel { get; set; }
+
+    public bool HasCurrentWave => _currentWave is not null;
+    public float CurrentWaveStartedTime { get; private set; }
+
+    /// <summary>Seconds since the wave began; they stand still while the wave is locked.</summary>
+    public float ElapsedTime => Battle.Instance.BattleTime.ElapsedTime - CurrentWaveStartedTime - Battle.Instance.WaveManager.LockedDuration;
+
+    public int RemainingCountOfFixedEnemyInCurrentWave =>
+        _currentWave is { } wave ? Math.Max(0, wave.fixedEnemies.Length - _createdFixedEnemyInstanceIds.Count) : 0;
+
+    public static int GetRandomLane() => Game.Current.Random.Next(Consts.EnemyLaneCount);
+
+    public Wave.FixedEnemy? FindFixedEnemy(int instanceId) => _currentWave?.fixedEnemies.FirstOrDefault(enemy => enemy.instanceId == instanceId);
+
+    public void SetWave(Wave wave, float waveStartedTime)
+    {
+        _fixedEnemyDeadWaiterTasks.Clear();
+        _createdFixedEnemyInstanceIds.Clear();
+        _currentWave = wave;
+        CurrentWaveStartedTime = waveStartedTime;
+
+        _fixedEnemyTimeOrderTasks.Clear();
+        _fixedEnemyTimeOrderTasks.AddRange(wave.fixedEnemies.Where(enemy => enemy.appearTime >= 0).OrderByDescending(enemy => enemy.appearTime));
+        foreach (var enemy in wave.fixedEnemies.Where(enemy => enemy.deadInstanceIds.Length > 0))
+            _fixedEnemyDeadWaiterTasks[enemy] = [.. enemy.deadInstanceIds];
+
+        foreach (var spawning in _currentSpawnAbilities)
+            spawning.Stop();
+        _currentSpawnAbilities.Clear();
+        _currentSpawnAbilities.AddRange(wave.randomSpawnEnemies.Select(enemy => Start(SpawnAgainAndAgain(enemy))));
+    }
 
     /// <param name="instanceId">Of an enemy that the chapter has placed; -1 for any other.</param>
     public EnemyUnit? CreateEnemy(EnemySpecForm form, int level, int lane, int instanceId) =>
@@ -16,5 +68,90 @@ public sealed class EnemySpawner : Component
             : null;
 
     /// <inheritdoc cref="CreateEnemy(EnemySpecForm, int, int, int)"/>
-    public EnemyUnit? CreateEnemy(EnemySpecForm form, int level, float x, float y, int instanceId) => null;
+    public EnemyUnit? CreateEnemy(EnemySpecForm form, int level, float x, float y, int instanceId)
+    {
+        if (BattleData.Instance.IsDeadFixedEnemy(instanceId) || !Netplay.Client.IsMaster)
+            return null;
+        if (ChallengeLevel != 0)
+            level = ChallengeLevel;
+        var damageCount = _remainingFixedEnemyDamageCounts.GetValueOrDefault(instanceId);
+        var unit = EnemyUnit.Create(form, x, y, level, instanceId, damageCount, EnemyUnit.NoneParentViewId);
+        if (unit is null)
+            return null;
+        // What is known of the parent's damage would end its children at once.
+        foreach (var child in form.Childen)
+            EnemyUnit.Create(child, x + child.childPosition.X, y + child.childPosition.Y, level, instanceId, 0, unit.NetplayView.ViewId);
+        return unit;
+    }
+
+    /// <summary>An enemy has left the battle: who has waited for that comes a little later.</summary>
+    public void ExecuteDeadWaiterTasks(int instanceId)
+    {
+        if (instanceId < 0)
+            return;
+        foreach (var (enemy, awaited) in _fixedEnemyDeadWaiterTasks)
+        {
+            awaited.Remove(instanceId);
+            if (awaited.Count > 0)
+                continue;
+            _fixedEnemyDeadWaiterTasks.Remove(enemy);
+            Start(CreateLater(enemy, enemy.deadInterval * _currentWave!.duration));
+        }
+    }
+
+    /// <summary>
+    /// After the wave was set anew: all enemies leave the field and come again at their time, as tired as they were. Who sleeps already does
+    /// not.
+    /// </summary>
+    public void Continue(UnitManager unitManager)
+    {
+        _remainingFixedEnemyDamageCounts.Clear();
+        foreach (var enemy in unitManager.FindEnemies())
+        {
+            if (enemy is { InstanceID: >= 0, IsChild: false })
+                _remainingFixedEnemyDamageCounts[enemy.InstanceID] = enemy.DamageCount;
+            enemy.Destroy(0, isContinue: true);
+        }
+        foreach (var instanceId in BattleData.Instance.DeadFixedEnemyInstances)
+            ExecuteDeadWaiterTasks(instanceId);
+    }
+
+    protected override void OnFirstFrame() => UnitManager.Instance!.OnEnemyDead.Add(ExecuteDeadWaiterTasks);
+
+    protected override void OnFrame()
+    {
+        if (_currentWave is not { } wave)
+            return;
+        while (_fixedEnemyTimeOrderTasks is [.., var next] && next.appearTime * wave.duration < ElapsedTime)
+        {
+            _fixedEnemyTimeOrderTasks.RemoveAt(_fixedEnemyTimeOrderTasks.Count - 1);
+            CreateOnce(next);
+        }
+    }
+
+    private static float Shorten(float seconds) => seconds * float.Lerp(ShortestWait, 1, Game.Current.Random.NextSingle());
+
+    private void CreateOnce(Wave.FixedEnemy enemy)
+    {
+        if (_createdFixedEnemyInstanceIds.Add(enemy.instanceId))
+            CreateEnemy(enemy.enemy.SpecForm, enemy.enemy.Level, enemy.lane, enemy.instanceId);
+    }
+
+    private IEnumerator<Wait> CreateLater(Wave.FixedEnemy enemy, float seconds)
+    {
+        yield return new WaitForBattleTime(seconds);
+        CreateOnce(enemy);
+    }
+
+    /// <summary>Nobody comes while the field is full or the clock stands; that turn is lost.</summary>
+    private IEnumerator<Wait> SpawnAgainAndAgain(Wave.RandomEnemy enemy)
+    {
+        yield return new WaitForBattleTime(Shorten(enemy.delay));
+        while (true)
+        {
+            if (Battle.Instance.BattleTime is { IsStarted: true, IsPause: false } && UnitManager.Instance!.EnemyCount <= Consts.MaxEnemySpawnCount)
+                CreateEnemy(enemy.enemy.SpecForm, enemy.enemy.Level, GetRandomLane(), instanceId: -1);
+            yield return Wait.Seconds(Shorten(enemy.interval), Clock.Step);
+        }
+    }
 }

@@ -5,6 +5,7 @@ public sealed class MusicManager : Component
 {
     public static bool IsPlaying => false;
 
+    public static void PlayWithExp(string name, bool loop) { }
     public static void Stop() { }
 
     /// <summary>Lets the music become silent, so much a second, and ends it.</summary>

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+public partial class EnemyUnit
+{
+    /// <summary>How fast an enemy comes into the field, in units a second.</summary>
+    public const float AppearingVelocity = 8;
+
+    private const double SeekInterval = 1;
+
+    /// <summary>The cat that a seeking enemy walks to.</summary>
+    private PartyUnit? _seekTargetUnit;
+
+    /// <summary>Puts the enemy somewhere within the next step. Who came with another one stays beside it.</summary>
+    public void MovePosition(float x, float y)
+    {
+        if (StateManager.IsFreezing)
+            return;
+        var place = new Vector2(x, y);
+        if (_parentEnemy.IsAlive())
+            place = new Vector2(_parentEnemy.Position.X, _parentEnemy.Position.Y) + Form!.childPosition;
+        Body.MoveTo(place);
+    }
+
+    /// <summary>Whether others can touch the enemy.</summary>
+    public void SetEnabled(bool enabled)
+    {
+        _flipperCollider.IsTrigger = !enabled;
+        Collider.SetEnabled(enabled);
+    }
+
+    protected override void OnStep()
+    {
+        if (!IBattle.HasInstance)
+        {
+            Object.Destroy();
+            return;
+        }
+        if (_destroying || IBattle.Instance.IsPause)
+            Velocity = Vector2.Zero;
+        else if (StateManager.IsAppearing)
+            Appear();
+        else if (Life < 1)
+            Die();
+        else
+            Live();
+    }
+
+    private void Appear()
+    {
+        var place = Body.Position;
+        MovePosition(place.X, place.Y - AppearingVelocity * (float)Time.StepLength);
+        if (place.Y < IBattle.Instance.GetEnemyAppearingPositionY)
+            StateManager.SetAppearing(false);
+    }
+
+    private void Live()
+    {
+        UpdateStatusEffectInCombat();
+        TryKnockback();
+        if (_knockbackTime.IsActive)
+            return;
+        Velocity = Vector2.Zero;
+        if (!StateManager.IsFreezing && !TryEscape() && !ExecuteActionPattern())
+            Walk();
+    }
+
+    private void Walk()
+    {
+        var way = Status.combatVelocity * (float)Time.StepLength;
+        if (way <= 0)
+        {
+            Controller.PlayIdleMotion();
+            return;
+        }
+        Controller.PlayWalkMotion();
+        var place = Body.Position;
+        if (_seekTargetUnit is not { IsDestroyed: false, State: UnitStateType.Combat } target || !IsSought(target))
+        {
+            MovePosition(place.X, place.Y - way);
+            return;
+        }
+        var direction = target.Body.Position - place + randomPosition;
+        if (direction == Vector2.Zero)
+            return;
+        place += Vector2.Normalize(direction) * way;
+        MovePosition(place.X, place.Y);
+        LookAt(target.Controller.PivotPosition);
+    }
+
+    /// <summary>Some are only after cats, some only after the ship.</summary>
+    private bool IsSought(PartyUnit target) =>
+        !(Status.HasBitOptions(UnitStatus.BitOptions.Chicken) && target.IsBoss)
+        && !(Status.HasBitOptions(UnitStatus.BitOptions.BossKiller) && !target.IsBoss);
+
+    private IEnumerator<Wait> SeekTarget()
+    {
+        yield return Wait.Frame;
+        while (true)
+        {
+            yield return new WaitForBattleTime((float)SeekInterval);
+            _seekTargetUnit = UnitManager.Instance?.FindNearestParty(Object.Position);
+        }
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>
+/// Whoever comes down the field to the ship. The master makes it and decides what it does; every player's game has a copy. This file
+/// holds who it is; EnemyUnit.Movement.cs how it comes and walks, EnemyUnit.Actions.cs what it does, EnemyUnit.Damage.cs how it is hit and
+/// falls asleep.
+/// </summary>
+public partial class EnemyUnit : Unit, IEnemyUnit
+{
+    public const int NoneParentViewId = -1;
+
+    /// <summary>Nobody pushes an enemy.</summary>
+    public const int Mass = 1_000_000;
+
+    private const float SmallestSizeRate = 0.1f;
+    private const float FlipperColliderRadius = 0.5f;
+
+    /// <summary>The solid part: landed cats are pushed aside by it.</summary>
+    private readonly CircleCollider _flipperCollider = null!;
+
+    private EnemyStateManager? _stateManager;
+    private GameObject? _parentEnemy;
+
+    /// <summary>The places of the values that an enemy is made with.</summary>
+    public enum SpawnParameter
+    {
+        EnemySpecId = 0,
+        Level = 1,
+        ParentViewId = 2,
+        InstanceId = 3,
+        DamageCount = 4,
+        CreateTime = 5,
+    }
+
+    public override CharacterType Type => CharacterType.Enemy;
+    public override ICharacter Character => Enemy;
+    public override UnitStateManager UnitStateManager => StateManager;
+    public override UnitStateType State => UnitStateType.Combat;
+    public override BossRank BossRank => form?.bossRank ?? BossRank.Junior;
+    public override int ClassificationId => 20000 + (form?.id ?? 0);
+
+    public EnemyStateManager StateManager => _stateManager ??= Object.Get<EnemyStateManager>()
+        ?? throw new InvalidOperationException($"{this} has no state.");
+
+    public new EnemyNetplayController UnitNetplayController => (EnemyNetplayController)base.UnitNetplayController;
+
+    public new EnemySpecForm? Form
+    {
+        get => form as EnemySpecForm;
+        set => base.Form = value;
+    }
+
+    public new EnemyStatus Status => base.Status as EnemyStatus ?? EnemyStatus.Default;
+
+    public Enemy Enemy { get; private set; } = new();
+
+    /// <summary>Names an enemy that the chapter has placed, and those who came with it; -1 for any other.</summary>
+    public int InstanceID { get; protected set; } = -1;
+
+    /// <summary>It came with another enemy and goes with it.</summary>
+    public bool IsChild { get; private set; }
+
+    public int DamageCount => StateManager.DamageCount;
+
+    /// <summary>Brings an enemy in every player's game.</summary>
+    /// <param name="instanceId">-1 for one that the chapter has not placed.</param>
+    /// <param name="damageCount">What it has taken already.</param>
+    /// <param name="parentViewId">Whom it goes with; <see cref="NoneParentViewId"/> for nobody.</param>
+    public static EnemyUnit? Create(EnemySpecForm spec, float x, float y, int level, int instanceId, int damageCount, int parentViewId) =>
+        Netplay.Objects.Instantiate(
+            spec.PrefabPath, new Vector3(x, y, 0), Quaternion.Identity,
+            spec.id, level, parentViewId, instanceId, damageCount, IBattle.Instance.ElapsedTime)?.Get<EnemyUnit>();
+
+    protected override UnitCollider MakeCollider() => new EnemyUnitCollider(Object);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (NetplayView.InstantiationData is [int specId, int level, int parentViewId, int instanceId, int damageCount, float createTime]
+            && Asset.Load<EnemySpecForm>(specId) is { } spec)
+        {
+            Object.LocalScale = new Vector3(Math.Max(SmallestSizeRate, GameData.Instance.EnemySizeRate));
+            _parentEnemy = Netplay.Objects.Find(parentViewId)?.Object;
+            IsChild = parentViewId != NoneParentViewId;
+            InstanceID = instanceId;
+            CreateTime = createTime;
+            StateManager.SetInitialDamageCount(damageCount);
+            Enemy = new Enemy(spec.id, level);
+            Stand(spec);
+        }
+        else
+        {
+            Game.Log.Warning("An enemy was made of nothing that is one.");
+            Call(Object.Destroy);
+        }
+    }
+
+    private void Stand(EnemySpecForm spec)
+    {
+        var manager = UnitManager.Instance!;
+        Form = spec;
+        Object.SetParent(manager.Object, keepWorldPlace: true);
+        StateManager.SetOriginalStatus(spec.CalculateStatus(Enemy));
+        manager.AddEnemy(this);
+        Build(spec, EnemySizeConstructions.Load()[(int)spec.sizeType]);
+        foreach (var ability in Enemy.Abilities)
+            AddStatusEffectsOriginally(this, ability.Effects, ability.Values, StatusEffect.UseType.Ability);
+        StateManager.CallOnStart();
+        if (base.Status.HasBitOptions(UnitStatus.BitOptions.SeekTarget))
+            Start(SeekTarget());
+
+        Controller.Initialize();
+        SetNoFlippers();
+        Controller.CreateLifeGauge();
+        if (Controller is FlipbookUnitController view && !view.HasMotion("appear"))
+            view.PlayWalkMotion();
+        else
+            Controller.PlayAppearMotion(onFinishedPlay: null);
+    }
+
+    /// <summary>Gives the body, the ranges and the picture their places. What the record does not say comes from the enemy's size.</summary>
+    private void Build(EnemySpecForm spec, EnemySizeConstruction size)
+    {
+        Object.Layer = Consts.EnemyLayer;
+        Body.Mass = Mass;
+        var body = spec.collider.IsEmpty ? size.colliderSize : spec.collider;
+        if (Collider.Collider2D is BoxCollider box)
+            (box.Size, box.Offset) = (body.size, body.offset);
+        Collider.SetEnabled(false);
+        (_flipperCollider.Radius, _flipperCollider.Offset) = (FlipperColliderRadius, size.flipperCollider);
+
+        Controller.Flipper.LocalPosition = new Vector3(size.flipper, 0);
+        Controller.SetPivotByLocalPosition(size.pivot);
+        Controller.BalloonPosition = size.balloonPosition;
+
+        Controller.SetAttackTriggerRange(spec.attackTriggerRange, Or(spec.attackTriggerOffset, size.attackTriggerRange));
+        Controller.SetAreaBlastRange(spec.areaBlastRange, Or(spec.areaBlastOffset, size.areaBlastRange));
+        if (Controller.AreaBlastRange is { } blast)
+            blast.Object.ActiveSelf = spec.combatAttackIsAreaBlast;
+        if (spec.escapeTriggerRange > 0)
+        {
+            Controller.SetEscapeTriggerRange(spec.escapeTriggerRange);
+            if (Controller.EscapeTriggerRange is { } escape)
+                escape.Collider2D.Offset = size.escapeTriggerRange;
+        }
+        else
+        {
+            Controller.DestroyEscapeTriggerRange();
+        }
+
+        static Vector2 Or(Vector2 own, Vector2 usual) => own != Vector2.Zero ? own : usual;
+    }
+
+    /// <summary>An enemy's body notices who touches it and stops nobody.</summary>
+    private sealed class EnemyUnitCollider : UnitCollider
+    {
+        public EnemyUnitCollider(GameObject unit)
+            : base(unit) => collider.IsTrigger = true;
+
+        public override void SetTrigger(bool isTrigger) => IsTrigger = isTrigger;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Orvane.Battles.Shots;
+
+/// <summary>Turns toward the nearest foe, and hits nobody else.</summary>
+public sealed class HomingShot : Shot
+{
+    private Unit? _target;
+
+    public ShotStructure Structure { get; set; } = new();
+
+    protected override void Hit(Unit unit, CollisionType type)
+    {
+        if (type == CollisionType.Enter && unit == _target)
+            base.Hit(unit, type);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        var angle = Owner.Controller.Flipped ? -Structure.velocityAngle : Structure.velocityAngle;
+        Body.Velocity = Vector2.TransformNormal(Structure.velocity, Matrix3x2.CreateRotation(float.DegreesToRadians(angle)));
+    }
+
+    protected override void OnStep()
+    {
+        if (IBattle.Instance.IsPause || !Owner.IsAlive())
+            return;
+        if (_target is not { IsDestroyed: false, Life: >= 1, IsDefenseLine: false })
+            _target = (Owner as Unit)?.FindNearest(RelativeCharacterType.Foes, Object.Position) ?? UnitManager.Instance?.DefenseLine;
+        if (_target is null)
+            return;
+        var way = _target.Body.Position - Position;
+        var isLeft = Body.Velocity.X * way.Y - Body.Velocity.Y * way.X >= 0;
+        var turn = float.DegreesToRadians(Structure.velocityAngle) * (float)Time.StepLength;
+        Physics2DUtil.AddVelocityAngle(Body, isLeft ? turn : -turn);
+    }
+
+    public sealed class ShotStructure
+    {
+        /// <summary>Degrees by which the velocity is turned at first, and by which the shot can turn in a second.</summary>
+        public readonly float velocityAngle;
+        public readonly Vector2 velocity;
+    }
+}
