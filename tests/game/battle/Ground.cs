@@ -86,6 +86,7 @@ internal sealed class Ground : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
     public void ShakeCamera() { }
+    public void PlayHitStop() { }
     public void IncreaseMoney(int money, Vector3 position) { }
     public bool IsLastEnemy(EnemyUnit enemy) => false;
     public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
