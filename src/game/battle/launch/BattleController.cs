@@ -136,5 +136,6 @@ public sealed class BattleController : AppController
         string[] names = ["EnemySizeConstructions.asset", "effBossAppear.prefab", "battleStart.prefab", "SkillGoBall.prefab", "skillCutIn.prefab", "coin.prefab"];
         Asset.AddToRequest(names, Asset.DependencyMode.None);
         EffectAssetManager.AddEffectToRequest();
+        FlipbookReference.AddBallsToRequest();
     }
 }
