@@ -84,7 +84,7 @@ public sealed partial class SpritePlayer
         if (!_isPosed)
             MoveParts();
         ref var state = ref _states[part.Index];
-        part.Follow(state.Matrix, state.Opacity > 0 && _skin!.Rig.Cells[state.Cell] != "-");
+        part.Follow(state.Matrix, state.Opacity > 0 && state.Cell != Rig.Nothing);
     }
 
     /// <summary>Takes the smallest sheet that has no fewer pixels than are shown.</summary>
@@ -97,19 +97,19 @@ public sealed partial class SpritePlayer
     internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place)
     {
         ref var state = ref _states[index];
-        if (state.Opacity <= 0 || _skin!.CellOf(index, state.Cell) is not { } cell)
+        if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.Nothing)
             return;
-        if (state.Part is { } part)
+        var cell = _skin.CellOf(index, state.Cell);
+        if (state.Part is { Cell: >= 0 } changed && state.Cell == 0)
+            cell = _skin.CellsOf(index)[changed.Cell];
+        if (state.Part is { } part && part.Sprite.IsAlive())
         {
-            if (state.Cell == 0 && part.Cell >= 0)
-                cell = _skin.CellsOf(index)[part.Cell];
-            if (part.Sprite.IsAlive())
-            {
-                var image = part.Sprite.Image;
-                DrawImage(canvas, image, SKRect.Create(image.Width, image.Height), cell.Place, Smaller, place, state.Opacity);
-                return;
-            }
+            var image = part.Sprite.Image;
+            DrawImage(canvas, image, SKRect.Create(image.Width, image.Height), cell?.Place ?? part.PlaceOfSprite, Smaller, place, state.Opacity);
+            return;
         }
+        if (cell is null)
+            return;
         var size = 1f / (1 << _halvings);
         var source = new SKRect(cell.Source.Left * size, cell.Source.Top * size, cell.Source.Right * size, cell.Source.Bottom * size);
         DrawImage(canvas, _skin.Sheet(_halvings), source, cell.Place, Even, place, state.Opacity);
