@@ -1,4 +1,5 @@
-using Orvane.Chapters;
+using System.Text;
+using Orvane.Assets;
 
 namespace Orvane.Tests;
 
@@ -87,14 +88,16 @@ public sealed class MusicTests : IDisposable
     [Fact]
     public void Every_quest_has_its_music()
     {
-        var worlds = Asset.LoadAll<StageForm>().OfType<Stages.World>().ToDictionary(world => world.id);
+        var world = Asset.LoadAll<StageForm>().OfType<Stages.World>().First();
         var played = new List<string>();
         foreach (var type in (QuestType[])[QuestType.Normal, QuestType.Key, QuestType.Weekly, QuestType.WorldEvent, QuestType.Challenge, QuestType.Running, QuestType.Advent])
         {
             MusicManager.Stop();
-            var quest = QuestParameterFactory.Create(type)!;
-            quest.world ??= worlds.Values.First();
-            MusicHelper.PlayBattleBGM(quest);
+            var record = Encoding.UTF8.GetBytes($$"""{ "id": 1, "_questType": "{{type}}" }""");
+            var parameter = QuestParameterFactory.Create(type)!;
+            parameter.quest = (QuestForm)RecordReader.Make(_test.Game.Library.Code, nameof(QuestForm), record, nameof(QuestForm));
+            parameter.world = world;
+            MusicHelper.PlayBattleBGM(parameter);
             played.AddRange(Playing());
         }
         Assert.Equal(["normal001", "battle_common", "battle_common", "event001", "challenge_new", "running", "challengeboss_intro"], played);

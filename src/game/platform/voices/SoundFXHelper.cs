@@ -3,7 +3,7 @@ namespace Orvane;
 /// <summary>Finds sound effects by their names, and those of a screen.</summary>
 public static class SoundFXHelper
 {
-    private static readonly Local<SoundTable<FxForm>> Table = new(() => new SoundTable<FxForm>());
+    private static readonly Local<SoundTable<FxForm>> Table = new(() => new SoundTable<FxForm>("FXが登録されていないため再生されません。"));
 
     /// <summary>Plays an effect, from its start if it still sounds.</summary>
     public static AudioSource? Play(string name, float delay = 0) => Play(name, forced: true, loop: false, delay);
@@ -14,29 +14,17 @@ public static class SoundFXHelper
         IsValidFxName(name) ? Play(Load(name)!, forced, loop, delay) : null;
 
     /// <inheritdoc cref="Play(string, bool, bool, float)"/>
-    public static AudioSource? Play(FxForm record, bool forced, bool loop, float delay)
-    {
-        if (record.Audio.Asset is { } clip)
-            return ((ISoundForm)record).IsEnabled ? SoundFXManager.Play(clip, forced, loop, delay) : null;
-        Game.Current.Log.Error($"AudioClip is null. {record.Name}");
-        return null;
-    }
+    public static AudioSource? Play(FxForm record, bool forced, bool loop, float delay) =>
+        SoundTable<FxForm>.ClipOf(record) is { } clip ? SoundFXManager.Play(clip, forced, loop, delay) : null;
 
     public static void Stop(string name)
     {
-        if (IsValidFxName(name) && Load(name)!.Audio.Asset is { } clip)
+        if (IsValidFxName(name) && SoundTable<FxForm>.ClipOf(Load(name)!) is { } clip)
             SoundFXManager.Stop(clip);
     }
 
     public static FxForm? Load(string name) => Table.Value.Find(name);
-
-    public static bool IsValidFxName(string name)
-    {
-        if (Load(name) is not null)
-            return true;
-        Game.Current.Log.Warning($"FXが登録されていないため再生されません。{name}");
-        return false;
-    }
+    public static bool IsValidFxName(string name) => Table.Value.IsValid(name);
 
     /// <summary>Adds the effects of a screen to what the next request fetches.</summary>
     public static void AddAssetToRequest(string scene) => Table.Value.AddAssetToRequest(scene);
