@@ -34,7 +34,8 @@ public sealed class EffectAssetManager : Component
     }
 
     /// <inheritdoc cref="CreateEffect(string, Vector3)"/>
-    public GameObject? CreateEffect(GameObjectContainer template, Vector3 position) => CreateEffect(template.GetAssetName(), position);
+    public GameObject? CreateEffect(GameObjectContainer template, Vector3 position) =>
+        template.IsEnabled ? CreateEffect(template.GetAssetName(), position) : null;
 
     public GameObject? CreateHitStrikeEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
 
