@@ -66,6 +66,8 @@ public sealed class FlipbookTests
         var player = reference.Create(root)!;
         Assert.Equal("unit_007", player.Skin!.Name);
         player.Opacity = 0.5f;
+        Tween.Value(root.Get<FlipbookFlipper>()!, 1, 0, 9, Ease.Linear, _ => { });
+        Tween.Scale(player.Object, new(5), 9);
 
         var flipper = root.Get<FlipbookFlipper>()!;
         Assert.Equal(0, player.Part(17).Cell);
@@ -77,7 +79,9 @@ public sealed class FlipbookTests
         reference.SetTexture("unit_001.png");
         reference.ClearCache();
         Assert.Same(player, reference.Create(root));
-        Assert.Equal((1, "unit_001"), (player.Opacity, player.Skin!.Name));
+        test.Step();
+        Assert.Equal((1, 1, "unit_001"), (player.Opacity, player.Object.LocalScale.X, player.Skin!.Name));
+        Assert.True(Tween.IsRunningOn(root));
         Assert.Null(new FlipbookReference("unit_999").Create(root));
     }
 
