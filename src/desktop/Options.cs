@@ -5,6 +5,7 @@ internal sealed record Options
 {
     public const string Help = """
         --data FOLDER        keep everything there (else in the user's folder for application data)
+        --resources          download nothing: everything comes with the program
         --tour FILE          play a script against the game, without a window and as fast as possible
         --pictures FOLDER    where the tour puts its pictures
         --window             show the tour in the window
@@ -18,6 +19,7 @@ internal sealed record Options
     public string? Tour { get; init; }
     public string Pictures { get; init; } = "pictures";
     public bool ShowsWindow { get; init; }
+    public bool HasResources { get; init; }
     public string? Sheet { get; init; }
 
     /// <summary>Somebody else's server; none plays on one's own.</summary>
@@ -34,6 +36,11 @@ internal sealed record Options
             if (args[i] == "--window")
             {
                 options = options with { ShowsWindow = true };
+                continue;
+            }
+            if (args[i] == "--resources")
+            {
+                options = options with { HasResources = true };
                 continue;
             }
             if (args[i] is not ("--data" or "--tour" or "--pictures" or "--sheet" or "--server" or "--keys" or "--listen"))
