@@ -16,6 +16,9 @@ internal sealed record Options
         """;
 
     public required string Data { get; init; }
+
+    /// <summary>A tour's own player goes with it.</summary>
+    public bool IsDataTemporary { get; init; }
     public string? Tour { get; init; }
     public string Pictures { get; init; } = "pictures";
     public bool ShowsWindow { get; init; }
@@ -75,6 +78,7 @@ internal sealed record Options
         {
             options = options with
             {
+                IsDataTemporary = options.Tour is not null,
                 Data = options.Tour is not null
                     ? Directory.CreateTempSubdirectory("milfio-").FullName
                     : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "milfio"),

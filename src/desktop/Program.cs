@@ -12,7 +12,7 @@ if (!Options.TryRead(args, out var options, out var problem))
 if (options.Sheet is { } sheet)
     return ContactSheet.Write(sheet);
 
-using var folder = DataFolder.TryOpen(options.Data);
+using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
 if (folder is null)
 {
     Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
