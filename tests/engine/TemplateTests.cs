@@ -35,6 +35,17 @@ public sealed class TemplateTests
         Assert.Equal(1, page.Presses);
     }
 
+    [Fact]
+    public void A_part_can_be_passed_on()
+    {
+        using var content = Content.Of(
+            ("templates/inner.xml", """<Template><Object><Label part="words" name="Words"/></Object></Template>"""),
+            ("templates/outer.xml", """<Template><Object><Use template="inner" words.part="title" words.content="あ"/></Object></Template>"""),
+            ("templates/page.xml", """<Template><Use template="outer" title.content="い"/></Template>"""));
+        using var test = TestGame.With(content);
+        Assert.Equal("い", test.Open("page").FindDescendant("Words")!.Get<Text>()!.Content);
+    }
+
     [Theory]
     [InlineData("""<Label content="a" colour="red"/>""", "<Label> has no \"colour\".")]
     [InlineData("""<Picture sprite="nowhere"/>""", "\"nowhere\" is no Sprite.")]

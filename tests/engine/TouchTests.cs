@@ -51,4 +51,20 @@ public sealed class TouchTests
         button.Add<Button>().Press.Add(() => presses.Add(name));
         return view;
     }
+
+    [Fact]
+    public void A_touch_beside_the_screen_is_none_until_it_has_begun_inside()
+    {
+        using var test = TestGame.Empty();
+        test.Game.Input.Down(0, new(-20, 500));
+        test.Game.Input.Move(0, new(100, 500));
+        test.Step();
+        Assert.Equal(0, test.Game.Input.TouchCount);
+        Assert.False(test.Game.Input.WentDown);
+
+        test.Game.Input.Down(0, new(20, 500));
+        test.Game.Input.Move(0, new(-20, -90));
+        test.Step();
+        Assert.Equal(new(-20, -90), test.Game.Input.Position);
+    }
 }

@@ -5,8 +5,6 @@ public sealed class Motion
 {
     public const double FramesPerSecond = 30;
 
-    private readonly IReadOnlyDictionary<string, int> _labels;
-
     internal Motion(
         string name, int length, bool isFace, bool isCut,
         IReadOnlyList<(int Frame, string Text)> events, IReadOnlyDictionary<string, int> labels, IReadOnlyList<MotionTrack?> tracks)
@@ -16,7 +14,7 @@ public sealed class Motion
         IsFace = isFace;
         IsCut = isCut;
         Events = events;
-        _labels = labels;
+        Labels = labels;
         Tracks = tracks;
     }
 
@@ -29,6 +27,8 @@ public sealed class Motion
     /// <summary>In the order of their frames.</summary>
     public IReadOnlyList<(int Frame, string Text)> Events { get; }
 
+    internal IReadOnlyDictionary<string, int> Labels { get; }
+
     /// <summary>Nothing is blended into it or out of it.</summary>
     internal bool IsCut { get; }
 
@@ -36,5 +36,5 @@ public sealed class Motion
     internal IReadOnlyList<MotionTrack?> Tracks { get; }
 
     /// <summary>The frame of a label, -1 when there is none.</summary>
-    public int FrameOf(string label) => _labels.TryGetValue(label, out var frame) ? frame : -1;
+    public int FrameOf(string label) => Labels.TryGetValue(label, out var frame) ? frame : -1;
 }

@@ -3,6 +3,9 @@ namespace Orvane.Engine;
 /// <summary>A body plan: its parts, and how they move in each motion. Many skins share one.</summary>
 public sealed class Rig : IMortal, IDisposable
 {
+    /// <summary>The cell that shows nothing.</summary>
+    internal const int Nothing = 1;
+
     internal Rig(string name, Box box, IReadOnlyList<RigPart> parts, IReadOnlyList<string> cells, IReadOnlyList<Motion> motions)
     {
         Name = name;

@@ -3,7 +3,10 @@ using System.Text.Json;
 
 namespace Orvane.Engine;
 
-/// <summary>Reads body plans. A word that means nothing is a fault: a motion that silently lacks a part is hard to find.</summary>
+/// <summary>
+/// Reads body plans. A word that means nothing is a fault: a motion that silently lacks a part is hard to find. A motion can start from
+/// one before it, <c>"like": "idle"</c>, and say only what differs.
+/// </summary>
 internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read)
@@ -23,7 +26,10 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
         {
             try
             {
-                motions.Add(ReadMotion(motion.Name, motion.Value, names, cells));
+                var like = motion.Value.TryGetProperty("like", out var model)
+                    ? motions.Find(known => known.Name == model.GetString()) ?? throw new FormatException($"No motion before it is called \"{model}\".")
+                    : null;
+                motions.Add(ReadMotion(motion.Name, motion.Value, like, names, cells));
             }
             catch (Exception error) when (error is FormatException or InvalidOperationException or KeyNotFoundException)
             {
@@ -37,33 +43,43 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
             name, new Box(new Vector2(box[0], -box[1] - box[3]), new Vector2(box[0] + box[2], -box[1])), parts, cells, motions);
     }
 
-    private static Motion ReadMotion(string name, JsonElement json, string[] parts, List<string> cells)
+    private static Motion ReadMotion(string name, JsonElement json, Motion? like, string[] parts, List<string> cells)
     {
-        var tracks = new MotionTrack?[parts.Length];
-        foreach (var part in json.GetProperty("parts").EnumerateObject())
+        MotionTrack?[] tracks = like is null ? new MotionTrack?[parts.Length] : [.. like.Tracks];
+        if (json.TryGetProperty("parts", out var moved))
         {
-            tracks[IndexOf(parts, part.Name)] = new MotionTrack
+            foreach (var part in moved.EnumerateObject())
             {
-                Move = ReadKeys(part.Value, "move", 2),
-                Turn = ReadKeys(part.Value, "turn", 1),
-                Scale = ReadKeys(part.Value, "scale", 2),
-                Fade = ReadKeys(part.Value, "fade", 1),
-                Front = ReadKeys(part.Value, "front", 1),
-                Cell = part.Value.TryGetProperty("cell", out var keys)
-                    ? [.. keys.EnumerateArray().Select(key => new MotionKey(key[0].GetSingle(), Cell(key[1].GetString()!), 0, default))]
-                    : [],
-            };
+                var index = IndexOf(parts, part.Name);
+                tracks[index] = ReadTrack(part.Value, tracks[index] ?? new MotionTrack(), cells);
+            }
         }
 
         var events = json.TryGetProperty("events", out var written)
-            ? written.EnumerateArray().Select(entry => (entry[0].GetInt32(), entry[1].GetString()!)).OrderBy(entry => entry.Item1).ToArray()
-            : [];
+            ? [.. written.EnumerateArray().Select(entry => (entry[0].GetInt32(), entry[1].GetString()!)).OrderBy(entry => entry.Item1)]
+            : like?.Events ?? [];
         var labels = json.TryGetProperty("labels", out var named)
             ? named.EnumerateObject().ToDictionary(label => label.Name, label => label.Value.GetInt32())
-            : [];
-        return new Motion(name, json.GetProperty("length").GetInt32(), Flag("face"), Flag("cut"), events, labels, tracks);
+            : like?.Labels ?? new Dictionary<string, int>();
+        var length = json.TryGetProperty("length", out var frames) ? frames.GetInt32() : like?.Length ?? throw new FormatException("It has no length.");
+        return new Motion(name, length, Flag("face"), Flag("cut"), events, labels, tracks);
 
         bool Flag(string word) => json.TryGetProperty(word, out var flag) && flag.GetBoolean();
+    }
+
+    private static MotionTrack ReadTrack(JsonElement part, MotionTrack like, List<string> cells)
+    {
+        return new MotionTrack
+        {
+            Move = ReadKeys(part, "move", 2) ?? like.Move,
+            Turn = ReadKeys(part, "turn", 1) ?? like.Turn,
+            Scale = ReadKeys(part, "scale", 2) ?? like.Scale,
+            Fade = ReadKeys(part, "fade", 1) ?? like.Fade,
+            Front = ReadKeys(part, "front", 1) ?? like.Front,
+            Cell = part.TryGetProperty("cell", out var keys)
+                ? [.. keys.EnumerateArray().Select(key => new MotionKey(key[0].GetSingle(), Cell(key[1].GetString()!), 0, default))]
+                : like.Cell,
+        };
 
         int Cell(string cell)
         {
@@ -73,10 +89,10 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
         }
     }
 
-    private static MotionKey[] ReadKeys(JsonElement part, string channel, int values)
+    private static MotionKey[]? ReadKeys(JsonElement part, string channel, int values)
     {
         if (!part.TryGetProperty(channel, out var keys))
-            return [];
+            return null;
         return [.. keys.EnumerateArray().Select(key => new MotionKey(
             key[0].GetSingle(),
             key[1].GetSingle(),

@@ -10,7 +10,6 @@ internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".jso
         using var document = JsonDocument.Parse(read(Ending));
         var root = document.RootElement;
         var rig = library.Load<Rig>(root.GetProperty("rig").GetString()!);
-        var density = root.GetProperty("density").GetSingle();
         var cells = rig.Parts.Select(_ => new List<SkinCell>()).ToArray();
         foreach (var cell in root.GetProperty("cells").EnumerateObject())
         {
@@ -20,9 +19,9 @@ internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".jso
             cells[part].Add(new SkinCell(
                 names.Length > 1 ? names[1] : "",
                 SKRect.Create(numbers[0], numbers[1], numbers[2], numbers[3]),
-                SKRect.Create(numbers[4], numbers[5], numbers[2] / density, numbers[3] / density)));
+                SKRect.Create(numbers[4], numbers[5], numbers[6], numbers[7])));
         }
         return new Skin(
-            name, rig, root.GetProperty("scale").GetSingle(), density, new Sprite(name, read(".png")!, default), [.. cells.Select(part => part.ToArray())]);
+            name, rig, root.GetProperty("scale").GetSingle(), root.GetProperty("density").GetSingle(), new Sprite(name, read(".png")!, default), [.. cells.Select(part => part.ToArray())]);
     }
 }

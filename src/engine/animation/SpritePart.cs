@@ -33,7 +33,10 @@ public sealed class SpritePart
     /// </summary>
     public int Cell { get; set; } = -1;
 
-    /// <summary>Shown over the place of the part's own picture, instead of it.</summary>
+    /// <summary>
+    /// Shown instead of the part's own picture and in its place; where the skin has none, in the sprite's own size around the turning
+    /// point.
+    /// </summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>
@@ -65,6 +68,9 @@ public sealed class SpritePart
             return _object;
         }
     }
+
+    internal SKRect PlaceOfSprite =>
+        SKRect.Create(_part.X - Sprite!.Width / 2, _part.Y - Sprite.Height / 2, Sprite.Width, Sprite.Height);
 
     internal void Follow(in Matrix3x2 matrix, bool isShown)
     {

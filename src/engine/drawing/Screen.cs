@@ -17,6 +17,8 @@ public readonly record struct Screen(int PixelWidth, int PixelHeight)
         (PixelWidth - Width * PixelsPerPoint) / 2,
         (PixelHeight - Height * PixelsPerPoint) / 2);
 
+    public static bool Contains(Vector2 point) => point is { X: >= 0 and <= Width, Y: >= 0 and <= Height };
+
     /// <summary>A pixel of the window, y down, as a point of the game. Beside the picture the points go on.</summary>
     public Vector2 ToPoint(Vector2 pixel)
     {

@@ -13,7 +13,7 @@ public sealed class Hand(Game game)
         from seen in game.Drawing.Visible()
         where seen.Graphic is Text { Color.A: > 0, Content.Length: > 0 }
         let point = Vector2.Transform(seen.Graphic.Object.Rectangle!.Box.Center, seen.ToScreen)
-        where point is { X: >= 0 and <= Screen.Width, Y: >= 0 and <= Screen.Height }
+        where Screen.Contains(point)
         select ((Text)seen.Graphic).Content;
 
     /// <summary>
@@ -100,7 +100,7 @@ public sealed class Hand(Game game)
         reason = "";
         if (!game.Drawing.TryPlace(target, out point))
             reason = "no camera sees it";
-        else if (point is not { X: >= 0 and <= Screen.Width, Y: >= 0 and <= Screen.Height })
+        else if (!Screen.Contains(point))
             reason = "it lies outside the screen";
         else if (!game.Events.IsOn)
             reason = "the widgets are switched off";

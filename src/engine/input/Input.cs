@@ -32,8 +32,13 @@ public sealed class Input
 
     public bool KeyWentDown(string key) => _keysDown.Contains(key);
 
-    /// <summary>Hosts: a touch begins. Points may lie outside the screen only after it has begun.</summary>
-    public void Down(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Down, id, point));
+    /// <summary>Hosts: a touch begins. One beside the screen is none; it may go there once it has begun.</summary>
+    public void Down(int id, Vector2 point)
+    {
+        if (Screen.Contains(point))
+            _reports.Add(new Report(ReportKind.Down, id, point));
+    }
+
     public void Move(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Move, id, point));
     public void Up(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Up, id, point));
     public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, Key: key));
@@ -44,12 +49,16 @@ public sealed class Input
     internal void BeginFrame()
     {
         _thisFrame.Clear();
-        _thisFrame.AddRange(_reports);
-        _reports.Clear();
         _keysDown.Clear();
         WentDown = WentUp = false;
-        foreach (var report in _thisFrame)
+        foreach (var report in _reports)
+        {
+            if (report.Kind is ReportKind.Move or ReportKind.Up && !_touches.ContainsKey(report.Id))
+                continue;
+            _thisFrame.Add(report);
             Take(report);
+        }
+        _reports.Clear();
     }
 
     private void Take(Report report)

@@ -137,7 +137,11 @@ internal sealed partial class TemplateExpander(Library library)
             var names = key.Split('.', 2);
             if (!parts.TryGetValue(names[0], out var part))
                 throw setting.Place.Fault($"The template \"{used.Name}\" has no part \"{names[0]}\".");
-            part.Settings[names[1]] = setting;
+            // A part of what is used can be a part of the user as well.
+            if (names[1] == "part")
+                use.Parts[setting.Value] = part;
+            else
+                part.Settings[names[1]] = setting;
         }
         root.Components.AddRange(holder.Components);
         Lay(settings, over: root);

@@ -27,11 +27,7 @@ public sealed class Text : Graphic, IPreferredSize
     public string Content
     {
         get => _content;
-        set
-        {
-            if (_content != value)
-                Change(ref _content, value);
-        }
+        set => Change(ref _content, value);
     }
 
     public Font? Font
@@ -125,21 +121,32 @@ public sealed class Text : Graphic, IPreferredSize
             layout.Draw(canvas, _fill, x, y);
             return;
         }
+        // What lies over one another fades as one: no outline shines through its letters.
+        var isVeiled = Color.A < 1 && (Outline.A > 0 || Shadow.A > 0);
+        if (isVeiled)
+        {
+            var edge = _textSize;
+            _fill.Color = SKColors.White.WithAlpha(Color.ToSkia().Alpha);
+            canvas.SaveLayer(new SKRect(x - edge, y - edge, x + layout.Size.X + edge, y + layout.Size.Y + edge), _fill);
+        }
+
         if (Shadow.A > 0)
         {
-            _fill.Color = Shadow.WithAlpha(Shadow.A * Color.A).ToSkia();
+            _fill.Color = Shadow.ToSkia();
             layout.Draw(canvas, _fill, x + ShadowOffset.X, y - ShadowOffset.Y);
         }
         if (Outline.A > 0)
         {
-            _stroke.Color = Outline.WithAlpha(Outline.A * Color.A).ToSkia();
+            _stroke.Color = Outline.ToSkia();
             _stroke.StrokeWidth = OutlineWidth ?? Math.Max(4, _textSize * 0.22f);
             if (Standing != 0)
                 layout.Draw(canvas, _stroke, x, y + Standing);
             layout.Draw(canvas, _stroke, x, y);
         }
-        _fill.Color = Color.ToSkia();
+        _fill.Color = isVeiled ? Color.WithAlpha(1).ToSkia() : Color.ToSkia();
         layout.DrawColored(canvas, _fill, x, y);
+        if (isVeiled)
+            canvas.Restore();
     }
 
     protected override void OnDestroyed()
@@ -151,6 +158,8 @@ public sealed class Text : Graphic, IPreferredSize
 
     private void Change<T>(ref T field, T value)
     {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Forget();
         Object.Rectangle!.LayOutLater();

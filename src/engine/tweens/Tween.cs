@@ -109,7 +109,14 @@ public sealed class Tween : Wait
     /// <summary>Stops all tweens of an object where they are; their ends are not called.</summary>
     public static void StopAllOn(GameObject target)
     {
-        foreach (var tween in Tweens.Running.Value.On(target).ToArray())
+        foreach (var tween in Tweens.Running.Value.On(target))
+            tween.Stop();
+    }
+
+    /// <summary>The same for an object with all below it.</summary>
+    public static void StopAllWithin(GameObject target)
+    {
+        foreach (var tween in Tweens.Running.Value.Within(target))
             tween.Stop();
     }
 

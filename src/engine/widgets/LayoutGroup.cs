@@ -84,8 +84,10 @@ public abstract class LayoutGroup : Component, IPreferredSize
         _members.Clear();
         foreach (var child in Object.Children)
         {
-            if (child.ActiveSelf && child.Rectangle is not null && child.Get<LayoutElement>() is not { IsLeftOut: true })
-                _members.Add(child);
+            if (!child.ActiveSelf || child.Get<LayoutElement>() is { IsLeftOut: true })
+                continue;
+            child.GetOrAdd<Rectangle>();
+            _members.Add(child);
         }
     }
 }

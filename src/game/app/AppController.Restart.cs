@@ -30,6 +30,19 @@ public abstract partial class AppController
         Game.Current.Scene.Reload();
     }
 
+    /// <summary>Forgets everything about the player on this device, for good, and starts again as if for the first time.</summary>
+    public static void RestartAsNewPlayer()
+    {
+        Net.Instance.Cancel();
+        Game.Current.Preferences.DeleteAll();
+        GameData.Reset();
+        BattleData.Instance.Remove(isClearInstance: true);
+        ResultData.Instance.Remove();
+        GachaResultData.Instance.Remove();
+        AccountData.Instance.Reset();
+        RestartApplication(cacheClear: false);
+    }
+
     private static void Fatal(string title, string message, string button, bool dontClose) =>
         MessageDialogController.Create(new MessageDialogParameter(title, message)
         {

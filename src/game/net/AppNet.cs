@@ -127,18 +127,7 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupSignatureError() =>
-        Ask("通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", ResetDevice));
-
-    /// <summary>The server does not know this device any more: everything starts anew.</summary>
-    private void ResetDevice()
-    {
-        Cancel();
-        Game.Preferences.DeleteAll();
-        GameData.Reset();
-        BattleData.Instance.Remove(isClearInstance: true);
-        AccountData.Instance.Reset();
-        Restart();
-    }
+        Ask("通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
 
     private void PopupRetryLimitError() =>
         Ask(

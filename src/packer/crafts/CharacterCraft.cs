@@ -20,7 +20,8 @@ internal sealed class CharacterCraft : Craft
     public override IEnumerable<Source> Needs(Source source, IReadOnlyDictionary<string, Source> all)
     {
         var chain = Chain(source, all);
-        return [.. chain[..^1].Select(skin => skin.Source), RigOf(chain, all), .. OwnTemplate(source, all)];
+        var pictures = chain.SelectMany(skin => CharacterLooks.PicturesIn(skin.Source, skin.Root, all)).Distinct();
+        return [.. chain[..^1].Select(skin => skin.Source), RigOf(chain, all), .. pictures, .. OwnTemplate(source, all)];
     }
 
     public override IEnumerable<(string Path, byte[] Data)> Make(Source source, IReadOnlyDictionary<string, Source> all)
@@ -29,12 +30,12 @@ internal sealed class CharacterCraft : Craft
         var rig = RigOf(chain, all);
         var looks = new CharacterLooks();
         foreach (var (skin, root) in chain)
-            looks.Lay(skin, root);
+            looks.Lay(skin, root, all);
 
-        // Menus show a character at up to two canvas units a unit, battles at 0.7, however large it is there.
-        var density = Sprite.PixelsPerUnit * MathF.Max(1.5f, 0.7f * looks.Scale);
         var name = Path.GetFileName(source.Stem);
-        var sheet = new CharacterSheet(density);
+        var isCharacter = name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal);
+        // Menus show a character at up to two canvas units a unit, battles at 0.7, however large it is there. Effects keep their size.
+        var sheet = new CharacterSheet(Sprite.PixelsPerUnit * (isCharacter ? MathF.Max(1.5f, 0.7f * looks.Scale) : 1));
         using (var parsed = JsonDocument.Parse(rig.Read()))
         {
             var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
@@ -43,9 +44,9 @@ internal sealed class CharacterCraft : Craft
             {
                 if (!parts.Contains(id.Split('.')[0]))
                     throw source.Fault($"The rig has no part for \"{id}\".", ((IXmlLineInfo)group).LineNumber);
-                sheet.Add(id, looks.DrawingOf(group), box);
+                sheet.Add(id, looks.DrawingOf(group), box, (float?)group.Attribute("data-detail") ?? 1);
             }
-            if (name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal))
+            if (isCharacter)
                 yield return ($"pictures/portraits/{name}.png", CharacterPortrait.Draw(looks, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
         }
 

@@ -3,7 +3,10 @@ using System.Xml.Linq;
 
 namespace Orvane.Packing;
 
-/// <summary>The drawing of a character, put together from a skin and its bases: what comes later replaces what came before.</summary>
+/// <summary>
+/// The drawing of a character, put together from a skin and its bases: what comes later replaces what came before. A group can show a
+/// picture that the game has already: <c>data-picture="icons/coin"</c>.
+/// </summary>
 internal sealed class CharacterLooks
 {
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
@@ -18,8 +21,19 @@ internal sealed class CharacterLooks
     /// <summary>The pictures of the parts by their ids: "eyes", "eyes.closed".</summary>
     public IReadOnlyDictionary<string, XElement> Groups => _groups;
 
-    public void Lay(Source source, XElement root)
+    /// <summary>The pictures that a skin shows.</summary>
+    public static IEnumerable<Source> PicturesIn(Source source, XElement root, IReadOnlyDictionary<string, Source> all) =>
+        Users(root).Select(user => PictureOf(source, user, all));
+
+    public void Lay(Source source, XElement root, IReadOnlyDictionary<string, Source> all)
     {
+        foreach (var user in Users(root).ToArray())
+        {
+            // The picture was drawn without the lines that a skin gives to all that it holds.
+            user.Add(new XElement(
+                Svg + "g", new XAttribute("stroke", "none"), new XAttribute("stroke-width", 1), new XAttribute("stroke-linejoin", "miter"),
+                new XAttribute("stroke-linecap", "butt"), PictureOf(source, user, all).ReadXml().Elements()));
+        }
         foreach (var attribute in root.Attributes().Where(attribute => !attribute.IsNamespaceDeclaration))
         {
             if (attribute.Name == "data-scale")
@@ -40,6 +54,16 @@ internal sealed class CharacterLooks
         // A cell is hidden only so that an editor shows the standing character.
         shown.SetAttributeValue("display", null);
         return new XElement(Svg + "svg", _attributes.Values, new XElement(Svg + "defs", _paints.Values), shown);
+    }
+
+    private static IEnumerable<XElement> Users(XElement root) =>
+        root.Descendants(Svg + "g").Where(group => group.Attribute("data-picture") is not null);
+
+    private static Source PictureOf(Source source, XElement user, IReadOnlyDictionary<string, Source> all)
+    {
+        var name = user.Attribute("data-picture")!.Value;
+        return all.GetValueOrDefault($"pictures/{name}.svg")
+            ?? throw source.Fault($"There is no picture \"{name}\".", ((System.Xml.IXmlLineInfo)user).LineNumber);
     }
 
     private static string Id(Source source, XElement element) =>

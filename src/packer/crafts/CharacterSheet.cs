@@ -17,8 +17,10 @@ internal sealed class CharacterSheet(float density)
     private readonly List<Cell> _cells = [];
 
     /// <param name="box">x, y, width, height of the standing character; a part may reach as far again beyond it.</param>
-    public void Add(string id, XElement drawing, float[] box)
+    /// <param name="detail">Below 1 for what has no edges to be seen, so that a veil over the whole screen takes no room; above 1 for what comes near.</param>
+    public void Add(string id, XElement drawing, float[] box, float detail)
     {
+        var fineness = density * detail;
         var area = SKRect.Create(box[0] - box[2], box[1] - box[3], box[2] * 3, box[3] * 3);
         drawing.SetAttributeValue("viewBox", string.Create(CultureInfo.InvariantCulture, $"{area.Left} {area.Top} {area.Width} {area.Height}"));
         drawing.SetAttributeValue("width", area.Width);
@@ -33,7 +35,7 @@ internal sealed class CharacterSheet(float density)
         if (Filled(sketch) is not { } found)
             return;
         var region = new SKRect(found.Left / rough - 3, found.Top / rough - 3, found.Right / rough + 3, found.Bottom / rough + 3);
-        using var fine = Draw(picture, region, density);
+        using var fine = Draw(picture, region, fineness);
         if (Filled(fine) is not { } filled)
             return;
 
@@ -42,7 +44,7 @@ internal sealed class CharacterSheet(float density)
         var cut = new SKBitmap();
         fine.ExtractSubset(cut, filled);
         _cells.Add(new Cell(
-            id, cut.Copy(), area.Left + region.Left + filled.Left / density, area.Top + region.Top + filled.Top / density));
+            id, cut.Copy(), area.Left + region.Left + filled.Left / fineness, area.Top + region.Top + filled.Top / fineness, fineness));
     }
 
     public byte[] Draw()
@@ -61,7 +63,8 @@ internal sealed class CharacterSheet(float density)
     {
         var cells = _cells.ToDictionary(cell => cell.Id, cell => new[]
         {
-            cell.Left, cell.Top, cell.Picture.Width, cell.Picture.Height, MathF.Round(cell.X, 3), MathF.Round(cell.Y, 3),
+            cell.Left, cell.Top, cell.Picture.Width, cell.Picture.Height,
+            MathF.Round(cell.X, 3), MathF.Round(cell.Y, 3), MathF.Round(cell.Picture.Width / cell.Fineness, 3), MathF.Round(cell.Picture.Height / cell.Fineness, 3),
         });
         return JsonSerializer.SerializeToUtf8Bytes(new { rig, scale, density, cells });
     }
@@ -118,7 +121,7 @@ internal sealed class CharacterSheet(float density)
         static int Even(int pixels) => (pixels + Gap - 1) / Gap * Gap;
     }
 
-    private sealed record Cell(string Id, SKBitmap Picture, float X, float Y)
+    private sealed record Cell(string Id, SKBitmap Picture, float X, float Y, float Fineness)
     {
         public int Left { get; set; }
         public int Top { get; set; }

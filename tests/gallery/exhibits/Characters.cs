@@ -74,27 +74,35 @@ public sealed class GolemMotions() : Motions("enemy_005", columns: 3, size: 1.8f
 
 public sealed class DragonMotions() : Motions("enemy_106", columns: 2, size: 0.7f);
 
-/// <summary>Sparks, puffs and capsules, each motion over and over.</summary>
-public sealed class Effects : Exhibit
+/// <summary>Everything that plays and is nobody, each motion over and over.</summary>
+public abstract class PlayedThings(int columns, float height, Func<float, bool> hasWidth) : Exhibit
 {
     public override void Build(GameObject sheet)
     {
         var library = Game.Current.Library;
         var shown = library.NamesOf<Skin>()
-            .Where(name => !name.Contains("unit_", StringComparison.Ordinal) && !name.Contains("enemy_", StringComparison.Ordinal))
+            .Where(name => !name.StartsWith("unit_", StringComparison.Ordinal) && !name.StartsWith("enemy_", StringComparison.Ordinal))
+            .Where(name => hasWidth(library.Load<Skin>(name).Rig.Box.Size.X))
             .SelectMany(name => library.Load<Skin>(name).Rig.Motions.Select(motion => (Name: name, Motion: motion.Name))).ToArray();
         for (var i = 0; i < shown.Length; i++)
         {
-            var (x, y) = (-320 + 128 * (i % 5 + 0.5f), 568 - 142 * (i / 5 + 0.6f));
-            var size = MathF.Min(0.5f, 120 / library.Load<Skin>(shown[i].Name).Rig.Box.Size.X);
-            Stage.Put(sheet, shown[i].Name, new(x, y), size).Play(shown[i].Motion);
-            Stage.Caption(sheet, $"{shown[i].Name}\n{shown[i].Motion}", new(x, y - 56));
+            var box = library.Load<Skin>(shown[i].Name).Rig.Box;
+            var size = MathF.Min(0.5f, MathF.Min(600f / columns / box.Size.X, (height - 30) / box.Size.Y));
+            var middle = new System.Numerics.Vector2(-320 + 640f / columns * (i % columns + 0.5f), 568 - height * (i / columns + 0.45f));
+            Stage.Put(sheet, shown[i].Name, middle - box.Center * size, size).Play(shown[i].Motion);
+            Stage.Caption(sheet, $"{shown[i].Name}\n{shown[i].Motion}", middle - new System.Numerics.Vector2(0, height / 2 - 8));
         }
     }
 
     public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
-        Enumerable.Range(1, 4).Select(number => Look(0.25, $"{number}"));
+        Enumerable.Range(1, 6).Select(number => Look(0.35, $"{number}"));
 }
+
+/// <summary>Sparks, puffs, capsules.</summary>
+public sealed class Effects() : PlayedThings(columns: 7, height: 125, width => width <= 230);
+
+/// <summary>What fills a screen or a good part of it.</summary>
+public sealed class Shows() : PlayedThings(columns: 4, height: 126, width => width > 230);
 
 internal static class Stage
 {

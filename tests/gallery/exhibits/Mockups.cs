@@ -16,3 +16,7 @@ public sealed class DialogMockup() : Mockup("gallery/dialog", "dialog");
 public sealed class ListMockup() : Mockup("gallery/list", "list");
 
 public sealed class DetailMockup() : Mockup("gallery/detail", "unit-detail-popup");
+
+public sealed class UnitsMockup() : Mockup("gallery/units", "unit-list");
+
+public sealed class HomeMockup() : Mockup("gallery/home", "home");

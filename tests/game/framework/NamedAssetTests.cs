@@ -26,7 +26,7 @@ public sealed class NamedAssetTests
         using var test = TestGame.Empty();
         test.Game.Library.Add(Content.Of(
             ("templates/Bad.xml", """
-                <Template view="Titles.Title" frame="kit/screen">
+                <Template view="Switchers.Switcher" frame="kit/screen">
                   <Asset name="StarSprites" sprites="icons/no_such_star"/>
                 </Template>
                 """),

@@ -66,6 +66,8 @@ public sealed class FlipbookTests
         var player = reference.Create(root)!;
         Assert.Equal("unit_007", player.Skin!.Name);
         player.Opacity = 0.5f;
+        Tween.Value(root.Get<FlipbookFlipper>()!, 1, 0, 9, Ease.Linear, _ => { });
+        Tween.Scale(player.Object, new(5), 9);
 
         var flipper = root.Get<FlipbookFlipper>()!;
         Assert.Equal(0, player.Part(17).Cell);
@@ -77,8 +79,35 @@ public sealed class FlipbookTests
         reference.SetTexture("unit_001.png");
         reference.ClearCache();
         Assert.Same(player, reference.Create(root));
-        Assert.Equal((1, "unit_001"), (player.Opacity, player.Skin!.Name));
+        test.Step();
+        Assert.Equal((1, 1, "unit_001"), (player.Opacity, player.Object.LocalScale.X, player.Skin!.Name));
+        Assert.True(Tween.IsRunningOn(root));
         Assert.Null(new FlipbookReference("unit_999").Create(root));
+    }
+
+    [Theory]
+    [InlineData("ball", "wait rotate rotate_shot", "", "")]
+    [InlineData("battleStart", "battleStart", "ZoomEnd", "paper/StageNumber paper/StageName")]
+    [InlineData("effBossAppear", "boss", "", "")]
+    [InlineData("skillCutIn", "none fire water plant light dark", "", "eff/cat eff/box/skillNameText eff/box/skillDetailText")]
+    [InlineData("bomb_yarn", "beam", "beam_hit", "")]
+    [InlineData("rankup", "rankup", "", "rankMain/base/pos_nowRank rankMain/base/pos_nextRank text_apMaxUp text_friendMaxUp")]
+    [InlineData("loginBonusStamp", "anime_1", "", "")]
+    [InlineData("eff_unitEvolution", "play", "UnitEvolution", "eff/icons/iconPos01 eff/icons/iconPos05")]
+    [InlineData("GachaBall", "idle rotate", "", "")]
+    [InlineData("GachaAnimation", "start start_point idle idle_point shot_point shot_2 shot_3 shot_4 shot_5 ball10Appear", "", "balls/ball_01 balls/ball_11")]
+    [InlineData("GachaAnimationResult", "star01 star02 star03 star04 star05 LimitOver", "UnitPlay UnitStatusAppear SkipFrame", "")]
+    [InlineData("unit_001", "appear idle idle2 walk walk2 walk_angry attack damage glad magic magic_cast sp_combat ball amaze angry sad serious smile surprise", "action", "shade position_hp")]
+    [InlineData("enemy_001", "appear idle walk attack damage special cleared suicide", "action", "shade position_hp")]
+    public void What_the_game_asks_for_by_name_is_there(string skin, string motions, string events, string parts)
+    {
+        using var test = TestGame.Empty();
+        var player = test.Open(skin).Get<SpritePlayer>()!;
+        Assert.DoesNotContain(motions.Split(' '), motion => player.IndexOf(motion) < 0);
+        Assert.DoesNotContain(Words(events), text => !player.Skin!.Rig.HasEvent(text));
+        Assert.DoesNotContain(Words(parts), part => player.Part(part) is null);
+
+        static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     }
 
     private static FlipbookAnimation Cat(TestGame test)

@@ -26,7 +26,7 @@ public sealed partial class Battle
         if (!Netplay.Client.IsMaster || _over)
             return;
         // Who loses the ship with the last enemy has lost.
-        if (DefenseLineUnit.Instance is { Object.IsActive: false } || Consts.JudgeRemainingTime && _battleTime.TimeGauge.RemainingTime <= 0)
+        if (DefenseLineUnit.Instance is not { Object.IsActive: true } || Consts.JudgeRemainingTime && _battleTime.TimeGauge.RemainingTime <= 0)
             FinishBattle(success: false, forceQuit: false, isIgnoreOver: false);
         else if (_waveManager.WaveIsOver && _waveManager.RemainingWaveCount <= 0)
             FinishBattle(success: true, forceQuit: false, isIgnoreOver: false);

@@ -130,10 +130,12 @@ public sealed class BattleController : AppController
 
     private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) => Create<BattleController>(battleParam, completed);
 
-    private static void AddAssetToRequestForPreload()
+    /// <summary>What every battle needs, whoever fights it.</summary>
+    public static void AddAssetToRequestForPreload()
     {
         string[] names = ["EnemySizeConstructions.asset", "effBossAppear.prefab", "battleStart.prefab", "SkillGoBall.prefab", "skillCutIn.prefab", "coin.prefab"];
         Asset.AddToRequest(names, Asset.DependencyMode.None);
         EffectAssetManager.AddEffectToRequest();
+        FlipbookReference.AddBallsToRequest();
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Battles;
 
 public sealed partial class Battle
@@ -15,6 +17,8 @@ public sealed partial class Battle
             if (energy.GetCharacter(slot) is { } party && energy.UnitCreators.TryGetValue(party, out var creator))
                 creator.SetSkillCount(data.FixSpawnedCount(slot), data.UsedSkillTurn[slot]);
         }
+        foreach (var saved in data.FieldParties)
+            Restore(saved);
         if (DefenseLineUnit.Instance is { } ship)
         {
             data.FieldDefenseLine?.Restore(ship);
@@ -24,5 +28,16 @@ public sealed partial class Battle
         ShowSpawner();
         energy.isStarted = true;
         _started = true;
+    }
+
+    private void Restore(FieldParty saved)
+    {
+        if ((GetCharacter(saved.slotId)?.SpecForm ?? saved.Form) is not { } form
+            || PartyUnit.Create(form, saved.GetPosition(), saved.slotId, Vector2.Zero, useSkill: false) is not { } unit)
+        {
+            return;
+        }
+        saved.Restore(unit);
+        OnStrike.Invoke(unit);
     }
 }

@@ -44,10 +44,10 @@ public sealed partial class Battle
 
         MakeSpawner();
         PrepareWaves();
-        if (client.IsMaster && Game.Library.Has(typeof(Template), Ship.Form!.PrefabPath))
+        if (client.IsMaster)
         {
             var ship = Netplay.Objects.Instantiate(
-                Ship.Form.PrefabPath, _defenseLinePosition.Position, Quaternion.Identity, _battleTime.ElapsedTime);
+                Ship.Form!.PrefabPath, _defenseLinePosition.Position, Quaternion.Identity, _battleTime.ElapsedTime);
             DefenseLineUnit.Instance = ship?.Get<DefenseLineUnit>();
         }
         _pauseButton.ActiveSelf = CanPauseBattle;

@@ -158,6 +158,9 @@ public sealed class UnitManager : Component
 
     public EnemyUnit? FindEnemy(int instanceId) => _enemies.Find(enemy => enemy.InstanceID == instanceId);
 
+    /// <summary>The boss that came first.</summary>
+    public EnemyUnit? FindBoss() => _enemies.Find(static enemy => enemy.IsBoss);
+
     public EnemyUnit? FindNearestSearchableEnemy(Vector3 position) => Nearest(_searchableEnemies, position);
 
     /// <summary>Only cats that have landed are found.</summary>

@@ -19,6 +19,7 @@ public sealed class PoolTarget : Component
 
     public void OnReuse()
     {
+        Tween.StopAllWithin(Object);
         foreach (var part in Object.AllInChildren<IReusable>(includeInactive: true))
             part.OnReuse();
         onReuse.Invoke();

@@ -25,6 +25,18 @@ public class BannerForm : DurationForm
     public readonly DeviceType deviceType = DeviceType.ALL;
 
     public QuestType QuestType => _questType;
+
+    /// <summary>Whether it leads anywhere now.</summary>
+    public virtual bool IsEnabled => InDuration(ServerTime.Now);
+
+    /// <summary>The player has pressed it on a screen.</summary>
+    public void OnPress(Frameworks.Controller screen)
+    {
+        if (screen.IsForeground)
+            Press();
+    }
+
+    protected virtual void Press() { }
 }
 
 public sealed class BannerContainer : Container<BannerForm>;

@@ -1,13 +1,14 @@
+// Where each of them leads stands with the home screen.
 namespace Orvane.Banners;
 
-public sealed class Gacha : BannerForm;
+public sealed partial class Gacha : BannerForm;
 
-public sealed class Quest : BannerForm;
+public sealed partial class Quest : BannerForm;
 
-public sealed class URL : BannerForm;
+public sealed partial class URL : BannerForm;
 
-public sealed class MedalExchange : BannerForm;
+public sealed partial class MedalExchange : BannerForm;
 
-public sealed class LimitedMission : BannerForm;
+public sealed partial class LimitedMission : BannerForm;
 
-public sealed class KillCountEvent : BannerForm;
+public sealed partial class KillCountEvent : BannerForm;

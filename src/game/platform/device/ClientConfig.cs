@@ -7,5 +7,6 @@ public static class ClientConfig
 
     public static string AndroidStoreUrl => "https://milfio.example/store";
     public static string TwitterUrl => "https://milfio.example/news";
+    public static string GetDisplayInformation() => $"Ver. {Version}";
     public static string LocalInquiryTo => "support@milfio.example";
 }

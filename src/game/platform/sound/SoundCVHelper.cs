@@ -8,5 +8,10 @@ public static class SoundCVHelper
 
     public static void Play(string name) { }
 
+    public static void Play(string name, bool forced, bool loop, float delay) { }
+
+    /// <summary>The motion that goes with a voice.</summary>
+    public static string GetMotionName(string name) => "glad";
+
     public static void ClearCache() { }
 }

@@ -8,5 +8,7 @@ public static class SoundFXHelper
 
     public static void Play(string name) { }
 
+    public static void Play(string name, bool forced, bool loop, float delay) { }
+
     public static void ClearCache() { }
 }

@@ -11,5 +11,8 @@ public sealed class ScenarioPlayer : Component
     public static bool HasInstance => Live.Value is not null;
     public static ScenarioPlayer? Instance => Live.Value;
 
+    /// <summary>Goes on with a lesson where the player has left it.</summary>
+    public static void Play(ScenarioForm scenario) => StillToCome.Tell();
+
     protected override void OnCreated() => Live.Value = this;
 }

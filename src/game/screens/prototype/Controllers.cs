@@ -12,6 +12,11 @@ public sealed class ModeSelectController : Frameworks.Controller
     public static string PrefabName => "Prototype.ModeSelect";
 }
 
+public sealed class ConfigController : Frameworks.Controller
+{
+    public static string PrefabName => "Prototype.Config";
+}
+
 public sealed class ChapterSelectController : Frameworks.Controller
 {
     public static string PrefabName => "Prototype.ChapterSelect";
@@ -20,4 +25,9 @@ public sealed class ChapterSelectController : Frameworks.Controller
 public sealed class DeckSelectSingleController : PopupController
 {
     public static string PrefabName => "Prototype.DeckSelectSingle";
+}
+
+public sealed class DeckEditController : Frameworks.Controller
+{
+    public static string PrefabName => "Prototype.DeckEdit";
 }

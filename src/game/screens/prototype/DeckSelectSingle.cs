@@ -38,7 +38,13 @@ public sealed class DeckSelectSingle : RootObject
         var form = _param.Chapter!.Form!;
         _chapterLabel.Content = form.DisplayName;
         foreach (var party in DeckOf(form).OfType<Party>())
-            _deckUnit.Make(_userDeck).Get<DeckUnit>()!.SetCharacter(party);
+        {
+            var tile = _deckUnit.Make(_userDeck).Get<DeckUnit>()!;
+            tile.SetCharacter(party);
+            tile.Object.Name = nameof(DeckUnit);
+            if (GameData.Instance.IsUseUserDeck)
+                tile.Button.Press.Add(OnClickDeckUnit);
+        }
         base.WillAppear(parameter, completion);
     }
 
@@ -50,6 +56,8 @@ public sealed class DeckSelectSingle : RootObject
         var parties = GameData.Instance.Parties;
         return [.. parties.Deck.Current, parties.Belongings.FirstOrDefault(party => !parties.Deck.Current.Contains(party))];
     }
+
+    private void OnClickDeckUnit() => PrefabControllerActivator.SharedInstance.Replace<DeckEditController>(_param, null);
 
     private void OnClickStartButton() => QuickStart(_param!);
 

@@ -2,17 +2,38 @@ using System.Globalization;
 
 namespace Orvane.Prototype;
 
-/// <summary>A cat of the deck, with what it costs.</summary>
+/// <summary>A place of the deck, with the cat in it and what he costs; or one of the cats to choose from.</summary>
 public sealed class DeckUnit : Component
 {
+    private static readonly Color FocusColor = new(1, 0.85f, 0.3f);
+
     private readonly Text _cost = null!;
     private readonly Text _level = null!;
     private readonly GameObject _character = null!;
+    private readonly GameObject _deckNumberFrame = null!;
+    private readonly Text _deckNumber = null!;
 
-    public void SetCharacter(Party party)
+    /// <summary>None in a blank place.</summary>
+    public Party? Party { get; private set; }
+    public Button Button => Object.Get<Button>()!;
+
+    public void SetCharacter(Party? party)
     {
-        party.SpecForm.FlipbookRef.Create(_character)?.Play("idle", times: 0);
-        _cost.Content = party.Status.cost.ToString(CultureInfo.InvariantCulture);
-        _level.Content = string.Create(CultureInfo.InvariantCulture, $"Lv.{party.Level}");
+        Party = party;
+        _character.DestroyChildren();
+        _cost.Content = party?.Status.cost.ToString(CultureInfo.InvariantCulture) ?? "";
+        SetLevel(party?.Level);
+        party?.SpecForm.FlipbookRef.Create(_character)?.Play("idle", times: 0);
     }
+
+    public void SetLevel(int? level) => _level.Content = level is null ? "" : string.Create(CultureInfo.InvariantCulture, $"Lv.{level}");
+
+    /// <param name="index">Of the place that the cat has in the deck; -1 for none.</param>
+    public void SetDeckIndex(int index)
+    {
+        _deckNumberFrame.ActiveSelf = index >= 0;
+        _deckNumber.Content = (index + 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetFocus(bool on) => Object.Get<Picture>()!.Color = on ? FocusColor : Color.White;
 }

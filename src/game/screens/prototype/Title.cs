@@ -12,5 +12,7 @@ public sealed class Title : RootObject
         base.WillAppear(parameter, completion);
     }
 
+    private void OnPressConfig() => PrefabControllerActivator.SharedInstance.Replace<ConfigController>(null, null);
+
     private void OnPointerClick() => PrefabControllerActivator.SharedInstance.Replace<ModeSelectController>(null, null);
 }

@@ -1,10 +1,64 @@
 namespace Orvane.Titles;
 
-public sealed class Title : RootObject
+/// <summary>The view of the title screen: a tap anywhere starts the game as soon as everything is there.</summary>
+public sealed class Title : RootObject, IPointerClick
 {
-    private void OnPressStart()
+    private readonly GameObject _tapStart = null!;
+    private readonly Button[] _buttons = null!;
+    private readonly Text _version = null!;
+    private readonly GameObject _developerButtons = null!;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        if (Controller.IsForeground)
-            DialogHelper.CreateDialog("おしらせ", "島がゴロゴロ鳴いています。\nきょうは、いい日になりそうです。");
+        _developerButtons.ActiveSelf = Asset.Config.type == Assets.Config.AssetType.Resource
+            && parameter is not TitleParameter { restriction: TitleParameter.Restriction.TapToStartOnly };
+        _version.Content = ClientConfig.GetDisplayInformation();
+        SetReady(false);
+        base.WillAppear(parameter, completion);
     }
+
+    void IPointerClick.OnPointerClick(PointerEvent pointer) => StartGame();
+
+    /// <summary>The prompt comes back by itself when a tap has led nowhere.</summary>
+    protected override void OnFrame()
+    {
+        if (!_tapStart.ActiveSelf && !LoadingPopupController.Exists && GetController<TitleController>().LoadingCompleted)
+            SetReady(true);
+    }
+
+    private void SetReady(bool isReady)
+    {
+        _tapStart.ActiveSelf = isReady;
+        foreach (var button in _buttons)
+            button.IsInteractable = isReady;
+    }
+
+    private void StartGame()
+    {
+        if (!Asset.IsReady)
+        {
+            AppController.PopupAssetUnenabledError();
+            return;
+        }
+        if (!_tapStart.ActiveSelf)
+            return;
+
+        _tapStart.ActiveSelf = false;
+        SoundFXHelper.Play("Tap", forced: true, loop: false, delay: 0);
+        SoundCVHelper.ClearCache();
+        SoundFXHelper.ClearCache();
+        var player = GameData.Instance.Player;
+        GameData.Instance.SetVersion(GameData.Version.Release);
+        if (player.IsTutorialFinished)
+            Frameworks.Controller.Create<HomeController>();
+        else if (player.FindScenario() is { } scenario)
+            ScenarioPlayer.Play(scenario);
+    }
+
+    private void OnPressTitleMenuBtn() => PopupController.Create<TitleMenuPopupController>();
+    private void OnPressTakeOverButton() => StillToCome.OpenPopup("TakeOverPopup");
+    private void OnPressInquiry() => StillToCome.OpenPopup("InquiryPopup");
+    private void OnPressOpeningBtn() => StillToCome.OpenPopup("OpeningMovie");
+    private void OnPressPrototypeBtn() => GetController<TitleController>().OnPressPrototypeBtn();
+    private void OnPressWireframeBtn() => StartGame();
 }

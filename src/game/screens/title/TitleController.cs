@@ -1,9 +1,234 @@
+using Orvane.Users;
+
 namespace Orvane;
 
-/// <summary>The title screen.</summary>
+/// <summary>
+/// The title screen. Behind its picture the game finds or makes the player's account, fetches what every battle needs and everything that
+/// belongs to the player, and asks what is to become of something that was interrupted. Then the view lets the player in.
+/// </summary>
 public sealed class TitleController : AppController
 {
+    private static readonly string[] TitleCalls = ["rodividadu_35", "rodividadu_36"];
+
+    private bool _checkedBattle;
+    private bool _checkedResult;
+
     public static string PrefabName => "Title";
 
+    /// <summary>Whether the player may go on.</summary>
+    public bool LoadingCompleted => _checkedBattle && _checkedResult;
+
+    public override bool IsLocalPrefab => true;
     public override bool IsVisibleBanned() => true;
+
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        parameter ??= new TitleParameter();
+        PrefabControllerActivator.SharedInstance.ControllerStack.Push(this);
+        TapEffect.Instance?.CameraOn();
+        TapEffect.Instance?.IsEnabled = !GameData.Exists || !GameData.Instance.UserGameOption.ecoIsOn;
+        base.OnWillAppear(ref parameter, completion);
+    }
+
+    public override void OnAppear()
+    {
+        SoundFXHelper.ClearCache();
+        SoundCVHelper.ClearCache();
+        MusicManager.PlayOnLocal("title", loop: true);
+        TitleCallCV();
+        if (HasAccount())
+            Ask(new PingRequest(), () => LoadAssetBundle(isFirst: false));
+        else
+            GameSocialSignUp();
+        base.OnAppear();
+    }
+
+    public override void OnBackKey() =>
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = "確認",
+            message = "ゲームを終了しますか？",
+            onPushSecondButton = Game.Quit,
+        });
+
+    public void OnPressPrototypeBtn()
+    {
+        GameData.Instance.SetVersion(GameData.Version.Prototype);
+        PrefabControllerActivator.SharedInstance.Replace<Prototype.TitleController>(null, null);
+    }
+
+    private void TitleCallCV() =>
+        SoundCVManager.PlayOnLocal(TitleCalls[Game.Random.Next(TitleCalls.Length)], forced: true, loop: false, delay: 2);
+
+    /// <summary>Without a secret the server would not know the player: the last start never came to its sign-up.</summary>
+    private static bool HasAccount() => AccountData.Instance.Exists() && AccountData.Instance.secret.Length > 0;
+
+    private static void Ask(Nets.Request request, Action next)
+    {
+        Net.Instance.AddRequest(request);
+        Send(next);
+    }
+
+    private static void Send(Action next)
+    {
+        Net.Instance.Next(next);
+        Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading, isRetryLimited: true);
+    }
+
+    /// <summary>A player whom the games service knows gets his account back; everybody else gets a new one.</summary>
+    private void GameSocialSignUp()
+    {
+        var social = GameSocial.Instance;
+        var timeout = Start(social.CheckTimeoutCoroutine());
+        social.Authenticate(isSignedIn =>
+        {
+            timeout.Stop();
+            if (!isSignedIn)
+            {
+                SignUp();
+                return;
+            }
+            Net.Instance.AddRequest(new GameSocials.FindRequest(social.GetPlatformId()), TakeOver);
+            Send(() =>
+            {
+                if (AccountData.Instance.secret.Length == 0)
+                    SignUp();
+                else
+                    StartWithAccount(isFirst: false);
+            });
+        });
+    }
+
+    private static void TakeOver(GameSocials.FindResponse reply)
+    {
+        if (!reply.exist)
+            return;
+        GameSocial.Instance.SetDisable(false);
+        AccountData.Instance.SetEncryptedSecret(reply.secret);
+        GameData.Instance.FirstViewEnable = false;
+        GameData.Instance.Save();
+    }
+
+    private void SignUp()
+    {
+        GameSocial.Instance.SetDisable(true);
+        Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret));
+        Send(() => StartWithAccount(isFirst: true));
+    }
+
+    private void StartWithAccount(bool isFirst)
+    {
+        AccountData.Instance.Save();
+        LoadAssetBundle(isFirst);
+    }
+
+    /// <summary>Fetches what any battle may need, so that none has to wait for it; it is loaded when it is used.</summary>
+    private void LoadAssetBundle(bool isFirst)
+    {
+        LoadingPopupParameter.UseFirstLoading = isFirst;
+        BattleController.AddAssetToRequestForPreload();
+        Assets.Form.AddToRequest<ScenarioForm>(Consts.TutorialScenarioId, Asset.DependencyMode.All);
+        MusicHelper.AddBattleToRequest(QuestType.Others, -1);
+        LoadingPopupController.CreateImmediately(GetType(), Fetch, null, LoadingType.None);
+
+        void Fetch(IControllerTransitionStatus status, IController? overlay) =>
+            Asset.Request(Synchronize, dontShowLoading: false, PrefabAssetName, canUpdate: false);
+    }
+
+    private void Synchronize()
+    {
+        Asset.Unload(PrefabAssetName);
+        Net.Instance.Next(() =>
+        {
+            LoadingPopupParameter.UseFirstLoading = false;
+            LoadingPopupController.Complete(GetType());
+            GameData.Instance.Save();
+            CheckNext();
+        });
+        AppNet.Synchronize();
+    }
+
+    /// <summary>One question at a time: the next one waits until the player has answered.</summary>
+    private void CheckNext()
+    {
+        _checkedBattle = _checkedBattle || CheckBattle();
+        _checkedResult = _checkedResult || _checkedBattle && CheckResult();
+        if (LoadingCompleted)
+            CheckGachaResult();
+    }
+
+    // Each check tells whether nothing is left to be asked.
+    private bool CheckBattle()
+    {
+        var battle = BattleData.Instance;
+        if (!battle.Exists())
+            return true;
+        if (!battle.IsValid())
+        {
+            battle.Remove(isClearInstance: true);
+            return true;
+        }
+        return !battle.Chapter!.Form!.IsAlertWhenBattleDataExist || AskToResume(
+            "バトル再開", "前回強制終了した中断データがあります。\nバトルを再開しますか？\nキャンセルすると中断データは破棄されます",
+            CancelBattle, "再開する", BattleController.Restore);
+    }
+
+    private bool CheckResult()
+    {
+        var result = ResultData.Instance;
+        if (!result.Exists())
+            return true;
+        if (!result.IsValid())
+        {
+            result.Remove();
+            return true;
+        }
+        return AskToResume(
+            "バトル結果再表示", "表示が完了していないバトル結果があります。\nバトル結果を再表示しますか？",
+            CancelResult, "再表示する", () => Show("ResultTop", CancelResult));
+    }
+
+    private bool CheckGachaResult() => !GachaResultData.Instance.Exists() || AskToResume(
+        "ガチャ結果再表示", "表示が完了していないガチャ結果があります。\nガチャ結果を再表示しますか？",
+        CancelGahcaResult, "再表示する", () => Show("GachaAnimationScene", CancelGahcaResult));
+
+    private void CancelBattle()
+    {
+        BattleData.Instance.Remove(isClearInstance: true);
+        _checkedBattle = true;
+        CheckNext();
+    }
+
+    private void CancelResult()
+    {
+        ResultData.Instance.Remove();
+        _checkedResult = true;
+        CheckNext();
+    }
+
+    private void CancelGahcaResult() => GachaResultData.Instance.Remove();
+
+    /// <summary>What can't be shown yet is given up, so that the player can go on.</summary>
+    private static void Show(string screen, Action giveUp)
+    {
+        if (StillToCome.IsTold(screen))
+            giveUp();
+        else
+            Create(screen);
+    }
+
+    private static bool AskToResume(string title, string message, Action cancel, string resumeText, Action resume)
+    {
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = title,
+            message = message,
+            FirstButtonText = "キャンセル",
+            onPushFirstButton = cancel,
+            SecondButtonText = resumeText,
+            onPushSecondButton = resume,
+            IsBlockBackKey = true,
+        });
+        return false;
+    }
 }

@@ -2,17 +2,95 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>How numbers and times are written for players.</summary>
+/// <summary>How numbers, times and dates are written for players. Numbers as pictures stand in UIHelper.Digits.cs.</summary>
 public static partial class UIHelper
 {
-    /// <summary>Minutes and seconds, with hundredths when asked for.</summary>
+    private const int LargestBadge = 99;
+    private const string Exclamation = "！";
+
+    /// <summary>How long ago a friend was here: "3分前".</summary>
+    public static string LastLogin(DateTime now, DateTime lastLogin)
+    {
+        var text = GameText.Instance;
+        var passed = now - lastLogin;
+        var (amount, unit) = passed.TotalSeconds switch
+        {
+            < 60 => ((int)passed.TotalSeconds, text.second),
+            < 3600 => ((int)passed.TotalMinutes, text.minute),
+            < 86400 => ((int)passed.TotalHours, text.hour),
+            _ => ((int)passed.TotalDays, text.day),
+        };
+        return string.Format(CultureInfo.InvariantCulture, text.lastLogin, amount, unit);
+    }
+
+    /// <summary>The beginning of a text that is too long. It must have that many characters.</summary>
+    public static string FixedLengthString(string text, int length) => text[..length] + "…";
+
+    public static string WithComma(long number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
+
+    /// <summary>A change: gains get a plus sign.</summary>
+    public static string WithSymbol(float value) => (value > 0 ? "+" : "") + value.ToString("G7", CultureInfo.InvariantCulture);
+
+    public static string GetRarityCharacters(int count) => new('★', count);
+
+    /// <summary>The text without emoji and whatever else the game's fonts can't write.</summary>
+    public static string RemoveSurrogateChar(string text) => string.Concat(text.Where(letter => !char.IsSurrogate(letter)));
+
+    public static string TimeFormat(DateTime date) => date.ToString("MM月dd日 HH:mm", CultureInfo.InvariantCulture);
+
+    /// <summary>Minutes and seconds, with hundredths when asked for. Minutes go on beyond the hour.</summary>
     /// <param name="isEmptyIfZero">Writes dashes for no time at all.</param>
     public static string TimeFormat(float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero)
     {
-        if (seconds == 0 && isEmptyIfZero)
+        if (seconds <= 0 && isEmptyIfZero)
             return "--:--:--";
         var time = TimeSpan.FromMilliseconds(Math.Max(0, (long)(seconds * 1000d)));
         var minutes = ((int)time.TotalMinutes).ToString(isZeroPadding ? "D2" : "D1", CultureInfo.InvariantCulture);
         return isMilliSecond ? $"{minutes}:{time.Seconds:D2}:{time.Milliseconds / 10:D2}" : $"{minutes}:{time.Seconds:D2}";
+    }
+
+    public static void SetPage(Text text, int current, int total) => text.Content = $"{current}/{total}";
+
+    /// <summary>Uncovers as much of a row of five stars as the rarity has.</summary>
+    public static void SetRarity(Picture image, RarityType rarity) => image.Fill = (int)rarity / (float)RarityType.UltraRare;
+
+    /// <summary>Shows the picture of one rarity; there is none for no rarity.</summary>
+    public static void SetSmallRarityStars(Picture image, RarityType rarity)
+    {
+        image.Sprite = GlobalAssets.GetAssetArray<Sprite>("RarityStarSprites")![(int)rarity - 1];
+        image.SetNativeSize();
+    }
+
+    public static void SetRarityStars(IReadOnlyList<Picture> stars, RarityType rarity)
+    {
+        for (var i = 0; i < stars.Count; i++)
+            stars[i].Object.ActiveSelf = i < (int)rarity;
+    }
+
+    /// <summary>Says that something waits, but not how much.</summary>
+    public static void SetExclBadge(GameObject badge, Text text)
+    {
+        badge.ActiveSelf = true;
+        text.Content = Exclamation;
+    }
+
+    /// <summary>Says how much waits. Nothing hides the badge, too much becomes an exclamation mark.</summary>
+    public static void SetBadge(GameObject badge, Text text, int count)
+    {
+        badge.ActiveSelf = count > 0;
+        text.Content = count > LargestBadge ? Exclamation : count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public static void SetPresentListImage(Picture image, Sprite on, Sprite off, int count) => image.Sprite = count > 0 ? on : off;
+
+    /// <summary>Puts the guide under an object, in place of whatever stood there.</summary>
+    public static void CreateDrRezo(GameObject root, Action<FlipbookAnimation>? animate = null)
+    {
+        foreach (var child in root.Children.Reverse().ToArray())
+            GameObjectPool.Destroy(child);
+        FlipbookReference.DrRezo.Create(root);
+        var animation = root.GetOrAdd<FlipbookAnimation>();
+        animation.Initialize(frameInitial: -1, rateTime: 0);
+        animate?.Invoke(animation);
     }
 }

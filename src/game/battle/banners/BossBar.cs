@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>While a boss is in the field, its life stands above everything. What stood there makes room.</summary>
+public sealed class BossBar : Component
+{
+    private const double MovingTime = 0.35;
+
+    private readonly GameObject _panel = null!;
+    private readonly Picture _element = null!;
+    private readonly Text _name = null!;
+    private readonly Text _percent = null!;
+    private readonly Picture _fill = null!;
+
+    private EnemyUnit? _boss;
+    private float _shown = 1;
+    private Vector3? _clockHome;
+
+    /// <summary>Where the waves are counted.</summary>
+    public GameObject? Waves { get; set; }
+
+    /// <summary>It comes down by this much.</summary>
+    public GameObject? Clock { get; set; }
+    public float ClockDrop { get; set; }
+
+    protected override void OnFrame()
+    {
+        if (!_boss.IsAlive() || _boss.Life <= 0)
+            Take(UnitManager.Instance?.FindBoss());
+        if (_boss is null)
+            return;
+
+        // The bar follows the blows a little later, so that each is seen.
+        _shown = Math.Max(_boss.LifeRate, _shown - (float)Time.GameDelta * Math.Max(0.2f, (_shown - _boss.LifeRate) * 4));
+        _fill.Fill = _shown;
+        _percent.Content = string.Create(CultureInfo.InvariantCulture, $"{Math.Ceiling(Math.Max(0, _boss.LifeRate) * 100)}%");
+    }
+
+    private void Take(EnemyUnit? boss)
+    {
+        if (boss == _boss)
+            return;
+        var isNews = boss is null != _boss is null;
+        _boss = boss;
+        if (isNews)
+            MakeRoom(boss is not null);
+        if (boss is null)
+            return;
+        _shown = boss.LifeRate;
+        _name.Content = boss.Enemy.SpecForm?.displayName ?? "";
+        var element = boss.Status.elementType;
+        _element.Object.ActiveSelf = element != ElementType.None;
+        _element.Sprite = GlobalAssets.GetAssetArray<Sprite>("ElementTypeSprites")?.ElementAtOrDefault((int)element - 1);
+    }
+
+    private void MakeRoom(bool isThere)
+    {
+        _panel.ActiveSelf = isThere;
+        Waves?.ActiveSelf = !isThere;
+        if (Clock is null)
+            return;
+        _clockHome ??= Clock.LocalPosition;
+        Tween.Move(Clock, _clockHome.Value - new Vector3(0, isThere ? ClockDrop : 0, 0), MovingTime, Ease.OutBack);
+    }
+}

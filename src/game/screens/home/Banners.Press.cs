@@ -1,0 +1,71 @@
+using Orvane.Homes;
+using Orvane.Stages;
+
+namespace Orvane.Banners;
+
+public sealed partial class Gacha
+{
+    public override bool IsEnabled => base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Contains(gachaId));
+
+    protected override void Press()
+    {
+        if (StillToCome.IsTold("Gacha"))
+            return;
+        var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
+        Frameworks.Controller.Create("Gacha", gacha is null ? null : new GachaParameter { type = gacha.gachaType });
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+    }
+}
+
+public sealed partial class Quest
+{
+    /// <summary>A quest that is over leads to another one of its kind.</summary>
+    protected override void Press()
+    {
+        if ((QuestForm.Find(questId) ?? QuestForm.Find(QuestType)) is not { } quest || FindWorld(quest) is not { } world)
+            return;
+        if (world is WorldEventWorld { IsLocked: true, ClearWorld: { } first })
+            PopupHelper.PopupLockedQuest(first.displayName);
+        else if (QuestParameterFactory.Create(quest.QuestType) is { } param)
+            Home.CreateQuestController(world, param);
+    }
+
+    /// <summary>The first world; in a weekly quest that of the day.</summary>
+    private static World? FindWorld(QuestForm quest)
+    {
+        var worlds = quest.Stages.OfType<World>();
+        return quest.QuestType == QuestType.Weekly
+            ? worlds.FirstOrDefault(world => world.InDuration(ServerTime.Now))
+            : worlds.FirstOrDefault(world => world.IsLocked) ?? worlds.FirstOrDefault();
+    }
+}
+
+public sealed partial class URL
+{
+    public override bool IsEnabled => base.IsEnabled && url.Length > 0;
+
+    protected override void Press() =>
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = "確認",
+            message = "ブラウザを開きます。\nよろしいですか？",
+            FirstButtonText = "キャンセル",
+            SecondButtonText = "OK",
+            onPushSecondButton = () => Game.Current.Device.OpenLink(new Uri(url)),
+        });
+}
+
+public sealed partial class MedalExchange
+{
+    protected override void Press() => StillToCome.Open("MedalExchanger");
+}
+
+public sealed partial class LimitedMission
+{
+    protected override void Press() => StillToCome.OpenPopup("MissionSelect");
+}
+
+public sealed partial class KillCountEvent
+{
+    protected override void Press() => StillToCome.Open("KillCountEvent");
+}

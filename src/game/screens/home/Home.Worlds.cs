@@ -1,0 +1,101 @@
+using Orvane.Stages;
+
+namespace Orvane.Homes;
+
+public sealed partial class Home
+{
+    private const int NormalWorld = 0;
+    private const int EventWorld = 1;
+
+    private readonly WorldView[] _worldView = null!;
+
+    /// <summary>The view that is shown.</summary>
+    private int _viewState;
+
+    /// <summary>Opens the quest screen of a world.</summary>
+    public static void CreateQuestController(World world, QuestParameter param)
+    {
+        var quest = world.Quest!;
+        param.quest = quest;
+        param.world = world;
+        switch (quest.QuestType)
+        {
+            case QuestType.Normal or QuestType.WorldEvent:
+                ((NormalQuestParameter)param).Difficulty = Difficulty.Biginner;
+                param.area = world.CalculateBelongingAreas().LastOrDefault();
+                StillToCome.Open("AreaSelect", param);
+                break;
+            case QuestType.Key or QuestType.Weekly:
+                param.area = world.CalculateBelongingAreas().LastOrDefault();
+                StillToCome.Open("AreaSelect", param);
+                break;
+            case QuestType.Challenge:
+                param.area = world.Areas.FirstOrDefault();
+                StillToCome.Open("ChallengeQuest", param);
+                break;
+            case QuestType.Running:
+                StillToCome.Open("RunningQuest", param);
+                break;
+            case QuestType.Advent:
+                param.chapter = quest.StartingChapters.FirstOrDefault()?.Belonging;
+                StillToCome.Open("AdventAreaSelect", param);
+                break;
+        }
+    }
+
+    /// <summary>Whoever opens home without a world sees the newest normal one, unless he was on another normal one last.</summary>
+    private void SetWorldView()
+    {
+        _worldView[NormalWorld].Show(GameData.Instance.Chapters.GetNormalWorlds(), OnPressWorldPanel);
+        _worldView[EventWorld].Show(FindEventWorlds(), OnPressWorldPanel);
+
+        var lastView = GameData.Instance.lastWorldType == QuestType.Normal ? NormalWorld : EventWorld;
+        var page = _worldView[lastView].FindPage(GameData.Instance.lastWorld);
+        if (lastView == EventWorld && _param.world is null)
+        {
+            _worldView[NormalWorld].scrollPage.MoveLastPage(immediately: true);
+            return;
+        }
+        _worldView[lastView].scrollPage.MovePage(page, immediately: true);
+        ShowView(lastView);
+    }
+
+    /// <summary>What is open only now comes before what is always there, the newest first.</summary>
+    private static List<World> FindEventWorlds()
+    {
+        var worlds = new List<World>();
+        foreach (var world in GameData.Instance.Chapters.GetEventWorlds())
+        {
+            switch (world.Quest!.QuestType)
+            {
+                case QuestType.Advent when !AdventScheduleHelper.isEnabled(world.Quest.id):
+                case QuestType.Weekly when !world.InDuration(ServerTime.Now):
+                    break;
+                case QuestType.Advent or QuestType.WorldEvent or QuestType.Challenge or QuestType.Running:
+                    worlds.Insert(0, world);
+                    break;
+                default:
+                    worlds.Add(world);
+                    break;
+            }
+        }
+        return worlds;
+    }
+
+    private void ShowView(int view)
+    {
+        _viewState = view;
+        for (var i = 0; i < _worldView.Length; i++)
+            _worldView[i].Object.ActiveSelf = i == view;
+    }
+
+    private void OnPressQuestChangeButton() => ShowView(_viewState == NormalWorld ? EventWorld : NormalWorld);
+
+    private void OnPressWorldPanel(WorldPanel panel)
+    {
+        if (!Controller.IsForeground || panel.Form.IsLocked || QuestParameterFactory.Create(panel.Form.Quest!.QuestType) is not { } param)
+            return;
+        _param = param;
+        CreateQuestController(panel.Form, param);
+    }
+}

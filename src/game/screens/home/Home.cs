@@ -1,0 +1,115 @@
+using Orvane.Users;
+
+namespace Orvane.Homes;
+
+/// <summary>
+/// The view of the home screen: the guide, what waits for the player, banners, and the worlds, which stand in Home.Worlds.cs.
+/// </summary>
+public sealed partial class Home : RootObject
+{
+    private const double BadgeInterval = 15;
+
+    private readonly GameObject _presentBadge = null!;
+    private readonly Text _presentBadgeText = null!;
+    private readonly GameObject _missionBadge = null!;
+    private readonly Text _missionBadgeText = null!;
+    private readonly GameObject _informationBadge = null!;
+    private readonly GameObject _storyBadge = null!;
+    private readonly DrRezo _drRezo = null!;
+    private readonly GameObject _bannerPage = null!;
+    private readonly AutoScrollPage _bannerScrollPage = null!;
+    private QuestParameter _param = null!;
+    private Action? _onPressDrRezo;
+    private bool? _isAsleep;
+    private Routine? _badges;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = parameter as QuestParameter ?? new NormalQuestParameter();
+        MenuController.SetFooterStatus(FooterStatus.Home);
+        _drRezo.Object.ActiveSelf = _param.visibleDrRezo;
+        if (_param.visibleDrRezo)
+        {
+            _drRezo.Create();
+            SetDrRezo();
+            SetBadge();
+            Net.Instance.AddRequest(new HomeRequest(), _ => _badges = Start(RefreshBadges()));
+            Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
+        }
+        SetWorldView();
+        ShowBanners();
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        base.Appear();
+    }
+
+    public override void Disappear()
+    {
+        _badges?.Stop();
+        Net.Instance.StopRequestCoroutine();
+        base.Disappear();
+    }
+
+    /// <summary>Shows what waits behind the buttons.</summary>
+    public void SetBadge()
+    {
+        var data = GameData.Instance;
+        UIHelper.SetBadge(_presentBadge, _presentBadgeText, data.Presents.Count);
+        if (data.Player.IsSpendDailyMission())
+            UIHelper.SetExclBadge(_missionBadge, _missionBadgeText);
+        else
+            _missionBadge.ActiveSelf = false;
+        _informationBadge.ActiveSelf = !data.Player.InformationChecked;
+        _storyBadge.ActiveSelf = SeasonEvent.IsAprilFool() && SeasonEvent.IsUnreadAprilStory();
+    }
+
+    /// <summary>On the first of April the guide sleeps, and dreams a story. On all other days he talks.</summary>
+    public void SetDrRezo()
+    {
+        // Whoever talks is not interrupted: this is asked again and again for the sake of midnight.
+        if (_isAsleep == SeasonEvent.IsAprilFool())
+            return;
+        _isAsleep = SeasonEvent.IsAprilFool();
+        if (_isAsleep == true)
+        {
+            _drRezo.StopTalk();
+            _drRezo.Play(new FlipbookAnimation.AnimationParameter("sleep", loop: true));
+            _onPressDrRezo = () => StillToCome.OpenPopup("OpenStoryConfirmationPopup");
+        }
+        else
+        {
+            _drRezo.PlayDefalt();
+            _drRezo.Talk();
+            _onPressDrRezo = _drRezo.PlayCV;
+        }
+        _drRezo.EnableButton();
+    }
+
+    private IEnumerator<Wait> RefreshBadges()
+    {
+        yield return Wait.Seconds(1);
+        while (true)
+        {
+            SetBadge();
+            SetDrRezo();
+            yield return Wait.Seconds(BadgeInterval);
+        }
+    }
+
+    private void ShowBanners()
+    {
+        foreach (var banner in HomeBanner.Current)
+            HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress(Controller));
+        _bannerScrollPage.Resize();
+    }
+
+    private void OnPressDrRezo() => _onPressDrRezo?.Invoke();
+    private void OnPressPresentList() => StillToCome.OpenPopup("PresentList");
+    private void OnPressMissionButton() => StillToCome.OpenPopup("MissionSelect");
+    private void OnPressInformationButton() => StillToCome.OpenPopup("InformationPopup");
+    private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");
+}

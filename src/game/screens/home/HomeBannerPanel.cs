@@ -1,0 +1,31 @@
+namespace Orvane.Homes;
+
+/// <summary>A banner: its words on its picture.</summary>
+public sealed class HomeBannerPanel : Component
+{
+    private readonly Picture _bannerImage = null!;
+    private readonly Text _title = null!;
+    private readonly Text _daysLeft = null!;
+    private Action<HomeBannerPanel> _onPress = null!;
+
+    public BannerForm Form { get; private set; } = null!;
+
+    public static HomeBannerPanel Create(BannerForm form, GameObject parent, Action<HomeBannerPanel> onPress)
+    {
+        var panel = GlobalAssets.GetAsset<Template>("HomeBannerPrefab")!.Make(parent).Get<HomeBannerPanel>()!;
+        panel.Set(form, onPress);
+        return panel;
+    }
+
+    private void Set(BannerForm form, Action<HomeBannerPanel> onPress)
+    {
+        (Form, _onPress) = (form, onPress);
+        _title.Content = form.displayName;
+        _daysLeft.Content = HasEnd(form) ? $"あと{Math.Ceiling((form.EndDate - ServerTime.Now).TotalDays)}日" : "";
+        _bannerImage.Sprite = form.banner.Asset ?? _bannerImage.Sprite;
+    }
+
+    private static bool HasEnd(BannerForm form) => form.EndDate.Year < DateTime.MaxValue.Year;
+
+    private void OnPressPanel() => _onPress(this);
+}

@@ -1,0 +1,73 @@
+using Orvane.Belongings;
+
+namespace Orvane.Prototype.DeckEdits;
+
+/// <summary>Puts the player's deck together: first the place, then the cat for it.</summary>
+public sealed class DeckEdit : RootObject
+{
+    private readonly GameObject _userDeck = null!;
+    private readonly GameObject _allDeck = null!;
+    private readonly Template _deckUnit = null!;
+
+    private readonly List<DeckUnit> _userDeckUnits = [];
+    private readonly List<DeckUnit> _allDeckUnits = [];
+    private ControllerParameter? _param;
+    private int _current;
+
+    private static PartyBelongings Parties => GameData.Instance.Parties;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = parameter;
+        for (var i = 0; i < Consts.DeckPartyCount; i++)
+            _userDeckUnits.Add(Add(_userDeck, Parties.Deck.Current[i], i, OnPressUserDeckButton));
+        foreach (var (index, party) in Parties.Belongings.Index())
+            _allDeckUnits.Add(Add(_allDeck, party, index, OnPressAllDeckButton));
+        Show();
+        base.WillAppear(parameter, completion);
+    }
+
+    private DeckUnit Add(GameObject parent, Party? party, int index, Action<int> press)
+    {
+        var unit = _deckUnit.Make(parent).Get<DeckUnit>()!;
+        unit.SetCharacter(party);
+        unit.Button.Press.Add(() => press(index));
+        return unit;
+    }
+
+    private void OnPressUserDeckButton(int index)
+    {
+        _current = index;
+        Show();
+    }
+
+    /// <summary>The cat comes to the chosen place. Where it was before, nobody is left.</summary>
+    private void OnPressAllDeckButton(int index)
+    {
+        var party = _allDeckUnits[index].Party!;
+        var deck = Parties.Deck.Current;
+        if (Array.IndexOf(deck, party) is >= 0 and var before)
+        {
+            deck[before] = null;
+            _userDeckUnits[before].SetCharacter(null);
+        }
+        deck[_current] = party;
+        _userDeckUnits[_current].SetCharacter(party);
+        Parties.Deck.ClearCache();
+        GameData.Instance.Save();
+        Show();
+    }
+
+    private void Show()
+    {
+        foreach (var (index, unit) in _userDeckUnits.Index())
+        {
+            unit.SetFocus(index == _current);
+            unit.SetDeckIndex(index);
+        }
+        foreach (var unit in _allDeckUnits)
+            unit.SetDeckIndex(Array.IndexOf(Parties.Deck.Current, unit.Party));
+    }
+
+    private void OnClickBackButton() => PrefabControllerActivator.SharedInstance.Replace<ChapterSelectController>(_param, null);
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+
+namespace Orvane.Commons;
+
+/// <summary>
+/// The guide. He idles, does something now and then, says a line every few seconds, and answers a tap with his voice. Screens say what
+/// he does: <see cref="Create"/> first, then <see cref="Play()"/> and <see cref="Talk"/>.
+/// </summary>
+public sealed class DrRezo : Component
+{
+    private const int Voices = 33;
+    private const double TalkPause = 5;
+    private const double TalkDuration = 3;
+
+    private readonly GameObject _flipbookRoot = null!;
+    private readonly int _executeCount = 1;
+    private readonly float _initialInterval = 3;
+    private readonly float _minActionInterval = 3;
+    private readonly float _maxActionInterval = 8;
+    private readonly TalkWindow? _talkWindow;
+    private string _defaultAction = "idle";
+    private string _executeAction = "";
+    private FlipbookAnimation? _animation;
+    private Routine? _coroutine;
+    private Routine? _talkCoroutine;
+
+    /// <summary>Makes him, or makes him anew, at rest.</summary>
+    public void Create()
+    {
+        UIHelper.CreateDrRezo(_flipbookRoot, animation => _animation = animation);
+        _coroutine?.Stop();
+        _talkCoroutine?.Stop();
+        PlayDefalt();
+    }
+
+    /// <summary>Lets him do his action now and then.</summary>
+    public void Play()
+    {
+        if (_executeAction.Length == 0)
+            return;
+        _coroutine?.Stop();
+        _coroutine = Start(ActNowAndThen());
+    }
+
+    /// <summary>Plays one motion, and nothing more.</summary>
+    public void Play(FlipbookAnimation.AnimationParameter param)
+    {
+        _coroutine?.Stop();
+        _animation?.Play(param, clearNextAnimation: true);
+    }
+
+    /// <summary>Does the action, then rests.</summary>
+    public void PlayOnce()
+    {
+        if (_defaultAction.Length > 0 && _executeAction.Length > 0)
+            PlayThenRest(_executeAction, _executeCount);
+    }
+
+    public void PlayDefalt() => _animation?.Play(_defaultAction, loop: true, FlipbookAnimation.PlayLoop);
+
+    public void SetDefaultAction(string animationName) => _defaultAction = animationName;
+    public void SetExecuteAction(string animationName) => _executeAction = animationName;
+
+    public void Talk()
+    {
+        if (_talkWindow is null || !_talkWindow.HasMessages())
+            return;
+        _talkCoroutine?.Stop();
+        _talkCoroutine = Start(TalkNowAndThen(_talkWindow));
+    }
+
+    public void StopTalk()
+    {
+        _talkWindow?.Hide();
+        _talkCoroutine?.Stop();
+    }
+
+    /// <summary>Lets the player tap him.</summary>
+    public void EnableButton()
+    {
+        Object.Get<Graphic>()?.TakesTouches = true;
+        Object.Get<Button>()?.IsInteractable = true;
+    }
+
+    /// <summary>Says something that only cats understand, and moves to it.</summary>
+    public void PlayCV()
+    {
+        var name = string.Create(CultureInfo.InvariantCulture, $"basic{Game.Random.Next(1, Voices + 1)}");
+        SoundCVHelper.Play(name, forced: true, loop: false, delay: 0);
+        _coroutine?.Stop();
+        PlayThenRest(SoundCVHelper.GetMotionName(name), times: 1);
+    }
+
+    private void PlayThenRest(string motion, int times)
+    {
+        _animation?.Play(motion, loop: false, times);
+        _animation?.Next(_defaultAction, loop: true);
+    }
+
+    private IEnumerator<Wait> ActNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(_initialInterval);
+            var pause = float.Lerp(_minActionInterval, _maxActionInterval, Game.Random.NextSingle());
+            PlayThenRest(_executeAction, _executeCount);
+            yield return Wait.Seconds(pause);
+        }
+    }
+
+    private static IEnumerator<Wait> TalkNowAndThen(TalkWindow window)
+    {
+        while (true)
+        {
+            window.Hide();
+            yield return Wait.Seconds(TalkPause);
+            if (window.Say())
+                yield return Wait.Seconds(TalkDuration);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace Orvane.Commons;
+
+/// <summary>The five ways through the game. The one where the player is stands out, and glows a little.</summary>
+public sealed class Footer : Component
+{
+    private const float Chosen = 1.08f;
+
+    private readonly GameObject _light = null!;
+    private readonly Picture _lightIcon = null!;
+    private readonly Text _lightText = null!;
+    private readonly Picture _glow = null!;
+    private readonly GameObject _home = null!;
+    private readonly GameObject _unit = null!;
+    private readonly GameObject _lab = null!;
+    private readonly GameObject _gacha = null!;
+    private readonly GameObject _menu = null!;
+    private readonly GameObject _duvereCoinGachaBadge = null!;
+    private readonly Text _duvereCoinGachaBadgeText = null!;
+    private GameObject? _selected;
+
+    /// <summary>True while a tab opens its screen: the others wait.</summary>
+    private bool _isCreating;
+
+    private static PrefabControllerActivator Screens => PrefabControllerActivator.SharedInstance;
+
+    public void SetFooterStatus(FooterStatus status)
+    {
+        var tab = status switch
+        {
+            FooterStatus.Home => _home,
+            FooterStatus.Unit => _unit,
+            FooterStatus.Lab => _lab,
+            FooterStatus.Gacha => _gacha,
+            FooterStatus.Menu => _menu,
+            _ => null,
+        };
+        if (tab is not null)
+            Set(tab);
+    }
+
+    /// <summary>Shows how many capsules the player's points pay for. Without an offer the badge stays as it is.</summary>
+    public void ShowDraws(GameData data)
+    {
+        if (data.Gachas.PointGachaMinCost is > 0 and < int.MaxValue and var cost)
+            UIHelper.SetBadge(_duvereCoinGachaBadge, _duvereCoinGachaBadgeText, data.Player.DuvereCoin / cost);
+    }
+
+    protected override void OnCreated() => Select(_home);
+
+    private void OnPressHome() => OpenScreen(_home, "Home");
+    private void OnPressUnit() => OpenScreen(_unit, "PartyTop");
+    private void OnPressLab() => OpenScreen(_lab, "LabTop");
+    private void OnPressGacha() => OpenScreen(_gacha, "Gacha");
+
+    private void OnPressMenu()
+    {
+        if (_isCreating || StillToCome.IsTold("MenuPopup"))
+            return;
+        Set(_menu);
+        if (Screens.ControllerStack.Count > 1)
+            return;
+        _isCreating = true;
+        PopupController.Create("MenuPopup", null, OnFinishedCreating, OnFinishedCreating);
+    }
+
+    private void OpenScreen(GameObject tab, string screen)
+    {
+        if (_isCreating || StillToCome.IsTold(screen))
+            return;
+        Set(tab);
+        if ((Screens.CurrentRootController as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen))
+            return;
+        _isCreating = true;
+        Frameworks.Controller.Create(screen, null, OnFinishedCreating, OnFinishedCreating);
+    }
+
+    private void OnFinishedCreating(IControllerTransitionStatus status, IController? controller) => _isCreating = false;
+
+    private void Set(GameObject tab)
+    {
+        CloseMenuPopup();
+        if (tab != _selected)
+            Select(tab);
+    }
+
+    private void Select(GameObject tab)
+    {
+        var isFirst = _selected is null;
+        _selected = tab;
+        _lightIcon.Sprite = tab.Find("Icon")!.Get<Picture>()!.Sprite;
+        _lightIcon.SetNativeSize();
+        _lightText.Content = tab.Find("Label")!.Get<Text>()!.Content;
+
+        var place = _light.LocalPosition with { X = tab.LocalPosition.X };
+        Tween.Move(_light, place, isFirst ? 0 : 0.18, Ease.OutCubic);
+        Tween.Scale(_lightIcon.Object, new(Chosen), 0.25, Ease.OutBack, from: new(0.9f));
+        Tween.Value(this, 0.2f, 0.3f, 0.6, Ease.InOutSine, Glow, loop: LoopType.PingPong);
+    }
+
+    private void Glow(float alpha) => _glow.Color = _glow.Color.WithAlpha(alpha);
+
+    /// <summary>The menu opens over the screen and hides the frame: who goes somewhere else leaves it.</summary>
+    private static void CloseMenuPopup()
+    {
+        var popup = Screens.ControllerStack.OfType<PopupController>().FirstOrDefault(open => open.PrefabAssetName == "MenuPopup.prefab");
+        if (popup is null)
+            return;
+        popup.Close(notifyParent: false);
+        MenuController.Menu?.Object.ActiveSelf = true;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace Orvane.Commons;
+
+/// <summary>Who the player is and what he can spend.</summary>
+public sealed class Header : Component
+{
+    private readonly Text _nameLabel = null!;
+    private readonly Text _normalCoinLabel = null!;
+    private readonly Text _pricedCoinLabel = null!;
+    private readonly Text _experienceLabel = null!;
+    private readonly Picture _playerRank100 = null!;
+    private readonly Picture _playerRank10 = null!;
+    private readonly Picture _playerRank1 = null!;
+    private readonly Text _staminaLabel = null!;
+    private readonly Text _staminaNowLabel = null!;
+    private readonly Picture _experienceBar = null!;
+    private readonly Picture _staminaBar = null!;
+
+    /// <summary>Where the AP bar is on its way to.</summary>
+    private float _staminaFill;
+
+    private static Stamina Stamina => GameData.Instance.Player.Stamina;
+
+    private static float StaminaFill => Math.Clamp(Stamina.Rate(), 0, 1);
+
+    public void Show(User player)
+    {
+        SetName(player.Name);
+        SetRank(player.Rank.Value);
+        SetNormalCoin(player.NormalCoin);
+        SetPricedCoin(player.PricedCoin);
+        SetStamina();
+        SetExperience(player.Rank.Experience, player.Rank.ExperienceForRankingUp);
+    }
+
+    public void SetName(string name) => _nameLabel.Content = name;
+    public void SetNormalCoin(int value) => _normalCoinLabel.Content = UIHelper.WithComma(value);
+    public void SetPricedCoin(int value) => _pricedCoinLabel.Content = UIHelper.WithComma(value);
+
+    public void SetExperience(int value, int max)
+    {
+        _experienceBar.Fill = (float)value / max;
+        _experienceBar.IsEnabled = _experienceBar.Fill != 0;
+        _experienceLabel.IsEnabled = value < max;
+        _experienceLabel.Content = string.Create(CultureInfo.InvariantCulture, $"あと{max - value}");
+    }
+
+    public void SetRank(int value) =>
+        UIHelper.CreateBmpFont(value, [_playerRank1, _playerRank10, _playerRank100], GlobalAssets.GetAssetArray<Sprite>("RankFontSprites")!);
+
+    /// <summary>Shows the AP bar as it is, without a movement.</summary>
+    public void InitializeStamina()
+    {
+        _staminaBar.IsEnabled = true;
+        _staminaBar.Fill = _staminaFill = StaminaFill;
+    }
+
+    public void SetStamina()
+    {
+        if (_staminaFill != StaminaFill)
+        {
+            _staminaFill = StaminaFill;
+            Tween.Value(this, _staminaBar.Fill, _staminaFill, 0.5, Ease.InOutQuad, OnUpdateStaminaValue);
+        }
+        var seconds = Stamina.WillChargeAfter();
+        _staminaLabel.IsEnabled = seconds >= 0;
+        _staminaLabel.Content = string.Create(CultureInfo.InvariantCulture, $"回復まで　あと {seconds / 60:D2}:{seconds % 60:D2}");
+        _staminaNowLabel.Content = string.Create(CultureInfo.InvariantCulture, $"{Stamina.Value,2}/{Stamina.MaxValue,-2}");
+    }
+
+    private void OnUpdateStaminaValue(float value) => _staminaBar.Fill = value;
+
+    /// <summary>The shop is reached another way.</summary>
+    private void OnPressPricedCoinBtn() { }
+}

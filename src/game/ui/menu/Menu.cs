@@ -1,0 +1,129 @@
+namespace Orvane.Commons;
+
+/// <summary>
+/// The frame around every menu screen. Its pieces are made when the first screen wants them and stay; what they show is refreshed
+/// twice a second while the frame is visible.
+/// </summary>
+public sealed class Menu : RootObject
+{
+    private const double RefreshInterval = 0.5;
+    private const double TickerInterval = 1;
+
+    /// <summary>How long a ticker is left alone with what it shows, besides the time until the next look at the queue.</summary>
+    private const double TickerDuration = 3;
+
+    private readonly GameObject _parent = null!;
+    private Header? _header;
+    private Footer? _footer;
+    private Ticker? _ticker;
+    private MissionTicker? _missionTicker;
+
+    /// <summary>The tab that the footer takes over at its next refresh.</summary>
+    private FooterStatus _footerStatus = FooterStatus.None;
+
+    public Header? Header => _header;
+    public Footer? Footer => _footer;
+
+    private MenuController? Screen => Controller as MenuController;
+
+    private static bool IsCovered => PrefabControllerActivator.SharedInstance.ControllerStack.Count > 1;
+
+    /// <summary>Makes what the screen wants of the frame. The screen itself reports that it is ready.</summary>
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        if (Screen?.DisableHeader() != true)
+        {
+            if (!_header.IsAlive())
+                _header = Make<Header>("Header");
+            _header?.InitializeStamina();
+        }
+        if (Screen?.DisableFooter() == true || _footer.IsAlive())
+            return;
+        _footer = Make<Footer>("Footer");
+        _ticker = Make<Ticker>("Ticker");
+        _missionTicker = Make<MissionTicker>("MissionTicker");
+    }
+
+    public override void Appear()
+    {
+        if (Screen?.DisableHeader() != true)
+            Start(RefreshHeader());
+        if (Screen?.DisableFooter() != true)
+        {
+            Start(RefreshFooter());
+            Start(RunTicker());
+            Start(RunMissionTicker());
+        }
+        base.Appear();
+    }
+
+    public void SetFooterStatus(FooterStatus status) => _footerStatus = status;
+
+    /// <summary>Ends all pieces; the next screen makes new ones.</summary>
+    public void Clear()
+    {
+        foreach (var piece in new Component?[] { _header, _footer, _ticker, _missionTicker })
+            piece?.Object.Destroy();
+        (_header, _footer, _ticker, _missionTicker) = (null, null, null, null);
+    }
+
+    private T? Make<T>(string template)
+        where T : Component => Asset.Load<Template>(template + ".prefab")?.Make(_parent).Get<T>();
+
+    private IEnumerator<Wait> RefreshHeader()
+    {
+        while (true)
+        {
+            if (!Asset.IsLoading)
+                _header?.Show(GameData.Instance.Player);
+            yield return Wait.Seconds(RefreshInterval);
+        }
+    }
+
+    private IEnumerator<Wait> RefreshFooter()
+    {
+        while (true)
+        {
+            if (!Asset.IsLoading && _footer is { } footer)
+            {
+                if (_footerStatus != FooterStatus.None)
+                    footer.SetFooterStatus(_footerStatus);
+                _footerStatus = FooterStatus.None;
+                footer.ShowDraws(GameData.Instance);
+            }
+            yield return Wait.Seconds(RefreshInterval);
+        }
+    }
+
+    private IEnumerator<Wait> RunTicker()
+    {
+        var texts = InfoQueue.SharedInstance.Text;
+        while (true)
+        {
+            if (!Asset.IsLoading && texts.Count == 0)
+                _ticker?.Hide();
+            else if (!Asset.IsLoading && !IsCovered)
+            {
+                _ticker?.Show(texts.Dequeue());
+                yield return Wait.Seconds(TickerDuration);
+            }
+            yield return Wait.Seconds(TickerInterval);
+        }
+    }
+
+    private IEnumerator<Wait> RunMissionTicker()
+    {
+        var missions = MissionTickerQueue.SharedInstance.Missions;
+        while (true)
+        {
+            if (!Asset.IsLoading && missions.Count == 0)
+                _missionTicker?.Hide();
+            else if (!Asset.IsLoading && !IsCovered && _missionTicker is { } ticker)
+            {
+                yield return Wait.For(ticker.Show(missions.Dequeue()));
+                yield return Wait.Seconds(TickerDuration);
+            }
+            yield return Wait.Seconds(TickerInterval);
+        }
+    }
+}

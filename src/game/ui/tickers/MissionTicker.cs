@@ -1,0 +1,79 @@
+namespace Orvane.Commons;
+
+/// <summary>Announces a mission that was achieved: what it was, and what it brings.</summary>
+public sealed class MissionTicker : Component
+{
+    private const double _feedInTime = 0.5;
+
+    /// <summary>A reward whose picture does not come is announced without it.</summary>
+    private const double Patience = 5;
+
+    private readonly Picture _icon = null!;
+    private readonly Text _titleText = null!;
+    private readonly Text _rewardText = null!;
+    private readonly Picture _categoryImage = null!;
+
+    /// <summary>Limited missions, quests, everything else, the lab, units.</summary>
+    private readonly Sprite[] _categorySprites = null!;
+    private readonly GameObject _effectRoot = null!;
+    private readonly List<Graphic> targets = [];
+    private GameObject? _effect;
+
+    /// <summary>The one that was shown last.</summary>
+    public IMission? Mission { get; private set; }
+
+    public void Hide() => Object.ActiveSelf = false;
+
+    /// <summary>Ends when the mission is on the screen.</summary>
+    public IEnumerator<Wait> Show(IMission mission)
+    {
+        var isThere = false;
+        MissionHelper.AddRewardToRequest(mission);
+        Asset.Request(() => isThere = true, dontShowLoading: true);
+        var end = Time.Real + Patience;
+        yield return Wait.Until(() => isThere || Time.Real >= end);
+
+        Set(mission);
+        _icon.IsEnabled &= isThere;
+        SetupEffect();
+        Object.ActiveSelf = true;
+        FeedIn();
+    }
+
+    private void Set(IMission mission)
+    {
+        Mission = mission;
+        MissionHelper.SetIcon(_icon, mission);
+        _titleText.Content = mission.DisplayName;
+        MissionHelper.SetRewardText(_rewardText, mission.RewardResource, mission.RewardId, mission.RewardCount);
+        _categoryImage.Sprite = _categorySprites[mission.MissionCategory switch
+        {
+            MissionCategory.Quest or MissionCategory.Enemy => 1,
+            MissionCategory.Unit or MissionCategory.Gacha => 4,
+            MissionCategory.Ship => 3,
+            _ => 2,
+        }];
+    }
+
+    private void SetupEffect()
+    {
+        _effect ??= Asset.Load<Template>("MissionTips.prefab")!.Make(_effectRoot);
+        _effect.ActiveSelf = false;
+    }
+
+    private void FeedIn()
+    {
+        targets.Clear();
+        targets.AddRange(Object.Children.Select(child => child.Get<Graphic>()).OfType<Graphic>());
+        Tween.Value(this, 0, 1, _feedInTime, Ease.OutCirc, UpdateAlpha, end: StartEffect);
+        UpdateAlpha(0);
+    }
+
+    private void UpdateAlpha(float value)
+    {
+        foreach (var target in targets)
+            target.Color = target.Color.WithAlpha(value);
+    }
+
+    private void StartEffect() => _effect!.ActiveSelf = true;
+}

@@ -1,0 +1,15 @@
+namespace Orvane.Commons;
+
+/// <summary>Shows one short notice.</summary>
+public sealed class Ticker : Component
+{
+    private readonly Text _information = null!;
+
+    public void Show(string text)
+    {
+        _information.Content = text;
+        Object.ActiveSelf = true;
+    }
+
+    public void Hide() => Object.ActiveSelf = false;
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Orvane.Commons;
+
+/// <summary>
+/// Lets every touch of the screen sparkle, above everything else. A few sparkles take turns: the next one is always the oldest. Switched
+/// off, it leaves nothing behind.
+/// </summary>
+public sealed class TapEffect : Component
+{
+    public const int MaxEffectCount = 5;
+
+    private static readonly LiveInstance<TapEffect> Live = new();
+
+    private readonly string _prefabName = "";
+    private readonly Queue<GameObject> _effects = [];
+    private Camera _camera = null!;
+
+    public static TapEffect? Instance => Live.Value;
+
+    public void CameraOn() => _camera.IsEnabled = true;
+
+    /// <summary>Puts a sparkle at a point of the world.</summary>
+    public GameObject Generate(Vector3 position)
+    {
+        GameObject effect;
+        if (_effects.Count < MaxEffectCount)
+        {
+            effect = Game.Library.Load<Template>(_prefabName).Make(Object);
+        }
+        else
+        {
+            effect = _effects.Dequeue();
+            effect.ActiveSelf = false;
+        }
+        effect.Position = position;
+        effect.ActiveSelf = true;
+        return effect;
+    }
+
+    public void Terminate()
+    {
+        while (_effects.TryDequeue(out var effect))
+            effect.Destroy();
+    }
+
+    protected override void OnCreated()
+    {
+        Live.Value = this;
+        _camera = Object.Get<Camera>()!;
+        // The first touch of the player is not the time to read files.
+        Generate(Vector3.Zero).ActiveSelf = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Game.Input.WentDown)
+            _effects.Enqueue(Generate(_camera.ScreenToWorld(Game.Input.Position, distance: 10)));
+    }
+
+    protected override void OnDisabled() => Terminate();
+}
