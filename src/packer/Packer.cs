@@ -61,11 +61,11 @@ public sealed class Packer(string folder)
         return ContentCheck.Run(package, path => entries[path].Source);
     }
 
-    /// <summary>What a result depends on: the packer itself, the source and everything that it needs.</summary>
+    /// <summary>What a result depends on: who makes it, the source and everything that it needs.</summary>
     private static string KeyOf(Craft craft, Source source, IReadOnlyDictionary<string, Source> all)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(typeof(Packer).Module.ModuleVersionId.ToByteArray());
+        hash.AppendData(craft.Maker.ManifestModule.ModuleVersionId.ToByteArray());
         hash.AppendData(Encoding.UTF8.GetBytes(craft.GetType().Name));
         foreach (var part in craft.Needs(source, all).Prepend(source))
         {
