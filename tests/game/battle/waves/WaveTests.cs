@@ -53,9 +53,9 @@ public sealed class WaveTests
         Assert.Equal((2, true, "ウェーブ"), (arena.Waves.WaveIndex, Arena.Battle.BattleTime.IsPause, arena.Test.Shows("ウェーブ") ? "ウェーブ" : ""));
         arena.Run(1.5);
         Assert.Equal("5", arena.Present);
-        Assert.True(arena.Test.Shows("ドングリ大王"));
+        Assert.Equal((true, true), (arena.Test.Shows("Lv.3"), Arena.Battle.BattleTime.IsPause));
         arena.Run(5);
-        Assert.False(arena.Test.Shows("ドングリ大王"));
+        Assert.Equal((false, false), (arena.Test.Shows("Lv.3"), Arena.Battle.BattleTime.IsPause));
     }
 
     [Fact]
