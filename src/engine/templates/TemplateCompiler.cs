@@ -55,8 +55,12 @@ internal sealed class TemplateCompiler
             else
                 _report(element.Place.Fault($"There is no element <{element.Kind}>."));
         }
-        if (element.Settings.Keys.Any(name => Member.FindPublic(typeof(Rectangle), name) is not null) || element.Settings.ContainsKey("margins"))
+        // A collider has a size of its own, and a picture in the world a pivot.
+        if (element.Settings.Keys.Any(name => name == "margins"
+            || Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null)))
+        {
             AddComponents(plan, [typeof(Rectangle)]);
+        }
         AddComponents(plan, element.Components.Select(component => component.Type));
         foreach (var scope in element.OwnedScopes)
             AddComponents(plan, scope.Owners.Where(owner => owner.Element == element).Select(owner => owner.Type));
@@ -113,7 +117,7 @@ internal sealed class TemplateCompiler
             if (!SettleObject(plan, name, setting) && !SettleComponent(plan, index, name, setting))
                 _report(setting.Place.Fault($"<{element.Kind}> has no \"{name}\"."));
         }
-        if (element.Settings.TryGetValue("id", out var id))
+        foreach (var id in element.Ids)
             Fill(id, index);
 
         foreach (var (type, settings) in element.Components)
@@ -262,8 +266,8 @@ internal sealed class TemplateCompiler
         var targets = new List<Target>();
         foreach (var name in setting.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var found = _elements.Where(pair => pair.Element.Settings.TryGetValue("id", out var id)
-                && id.Value == name.TrimStart('#') && id.Scope == setting.Scope).ToArray();
+            var found = _elements.Where(pair => pair.Element.Ids.Exists(id =>
+                id.Value == name.TrimStart('#') && id.Scope == setting.Scope)).ToArray();
             if (found.Length == 0)
                 _report(setting.Place.Fault($"Nothing here has the id \"{name.TrimStart('#')}\"."));
             else if (FindPart(found[0].Index, type) is { } part)
