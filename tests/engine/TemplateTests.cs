@@ -81,6 +81,16 @@ public sealed class TemplateTests
     }
 
     [Fact]
+    public void A_wall_is_as_large_as_its_template_says()
+    {
+        using var content = Content.Of(("templates/wall.xml", """<Template><BoxCollider size="1,30"/></Template>"""));
+        using var test = TestGame.With(content);
+        var wall = test.Open("wall");
+        Assert.Equal(new(1, 30), wall.Get<BoxCollider>()!.Size);
+        Assert.Null(wall.Rectangle);
+    }
+
+    [Fact]
     public void What_hangs_on_an_edge_follows_it()
     {
         using var content = Content.Of(("templates/page.xml", """

@@ -55,8 +55,12 @@ internal sealed class TemplateCompiler
             else
                 _report(element.Place.Fault($"There is no element <{element.Kind}>."));
         }
-        if (element.Settings.Keys.Any(name => Member.FindPublic(typeof(Rectangle), name) is not null) || element.Settings.ContainsKey("margins"))
+        // A collider has a size of its own, and a picture in the world a pivot.
+        if (element.Settings.Keys.Any(name => name == "margins"
+            || Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null)))
+        {
             AddComponents(plan, [typeof(Rectangle)]);
+        }
         AddComponents(plan, element.Components.Select(component => component.Type));
         foreach (var scope in element.OwnedScopes)
             AddComponents(plan, scope.Owners.Where(owner => owner.Element == element).Select(owner => owner.Type));
