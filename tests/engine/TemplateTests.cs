@@ -81,6 +81,16 @@ public sealed class TemplateTests
     }
 
     [Fact]
+    public void A_collider_has_a_size_of_its_own()
+    {
+        using var content = Content.Of(("templates/wall.xml", """<Template><BoxCollider size="1,30"/></Template>"""));
+        using var test = TestGame.With(content);
+        var wall = test.Game.Library.Load<Template>("wall").Make();
+        Assert.Equal(new(1, 30), wall.Get<BoxCollider>()!.Size);
+        Assert.Null(wall.Rectangle);
+    }
+
+    [Fact]
     public void What_hangs_on_an_edge_follows_it()
     {
         using var content = Content.Of(("templates/page.xml", """

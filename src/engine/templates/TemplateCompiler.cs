@@ -55,7 +55,7 @@ internal sealed class TemplateCompiler
             else
                 _report(element.Place.Fault($"There is no element <{element.Kind}>."));
         }
-        if (element.Settings.Keys.Any(name => Member.FindPublic(typeof(Rectangle), name) is not null) || element.Settings.ContainsKey("margins"))
+        if (element.Settings.Keys.Any(name => IsOnlyOfRectangles(name, plan)) || element.Settings.ContainsKey("margins"))
             AddComponents(plan, [typeof(Rectangle)]);
         AddComponents(plan, element.Components.Select(component => component.Type));
         foreach (var scope in element.OwnedScopes)
@@ -64,6 +64,10 @@ internal sealed class TemplateCompiler
         foreach (var child in element.Children)
             Add(child, index);
     }
+
+    /// <summary>A collider, for one, has a size of its own.</summary>
+    private static bool IsOnlyOfRectangles(string name, ObjectPlan plan) =>
+        Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null);
 
     private static void AddComponents(ObjectPlan plan, IEnumerable<Type> types)
     {

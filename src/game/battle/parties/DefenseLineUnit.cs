@@ -37,6 +37,9 @@ public sealed class DefenseLineUnit : PartyUnit
         base.IncreaseLife(value);
     }
 
+    /// <summary>Walls and enemies don't move it.</summary>
+    public override void OnContactEnter(Contact contact) { }
+
     public override string ToString() => "DefenseLine";
 
     protected override void OnFirstFrame()
