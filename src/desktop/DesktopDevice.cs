@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Orvane.Engine;
+using SDL;
 
 namespace Orvane.Desktop;
 
@@ -11,5 +12,13 @@ internal sealed class DesktopDevice : IDevice
     {
         if (address.Scheme is "http" or "https" or "mailto")
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    }
+
+    public void KeepAwake(bool isOn)
+    {
+        if (isOn)
+            SDL3.SDL_DisableScreenSaver();
+        else
+            SDL3.SDL_EnableScreenSaver();
     }
 }

@@ -16,6 +16,9 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     /// <summary>Without one nothing leaves the window.</summary>
     public IDevice? Device { get; init; }
 
+    /// <summary>Without one nobody hears the game.</summary>
+    public Mixer? Mixer { get; set; }
+
     /// <summary>Gets every line that the game logs.</summary>
     public event Action<LogLevel, string>? Logged;
 
@@ -31,6 +34,7 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
         if (Device is not null)
             _game.Device = Device;
+        _game.Sound.Mixer = Mixer;
         using var _ = _game.Enter();
         Connection?.Connect(_game);
         _game.Scene.Load(Build);

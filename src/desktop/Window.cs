@@ -54,6 +54,9 @@ internal sealed unsafe class Window : IDisposable
         try
         {
             using var window = new Window();
+            // A tour decodes where it steps: it would stand still at each new piece of music.
+            using var sound = tour is null ? SoundDevice.TryOpen() : null;
+            host.Mixer = sound?.Mixer;
             return window.Run(host, tour);
         }
         catch (InvalidOperationException error)
@@ -117,6 +120,12 @@ internal sealed unsafe class Window : IDisposable
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
                     return false;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                    game.IsPaused = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+                    game.IsPaused = false;
+                    break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
                     game.Input.Down(0, ToPoint(happened.button.x, happened.button.y));
                     break;

@@ -81,11 +81,11 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void A_collider_has_a_size_of_its_own()
+    public void A_wall_is_as_large_as_its_template_says()
     {
         using var content = Content.Of(("templates/wall.xml", """<Template><BoxCollider size="1,30"/></Template>"""));
         using var test = TestGame.With(content);
-        var wall = test.Game.Library.Load<Template>("wall").Make();
+        var wall = test.Open("wall");
         Assert.Equal(new(1, 30), wall.Get<BoxCollider>()!.Size);
         Assert.Null(wall.Rectangle);
     }

@@ -20,10 +20,18 @@ if (chosen.Length < names.Count)
     return 2;
 }
 
-using var folder = DataFolder.TryOpen(Directory.CreateTempSubdirectory("gallery-").FullName)!;
-using var host = new GalleryHost(folder);
-if (pictures is not null)
-    return new Photographer(host, pictures).Visit(chosen.Length > 0 ? chosen : Exhibits.All);
+var data = Directory.CreateTempSubdirectory("gallery-").FullName;
+try
+{
+    using var folder = DataFolder.TryOpen(data)!;
+    using var host = new GalleryHost(folder);
+    if (pictures is not null)
+        return new Photographer(host, pictures).Visit(chosen.Length > 0 ? chosen : Exhibits.All);
 
-host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
-return Window.Play(host, tour: null);
+    host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
+    return Window.Play(host, tour: null);
+}
+finally
+{
+    Directory.Delete(data, recursive: true);
+}

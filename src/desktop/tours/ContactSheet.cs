@@ -38,7 +38,7 @@ internal static class ContactSheet
     {
         var program = Environment.ProcessPath!;
         string[] self = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [typeof(ContactSheet).Assembly.Location] : [];
-        using var process = Process.Start(program, [.. self, "--tour", tour, "--pictures", pictures]);
+        using var process = Process.Start(program, [.. self, "--tour", tour, "--pictures", pictures, "--data", pictures + "-player"]);
         process.WaitForExit();
         return process.ExitCode;
     }

@@ -6,15 +6,18 @@ namespace Orvane.Engine;
 public sealed class Skin : IMortal, IDisposable
 {
     private readonly Sprite _sheet;
+    private readonly Sprite _half;
     private readonly SkinCell[][] _cells;
     private readonly int[][] _shown;
     private readonly List<SKImage> _smaller = [];
 
     /// <param name="cells">Of each part of the rig: its own picture first, if it has one, then its other cells.</param>
     /// <param name="density">Pixels of the sheet for a unit of the rig.</param>
-    internal Skin(string name, Rig rig, float scale, float density, Sprite sheet, SkinCell[][] cells)
+    /// <param name="half">The sheet in half its size. Most characters never need the large one.</param>
+    internal Skin(string name, Rig rig, float scale, float density, Sprite sheet, Sprite half, SkinCell[][] cells)
     {
         Density = density;
+        _half = half;
         Name = name;
         Rig = rig;
         Scale = scale;
@@ -36,6 +39,7 @@ public sealed class Skin : IMortal, IDisposable
     {
         IsDestroyed = true;
         _sheet.Dispose();
+        _half.Dispose();
         _smaller.ForEach(image => image.Dispose());
         _smaller.Clear();
     }
@@ -46,9 +50,11 @@ public sealed class Skin : IMortal, IDisposable
     /// </summary>
     internal SKImage Sheet(int halvings)
     {
-        while (_smaller.Count < halvings)
-            _smaller.Add(Halve(Sheet(_smaller.Count)));
-        return halvings == 0 ? _sheet.Image : _smaller[halvings - 1];
+        if (halvings < 2)
+            return halvings == 0 ? _sheet.Image : _half.Image;
+        while (_smaller.Count < halvings - 1)
+            _smaller.Add(Halve(Sheet(_smaller.Count + 1)));
+        return _smaller[halvings - 2];
     }
 
     /// <summary>The cells of a part, in the order of the skin's file.</summary>

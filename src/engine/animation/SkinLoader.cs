@@ -22,6 +22,7 @@ internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".jso
                 SKRect.Create(numbers[4], numbers[5], numbers[6], numbers[7])));
         }
         return new Skin(
-            name, rig, root.GetProperty("scale").GetSingle(), root.GetProperty("density").GetSingle(), new Sprite(name, read(".png")!, default), [.. cells.Select(part => part.ToArray())]);
+            name, rig, root.GetProperty("scale").GetSingle(), root.GetProperty("density").GetSingle(),
+            new Sprite(name, read(".png")!, default), new Sprite(name, read(".half.png")!, default), [.. cells.Select(part => part.ToArray())]);
     }
 }

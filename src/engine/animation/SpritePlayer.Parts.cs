@@ -7,11 +7,10 @@ public sealed partial class SpritePlayer
 {
     private const float BlendFrames = 4;
 
-    private static readonly SKSamplingOptions Even = new(SKFilterMode.Linear);
-    private static readonly SKSamplingOptions Smaller = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    private static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear);
 
-    // The cells end in clear pixels and need no smooth edges: those took a third of the time.
-    private readonly SKPaint _paint = new();
+    private readonly SpritePaint _cellPaint = new(isSmooth: false);
+    private readonly SpritePaint _spritePaint = new();
     private readonly SKPaint _whole = new();
     private readonly List<SpritePart> _known = [];
     private State[] _states = [];
@@ -51,7 +50,7 @@ public sealed partial class SpritePlayer
 
     internal override void Draw(SKCanvas canvas)
     {
-        var opacity = Opacity * Color.A;
+        var opacity = Opacity * (IsDimmed ? Color.A / 2 : Color.A);
         if (!_skin.IsAlive() || opacity <= 0)
             return;
         if (!_isPosed)
@@ -76,7 +75,8 @@ public sealed partial class SpritePlayer
 
     protected override void OnDestroyed()
     {
-        _paint.Dispose();
+        _cellPaint.Dispose();
+        _spritePaint.Dispose();
         _whole.Dispose();
     }
 
@@ -103,19 +103,18 @@ public sealed partial class SpritePlayer
         var cell = _skin.CellOf(index, state.Cell);
         if (state.Part is { Cell: >= 0 } changed && state.Cell == 0)
             cell = _skin.CellsOf(index)[changed.Cell];
+        canvas.SetMatrix(ToSkia(place));
+        var color = Color.WithAlpha(state.Opacity);
         if (state.Part is { } part && part.Sprite.IsAlive())
         {
-            var image = part.Sprite.Image;
-            _paint.IsAntialias = true;
-            DrawImage(canvas, image, SKRect.Create(image.Width, image.Height), cell?.Place ?? part.PlaceOfSprite, Smaller, place, state.Opacity);
-            _paint.IsAntialias = false;
-            return;
+            canvas.DrawImage(part.Sprite.Image, cell?.Place ?? part.PlaceOfSprite, Sprite.Sampling, _spritePaint.With(color));
         }
-        if (cell is null)
-            return;
-        var size = 1f / (1 << _halvings);
-        var source = new SKRect(cell.Source.Left * size, cell.Source.Top * size, cell.Source.Right * size, cell.Source.Bottom * size);
-        DrawImage(canvas, _skin.Sheet(_halvings), source, cell.Place, Even, place, state.Opacity);
+        else if (cell is not null)
+        {
+            var size = 1f / (1 << _halvings);
+            var source = new SKRect(cell.Source.Left * size, cell.Source.Top * size, cell.Source.Right * size, cell.Source.Bottom * size);
+            canvas.DrawImage(_skin.Sheet(_halvings), source, cell.Place, Sampling, _cellPaint.With(color));
+        }
     }
 
     private static SKMatrix ToSkia(in Matrix3x2 matrix) =>
@@ -132,14 +131,6 @@ public sealed partial class SpritePlayer
             if (state.IsInFront == inFront && state.Part is not { StandsAlone: true })
                 DrawPart(canvas, i, state.Matrix * place);
         }
-    }
-
-    private void DrawImage(
-        SKCanvas canvas, SKImage image, SKRect source, SKRect area, SKSamplingOptions sampling, in Matrix3x2 place, float opacity)
-    {
-        _paint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
-        canvas.SetMatrix(ToSkia(place));
-        canvas.DrawImage(image, source, area, sampling, _paint);
     }
 
     /// <summary>What a character may reach while it moves, y down.</summary>

@@ -1,4 +1,3 @@
-
 namespace Orvane.Engine;
 
 /// <summary>

@@ -6,9 +6,10 @@ namespace Orvane.Engine;
 /// How one graphic colours its sprite. It is kept for the graphic's life and changes only when a colour does: making paints and filters
 /// costs more than drawing.
 /// </summary>
-internal sealed class SpritePaint : IDisposable
+/// <param name="isSmooth">Whether edges are smoothed. A sprite that ends in clear pixels needs it not, and is drawn faster.</param>
+internal sealed class SpritePaint(bool isSmooth = true) : IDisposable
 {
-    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly SKPaint _paint = new() { IsAntialias = isSmooth };
     private (Color Color, float Monochro, bool IsFlat)? _filtered;
 
     /// <param name="monochro">How much of the colours turns grey, 0 to 1.</param>

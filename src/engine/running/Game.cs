@@ -11,6 +11,7 @@ public sealed class Game : IDisposable
 
     private readonly List<Action>[] _phases = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
     private readonly bool _isDataLent;
+    private bool _wasPaused;
     private object?[] _locals = new object?[64];
 
     /// <param name="data">Where the game keeps what it saves; without it, in a folder that goes with the game.</param>
@@ -31,6 +32,7 @@ public sealed class Game : IDisposable
         Drawing = new Drawing(this);
         Layout = new Layout(this);
         During(Phase.Layout, Layout.Run);
+        During(Phase.Arrivals, NoticePause);
         Physics = new Physics(this);
     }
 
@@ -47,6 +49,7 @@ public sealed class Game : IDisposable
     public EventSystem Events { get; }
     public Drawing Drawing { get; }
     public Physics Physics { get; }
+    public Sound Sound { get; } = new();
     public Jobs Jobs { get; } = new();
     public FrameRate FrameRate { get; } = new();
     public Web Web { get; }
@@ -57,6 +60,12 @@ public sealed class Game : IDisposable
     /// <summary>The folder of everything that outlives the program.</summary>
     public Folder Data { get; }
     public Preferences Preferences { get; }
+
+    /// <summary>Whether the player has put the game out of sight. It goes on, but unheard. Set by the host.</summary>
+    public bool IsPaused { get; set; }
+
+    /// <summary>Raised with true when the game goes out of sight, with false when it is back.</summary>
+    public Signal<bool> PauseChanged { get; } = new();
 
     internal Layout Layout { get; }
 
@@ -137,6 +146,14 @@ public sealed class Game : IDisposable
                 Log.Error($"A callback of the phase {phase} failed.", error);
             }
         }
+    }
+
+    private void NoticePause()
+    {
+        if (_wasPaused == IsPaused)
+            return;
+        _wasPaused = Sound.IsMuted = IsPaused;
+        PauseChanged.Invoke(IsPaused);
     }
 
     public readonly struct Entry : IDisposable

@@ -8,6 +8,9 @@ public interface IDevice
 
     /// <summary>Shows a page, or begins a mail. Call it on the player's press only.</summary>
     void OpenLink(Uri address) { }
+
+    /// <summary>Keeps the screen from going dark while nobody touches it, or leaves that to the system again.</summary>
+    void KeepAwake(bool isOn) { }
 }
 
 internal sealed class NoDevice : IDevice;

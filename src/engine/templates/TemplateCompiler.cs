@@ -55,8 +55,12 @@ internal sealed class TemplateCompiler
             else
                 _report(element.Place.Fault($"There is no element <{element.Kind}>."));
         }
-        if (element.Settings.Keys.Any(name => IsOnlyOfRectangles(name, plan)) || element.Settings.ContainsKey("margins"))
+        // A collider has a size of its own, and a picture in the world a pivot.
+        if (element.Settings.Keys.Any(name => name == "margins"
+            || Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null)))
+        {
             AddComponents(plan, [typeof(Rectangle)]);
+        }
         AddComponents(plan, element.Components.Select(component => component.Type));
         foreach (var scope in element.OwnedScopes)
             AddComponents(plan, scope.Owners.Where(owner => owner.Element == element).Select(owner => owner.Type));
@@ -64,10 +68,6 @@ internal sealed class TemplateCompiler
         foreach (var child in element.Children)
             Add(child, index);
     }
-
-    /// <summary>A collider, for one, has a size of its own.</summary>
-    private static bool IsOnlyOfRectangles(string name, ObjectPlan plan) =>
-        Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null);
 
     private static void AddComponents(ObjectPlan plan, IEnumerable<Type> types)
     {

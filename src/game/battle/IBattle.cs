@@ -71,6 +71,9 @@ public interface IBattle
     void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position);
     void ShakeCamera();
 
+    /// <summary>Time stands still for a moment, in every player's game.</summary>
+    void PlayHitStop();
+
     /// <summary>Gives money to everybody in the room.</summary>
     /// <param name="position">Where the coins come from.</param>
     void IncreaseMoney(int money, Vector3 position);

@@ -50,7 +50,9 @@ internal sealed class CharacterCraft : Craft
                 yield return ($"pictures/portraits/{name}.png", CharacterPortrait.Draw(looks, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
         }
 
-        yield return ($"{Skins}{name}.png", sheet.Draw());
+        var (large, half) = sheet.Draw();
+        yield return ($"{Skins}{name}.png", large);
+        yield return ($"{Skins}{name}.half.png", half);
         yield return ($"{Skins}{name}.json", sheet.Describe(Path.GetFileName(rig.Stem), looks.Scale));
         if (OwnTemplate(source, all).Length == 0)
             yield return ($"templates/{name}.xml", Encoding.UTF8.GetBytes($"<Template><SpritePlayer skin=\"{name}\"/></Template>"));

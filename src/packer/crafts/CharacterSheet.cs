@@ -47,7 +47,8 @@ internal sealed class CharacterSheet(float density)
             id, cut.Copy(), area.Left + region.Left + filled.Left / fineness, area.Top + region.Top + filled.Top / fineness, fineness));
     }
 
-    public byte[] Draw()
+    /// <summary>Draws the sheet, and once more in half its size.</summary>
+    public (byte[] Sheet, byte[] Half) Draw()
     {
         var size = Arrange();
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -55,8 +56,19 @@ internal sealed class CharacterSheet(float density)
         foreach (var cell in _cells)
             surface.Canvas.DrawBitmap(cell.Picture, cell.Left, cell.Top, SKSamplingOptions.Default);
         using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
+
+        using var smaller = SKSurface.Create(new SKImageInfo(size.Width / 2, size.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        smaller.Canvas.Clear(SKColors.Transparent);
+        smaller.Canvas.Scale(0.5f);
+        smaller.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        using var half = smaller.Snapshot();
+        return (Encode(image), Encode(half));
+
+        static byte[] Encode(SKImage image)
+        {
+            using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+            return png.ToArray();
+        }
     }
 
     public byte[] Describe(string rig, float scale)
@@ -116,7 +128,7 @@ internal sealed class CharacterSheet(float density)
             left += Even(cell.Picture.Width) + Gap;
             row = Math.Max(row, Even(cell.Picture.Height));
         }
-        return new SKSizeI(width, top + row + Gap);
+        return new SKSizeI(Even(width), top + row + Gap);
 
         static int Even(int pixels) => (pixels + Gap - 1) / Gap * Gap;
     }

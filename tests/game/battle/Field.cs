@@ -69,6 +69,7 @@ internal sealed class Field : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => Called.Add((form, level, -1, position));
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => Arrived.Add((form.id, level, position));
     public void ShakeCamera() { }
+    public void PlayHitStop() { }
     public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
     public void IncreaseStrikeAttackHit(int count) { }
     public void OnPressPause() { }

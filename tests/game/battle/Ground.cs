@@ -10,7 +10,7 @@ internal sealed class Ground : IBattle, IDisposable
         <Template view="PlainView">
           <Object>
             <Component type="NetplayView"/><Component type="{state.Name}"/><Component type="{unit.Name}"/><Component type="PlainShow"/><Component type="Body"/>
-            <Component type="CircleCollider" Radius="0.4" IsTrigger="{unit == typeof(PlainEnemy)}"/>
+            <Component type="BoxCollider" Size="0.8,0.8" IsTrigger="{unit == typeof(PlainEnemy)}"/>
             <CircleCollider id="_attackTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}"><Component type="Sensor"/></CircleCollider>
             <CircleCollider id="_escapeTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}"><Component type="Sensor"/></CircleCollider>
           </Object>
@@ -47,7 +47,8 @@ internal sealed class Ground : IBattle, IDisposable
     public BattleParameter Parameter { get; } = new();
     public IBattleProgress? Progress { get; set; }
     public GameObject Field => Manager.Object;
-    public IReadOnlyList<Party?> Parties => [];
+    public List<Party?> Parties { get; } = [];
+    IReadOnlyList<Party?> IBattle.Parties => Parties;
     public int EnemyCount => Manager.EnemyCount;
     public int PartyJuniorCount => Manager.PartyJuniorCount;
     public IPartyUnit? DefenseLine => Manager.DefenseLine;
@@ -71,6 +72,16 @@ internal sealed class Ground : IBattle, IDisposable
         return enemy;
     }
 
+    /// <summary>Launches a cat of the game, with nothing but its looks missing.</summary>
+    /// <param name="velocity">A part of the cat's own speed.</param>
+    public PartyUnit Launch(Party party, Vector2 from, Vector2 velocity, bool useSkill = false)
+    {
+        Parties.Add(party);
+        var cat = PartyUnit.Create(party.SpecForm, from, Parties.Count - 1, velocity, useSkill)!;
+        _test.Step();
+        return cat;
+    }
+
     public GameObject AddWall(string name, Vector2 at, Vector2 size)
     {
         var wall = new GameObject(name) { LocalPosition = new(at, 0), Layer = Consts.StageLayer };
@@ -79,6 +90,7 @@ internal sealed class Ground : IBattle, IDisposable
     }
 
     public void Run(double seconds) => _test.Run(seconds);
+    public void Step() => _test.Step();
     public int GetEnemyBossCount(BossRank rank) => Manager.GetEnemyBossCount(rank);
     public IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
         Manager.FindPartiesByDistance(position, distance, ignoreZ);
@@ -86,6 +98,7 @@ internal sealed class Ground : IBattle, IDisposable
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
     public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
     public void ShakeCamera() { }
+    public void PlayHitStop() { }
     public void IncreaseMoney(int money, Vector3 position) { }
     public bool IsLastEnemy(EnemyUnit enemy) => false;
     public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
@@ -139,6 +152,16 @@ internal sealed class PlainEnemy : EnemyUnit
         Form = Field.Record<EnemySpecForm>(record);
         UnitStateManager.SetOriginalStatus(new EnemyStatus { life = 1000 });
         Object.Layer = Consts.EnemyLayer;
+    }
+
+    /// <summary>The strength of each hit, before chance has its say.</summary>
+    public List<int> Hits { get; } = [];
+
+    public override void ExecuteDamage(
+        BoostProperties property, int value, bool strikeAttack, float damageBoost, float knockbackAttack, bool isExtra)
+    {
+        Hits.Add(value);
+        base.ExecuteDamage(property, value, strikeAttack, damageBoost, knockbackAttack, isExtra);
     }
 
     /// <summary>It stands up when the test says who it is, and stays where it is put.</summary>

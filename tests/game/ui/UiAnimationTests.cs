@@ -51,6 +51,27 @@ public sealed class UiAnimationTests
     }
 
     [Fact]
+    public void What_stands_on_a_canvas_bounces_unless_it_is_marked()
+    {
+        using var test = TestGame.Empty();
+        var canvas = new GameObject("canvas") { ActiveSelf = false };
+        var (body, still) = (new GameObject("body", canvas), new GameObject("still", canvas) { Tag = "NoUIAnimation" });
+        body.Add<Rectangle>();
+        still.Add<Rectangle>();
+        canvas.Add<DialogCanvasAnimation>();
+        canvas.ActiveSelf = true;
+        var sizes = new List<float>();
+        for (var i = 0; i < 12; i++)
+        {
+            test.Step();
+            sizes.Add(body.LocalScale.X);
+            Assert.Equal(1, still.LocalScale.X);
+        }
+        Assert.Equal(1.04f, sizes.Max(), 3);
+        Assert.Equal(1, sizes[^1]);
+    }
+
+    [Fact]
     public void The_screen_turns_dark_and_clear_again_and_the_effect_is_gone()
     {
         using var content = Content.Of(("templates/Fade.xml", """

@@ -9,7 +9,7 @@ public sealed class AimSteps : Component
 
     /// <summary>How many show the way while nobody aims.</summary>
     private const int CountAtRest = 2;
-    private const float First = 0.95f;
+    private const float First = 2.7f;
     private const float Stride = 0.53f;
     private const float Breadth = 0.1f;
 

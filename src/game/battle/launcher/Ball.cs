@@ -19,12 +19,17 @@ public sealed class Ball : Component
 
     private readonly Animator? _dragAnimation;
 
+    // In units a second. The slower the flight, the less glow, and the slower the cat rolls.
+    private const float FastFlight = 12;
+    private const float SlowFlight = 4;
+
     private SpritePlayer? _glow;
     private SpritePlayer? _cat;
     private PartySpecForm? _form;
     private ElementType _elementType;
     private string _motion = Rest;
     private bool _isDragging;
+    private float _roll;
 
     /// <summary>The sorting order of what is made here.</summary>
     public int Order { get; set; }
@@ -65,7 +70,7 @@ public sealed class Ball : Component
     /// <summary>What glow and cat do, over and over. In flight the cat rolls.</summary>
     public void Play(string motion)
     {
-        _motion = motion;
+        (_motion, _roll) = (motion, 0);
         _glow?.Play(motion, times: 0);
         _cat?.Play(motion == RotateShot ? "ball" : "idle", times: 0);
         if (_cat is not null)
@@ -75,6 +80,22 @@ public sealed class Ball : Component
     /// <param name="angle">Where to, in radians.</param>
     public void SetAngle(float angle) =>
         _animationRoot.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle - MathF.PI / 2);
+
+    /// <summary>Shows how fast the cat flies, and where to.</summary>
+    public void SetFlight(Vector2 velocity)
+    {
+        if (velocity == Vector2.Zero)
+            return;
+        SetAngle(MathF.Atan2(velocity.Y, velocity.X));
+        var speed = velocity.Length();
+        var (motion, roll) = speed > FastFlight ? (RotateShot, 1.5f) : speed > SlowFlight ? (Rotate, 1) : (Rest, 0.5f);
+        if (_roll == roll)
+            return;
+        _roll = roll;
+        _glow?.Play(motion, times: 0);
+        _cat?.Stop();
+        _cat?.Play(_cat.IndexOf("ball"), times: 0, startFrame: (int)_cat.Frame, rate: roll);
+    }
 
     /// <summary>The cat trembles while it is pulled back.</summary>
     public void SetDragEffect(bool on)

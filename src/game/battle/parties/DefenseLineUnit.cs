@@ -23,6 +23,9 @@ public sealed class DefenseLineUnit : PartyUnit
     public override bool IsDefenseLine => true;
     public override int ClassificationId => 0;
 
+    /// <summary>The height of its upper edge.</summary>
+    public float Rim => Object.Position.Y + (Collider.Collider2D is BoxCollider box ? box.Offset.Y + box.Size.Y / 2 : 0);
+
     public static DefenseLineStatus CalculateStatus()
     {
         var status = new DefenseLineStatus();
@@ -37,7 +40,7 @@ public sealed class DefenseLineUnit : PartyUnit
         base.IncreaseLife(value);
     }
 
-    /// <summary>Walls and enemies don't move it.</summary>
+    /// <summary>Nothing moves the ship.</summary>
     public override void OnContactEnter(Contact contact) { }
 
     public override string ToString() => "DefenseLine";

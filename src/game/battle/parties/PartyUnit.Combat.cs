@@ -146,11 +146,8 @@ public partial class PartyUnit
             UnitStatus.GetDamageBoost(BoostProperties.Combat, Status, enemy.Status, Status.elementType), knockbackAttack: 0, isExtra: false);
     }
 
-    private float StrengthAgainst(EnemyUnit enemy, float rate)
-    {
-        var foe = enemy.Enemy.SpecForm;
-        return Status.combatAttack * rate * foe.combatDamageRate + Status.magicPower * rate * foe.magicDamageRate;
-    }
+    private float StrengthAgainst(EnemyUnit enemy, float rate) =>
+        Status.combatAttack * rate * enemy.Form!.combatDamageRate + Status.magicPower * rate * enemy.Form.magicDamageRate;
 
     /// <summary>A motion with more hits than the record knows goes on with the last one's share.</summary>
     private static float RateOf(float[] rates, int hit) => rates.Length == 0 ? 1 : rates[Math.Min(hit, rates.Length - 1)];

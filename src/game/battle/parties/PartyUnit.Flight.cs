@@ -11,6 +11,12 @@ public partial class PartyUnit
     /// <summary>A cat as slow as this, squared, lands.</summary>
     private const float StrikeToCombatSquareVeloctyThreshold = 0.25f;
 
+    /// <summary>From the cat's middle to the ground.</summary>
+    private const float FeetDepth = 0.5f;
+
+    /// <summary>Seconds until a cat that appears touches the ground.</summary>
+    private const double HopTime = 0.33;
+
     // What is left of a strike's strength at each further enemy.
     private const float DefaultUnitDamangeBoost = 0.75f;
     private const float PiercingUnitDamangeBoost = 0.66f;
@@ -61,6 +67,8 @@ public partial class PartyUnit
         Controller.SwitchStrikeMode(false);
         _ball?.Destroy();
         SoundFXHelper.Play("WillCombat");
+        if (IsMine)
+            LeaveShip();
         Controller.PlayAppearMotion(FinishStrikeInner);
     }
 
@@ -112,7 +120,7 @@ public partial class PartyUnit
         FollowStatus();
         _reflection.Clear();
         if (State == UnitStateType.Strike)
-            TurnBall();
+            _ball?.SetFlight(Velocity);
         if (!IsMine)
             return;
         if (Life < 1)
@@ -151,10 +159,11 @@ public partial class PartyUnit
         }
     }
 
-    private void TurnBall()
+    /// <summary>Whoever comes down in the ship hops over its rim: behind it nobody would see him, and he would meet nobody.</summary>
+    private void LeaveShip()
     {
-        if (_ball.IsAlive() && Velocity != Vector2.Zero)
-            _ball.SetAngle(MathF.Atan2(Velocity.Y, Velocity.X));
+        if (DefenseLineUnit.Instance is { } ship && ship.Rim + FeetDepth is var height && Object.Position.Y < height)
+            Tween.Move(Object, Object.Position with { Y = height }, HopTime, Ease.OutQuad, inWorld: true);
     }
 
     /// <summary>A friend on the way: a magician casts.</summary>
@@ -204,11 +213,12 @@ public partial class PartyUnit
         for (var hit = 0; hit < status.multiStrikeAttackCount && enemy.Life >= 1; hit++)
             Hit(enemy, status);
 
-        if (enemy.Life < 1 || !status.Adsorbable && GetStrikeAttackedCount(enemy) == 0)
-        {
-            if (!enemy.Status.HasBitOptions(UnitStatus.BitOptions.SuperArmor))
-                IBattle.Instance.ShakeCamera();
-        }
+        var isLast = enemy.Life < 1;
+        if ((isLast || !status.Adsorbable && GetStrikeAttackedCount(enemy) == 0) && !enemy.Status.HasBitOptions(UnitStatus.BitOptions.SuperArmor))
+            IBattle.Instance.ShakeCamera();
+        // More often than that it would only hold the battle up.
+        if (isLast || TotalStrikeAttackedCount == 1)
+            IBattle.Instance.PlayHitStop();
         IBattle.Instance.IncreaseStrikeAttackHit(status.multiStrikeAttackCount);
         RemoveStatusEffect(UnitTiming.Striked);
         _strikeAttackedCount[enemy] = GetStrikeAttackedCount(enemy) + 1;

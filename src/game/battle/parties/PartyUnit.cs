@@ -69,7 +69,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         _ball?.Initialize(Status.elementType);
         _ball?.Carry(Form);
         _ball?.Play(Ball.RotateShot);
-        TurnBall();
+        _ball?.SetFlight(Velocity);
     }
 
     protected override void OnFirstFrame()

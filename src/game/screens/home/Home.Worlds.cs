@@ -53,8 +53,8 @@ public sealed partial class Home
         var page = _worldView[lastView].FindPage(GameData.Instance.lastWorld);
         if (lastView == EventWorld && _param.world is null)
         {
-            _worldView[NormalWorld].scrollPage.MoveLastPage(immediately: true);
-            return;
+            lastView = NormalWorld;
+            page = _worldView[NormalWorld].scrollPage.PageSize - 1;
         }
         _worldView[lastView].scrollPage.MovePage(page, immediately: true);
         ShowView(lastView);

@@ -33,8 +33,6 @@ public sealed partial class Home : RootObject
             _drRezo.Create();
             SetDrRezo();
             SetBadge();
-            Net.Instance.AddRequest(new HomeRequest(), _ => _badges = Start(RefreshBadges()));
-            Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
         }
         SetWorldView();
         ShowBanners();
@@ -44,6 +42,12 @@ public sealed partial class Home : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
+        if (_param.visibleDrRezo)
+        {
+            // Not earlier: what is queued while the screen's own requests are answered would be dropped with them.
+            Net.Instance.AddRequest(new HomeRequest(), _ => _badges = Start(RefreshBadges()));
+            Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
+        }
         base.Appear();
     }
 

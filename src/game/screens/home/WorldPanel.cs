@@ -7,6 +7,9 @@ public sealed class WorldPanel : Component
 {
     private readonly Picture _worldImage = null!;
     private readonly SpritePlayer[] _cats = null!;
+
+    /// <summary>Who lives on the islands: as many for each as stand on one.</summary>
+    private readonly Skin[] _inhabitants = null!;
     private Action<WorldPanel> _onPress = null!;
 
     public World Form { get; private set; } = null!;
@@ -15,6 +18,8 @@ public sealed class WorldPanel : Component
     {
         (Form, _onPress) = (world, onPress);
         _worldImage.Sprite = (world.IsLocked ? world.LockWorldHomeImage : world.WorldHomeImage) ?? _worldImage.Sprite;
+        for (var i = 0; i < _cats.Length; i++)
+            _cats[i].Skin = _inhabitants[(Math.Max(0, world.No - 1) * _cats.Length + i) % _inhabitants.Length];
     }
 
     public void SetAlpha(float alpha)

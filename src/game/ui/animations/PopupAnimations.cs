@@ -1,28 +1,23 @@
 namespace Orvane;
 
-/// <summary>Lets a popup bounce when it appears.</summary>
-public sealed class PopupAnimation : ScaleAnimation
+/// <summary>The base of what bounces once when it appears.</summary>
+public abstract class BounceAnimation(float top) : ScaleAnimation
 {
     protected override void OnFirstFrame()
     {
+        // What an animator opens is not at rest now, and needs no second bounce.
+        if (Object.Get<Animator>() is not null)
+            return;
         base.OnFirstFrame();
-        Pulse(1.02f, 1.03f, 0.05, Clock.Real, ReversePopup);
+        Pulse(1.02f, top, 0.05, Clock.Real, ReversePopup);
     }
 
-    private void ReversePopup() => Pulse(1.03f, 1, 0.1, Clock.Real);
+    private void ReversePopup() => Pulse(top, 1, 0.1, Clock.Real);
 }
 
-/// <summary>Lets a dialog bounce when it appears.</summary>
-public sealed class DialogAnimation : ScaleAnimation
-{
-    protected override void OnFirstFrame()
-    {
-        base.OnFirstFrame();
-        Pulse(1.02f, 1.04f, 0.05, Clock.Real, ReversePopup);
-    }
+public sealed class PopupAnimation() : BounceAnimation(top: 1.03f);
 
-    private void ReversePopup() => Pulse(1.04f, 1, 0.1, Clock.Real);
-}
+public sealed class DialogAnimation() : BounceAnimation(top: 1.04f);
 
 /// <summary>Lets everything bounce that stands directly on a popup's canvas, save what bears the tag "NoUIAnimation".</summary>
 public sealed class PopupCanvasAnimation : Component

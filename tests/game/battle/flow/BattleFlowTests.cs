@@ -59,7 +59,8 @@ public sealed class BattleFlowTests
         Assert.Equal((true, true, 0.2f), (battle.IsGameOver, battle.IsSuccess, (float)game.Test.Game.Time.Scale));
         game.Run(4);
         Assert.True(game.Test.Shows("ステージクリア"));
-        game.Run(3);
+        game.Test.RunUntil(() => !MusicManager.IsPlaying);
+        game.Run(0.5);
         Assert.True(game.Test.Shows("チャプター"));
     }
 

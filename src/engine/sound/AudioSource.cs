@@ -1,0 +1,113 @@
+namespace Orvane.Engine;
+
+/// <summary>
+/// Plays one clip at a time, at its own pace whatever the time scale. A clip that is not looped ends by its length, also where there
+/// is no device.
+/// </summary>
+public sealed class AudioSource : Component
+{
+    private AudioClip? _clip;
+    private Voice? _voice;
+    private float _volume = 1;
+    private bool _isLooped;
+    private bool _isOn;
+    private double _startedAt;
+    private double? _pausedAt;
+
+    /// <summary>Another clip ends the one that plays.</summary>
+    public AudioClip? Clip
+    {
+        get => _clip;
+        set
+        {
+            if (_clip != value)
+                Stop();
+            _clip = value;
+        }
+    }
+
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = value;
+            if (_voice is not null)
+                _voice.Volume = value;
+        }
+    }
+
+    /// <summary>Can change while the clip plays: it then ends with this round, or goes on with another.</summary>
+    public bool IsLooped
+    {
+        get => _isLooped;
+        set
+        {
+            if (_isLooped == value)
+                return;
+            // What has ended stays ended, and earlier rounds no longer count.
+            _isOn &= !HasEnded;
+            if (_isOn && _isLooped)
+                _startedAt += Math.Floor(Passed / _clip!.Length) * _clip.Length;
+            _isLooped = value;
+            if (_voice is not null)
+                _voice.IsLooped = value;
+        }
+    }
+
+    public bool IsPlaying => _isOn && _pausedAt is null && _clip.IsAlive() && !HasEnded;
+
+    private double Passed => (_pausedAt ?? Time.Real) - _startedAt;
+    private bool HasEnded => !_isLooped && Passed >= (_clip?.Length ?? 0);
+
+    /// <summary>Plays the clip from its start, also when it plays already.</summary>
+    public void Play()
+    {
+        Stop();
+        if (!_clip.IsAlive() || !IsRunning)
+            return;
+        _isOn = true;
+        _startedAt = Time.Real;
+        if (Game.Sound.Mixer is not { } mixer)
+            return;
+        _voice = new Voice(_clip.Record(Game), _volume, _isLooped);
+        mixer.Add(_voice);
+    }
+
+    public void Stop()
+    {
+        _isOn = false;
+        _pausedAt = null;
+        if (_voice is not null)
+            _voice.IsStopped = true;
+        _voice = null;
+    }
+
+    public void Pause()
+    {
+        if (!IsPlaying)
+            return;
+        _pausedAt = Time.Real;
+        if (_voice is not null)
+            _voice.IsPaused = true;
+    }
+
+    /// <summary>Goes on where it was paused; else nothing.</summary>
+    public void Resume()
+    {
+        if (_pausedAt is not { } pausedAt)
+            return;
+        _startedAt += Time.Real - pausedAt;
+        _pausedAt = null;
+        if (_voice is not null)
+            _voice.IsPaused = false;
+    }
+
+    protected override void OnEnabled() => Game.Sound.Add(this);
+
+    protected override void OnDisabled()
+    {
+        Stop();
+        Game.Sound.Remove(this);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Orvane.Engine;
+
+/// <summary>All that the game plays. Where nobody listens everything still takes its time.</summary>
+public sealed class Sound
+{
+    private readonly List<AudioSource> _sources = [];
+    private Mixer? _mixer;
+    private float _volume = 1;
+    private bool _isMuted;
+
+    /// <summary>Set by a host that has a device.</summary>
+    public Mixer? Mixer
+    {
+        get => _mixer;
+        set
+        {
+            _mixer = value;
+            Tell();
+        }
+    }
+
+    /// <summary>Over everything, 0 to 1.</summary>
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = value;
+            Tell();
+        }
+    }
+
+    /// <summary>The clips that sound in this moment, those at volume 0 too.</summary>
+    public IEnumerable<AudioClip> Playing => _sources.Where(source => source.IsPlaying).Select(source => source.Clip!);
+
+    internal bool IsMuted
+    {
+        get => _isMuted;
+        set
+        {
+            _isMuted = value;
+            Tell();
+        }
+    }
+
+    internal void Add(AudioSource source) => _sources.Add(source);
+    internal void Remove(AudioSource source) => _sources.Remove(source);
+
+    private void Tell()
+    {
+        if (_mixer is not null)
+            _mixer.Volume = _isMuted ? 0 : Math.Clamp(_volume, 0, 1);
+    }
+}

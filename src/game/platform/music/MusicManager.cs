@@ -1,0 +1,165 @@
+namespace Orvane;
+
+/// <summary>
+/// Plays the game's music, one piece at a time: an intro that leads into a loop, and a fade that ends it. Playing anything else, or
+/// stopping, ends both.
+/// </summary>
+public sealed class MusicManager : Component
+{
+    public const string VolumeKey = "Audio.Volume";
+
+    private const string path = "Sounds/Music";
+    private const float IntroStep = 0.1f;
+
+    private static readonly LiveInstance<MusicManager> _instance = new();
+
+    private AudioSource _audioSource = null!;
+    private Routine? _introLoopCoroutine;
+    private Action? _onFadeOutFinished;
+    private float _originalVolume;
+    private float _timeRate = 0.6f;
+    private bool _isFadeOut;
+
+    public static MusicManager Instance => _instance.Value ?? new GameObject(nameof(MusicManager)).Add<MusicManager>();
+
+    public static bool IsPlaying => _instance.Value?._audioSource.IsPlaying ?? false;
+
+    /// <summary>Music that comes with the assets, by its bare name: "main".</summary>
+    public static AudioClip? FindClip(string name) => FindClipWithExp(name + ".mp3");
+
+    /// <inheritdoc cref="FindClip"/>
+    /// <param name="name">With its ending: "main.mp3".</param>
+    public static AudioClip? FindClipWithExp(string name) => Asset.Load<AudioClip>(name) ?? Miss(name);
+
+    /// <summary>Music that is built into the game.</summary>
+    public static AudioClip? FindLocalClip(string name) => Game.Current.Library.Find<AudioClip>($"{path}/{name}") ?? Miss(name);
+
+    public static void Play(string name, bool loop) => Play(FindClip(name), loop);
+    public static void PlayWithExp(string name, bool loop) => Play(FindClipWithExp(name), loop);
+    public static void PlayOnLocal(string name, bool loop) => Play(FindLocalClip(name), loop);
+
+    /// <summary>Music that plays already goes on. A clip that is missing changes nothing.</summary>
+    public static void Play(AudioClip? clip, bool loop)
+    {
+        if (clip is null)
+            return;
+        Instance.ClearCoroutine();
+        Instance.PlayClip(clip, loop);
+    }
+
+    /// <summary>Plays the intro, and the other piece once it has lasted so many seconds.</summary>
+    public static void Play(string intro, float introSeconds, string name, bool loop) =>
+        Instance.PlayWithIntro(intro, introSeconds, name, loop);
+
+    public static void Stop()
+    {
+        if (_instance.Value is not { } manager)
+            return;
+        manager.ClearCoroutine();
+        manager._audioSource.Stop();
+    }
+
+    public static void Pause() => _instance.Value?._audioSource.Pause();
+    public static void Resume() => _instance.Value?._audioSource.Resume();
+
+    /// <summary>Lets everything become silent, so much a second, and ends the music. The next music cancels it.</summary>
+    public static void FadeOut(float speed, Action? onFinished)
+    {
+        if (_instance.Value is { } manager)
+            manager.ProcessFadeOut(speed, onFinished);
+        else
+            onFinished?.Invoke();
+    }
+
+    /// <summary>Lets the loop that waits for the end of an intro wait for ever.</summary>
+    public static void ClearIntroLoopCoroutine() => _instance.Value?.ClearCoroutine();
+
+    public static void AddToRequest(string name) => AddToRequestWithExp(name + ".mp3");
+    public static void AddToRequestWithExp(string name) => Asset.AddToRequest(name, Asset.DependencyMode.None);
+
+    public void PlayWithIntro(string intro, float introSeconds, string name, bool loop)
+    {
+        var (first, then) = (FindClip(intro), FindClip(name));
+        ClearCoroutine();
+        _introLoopCoroutine = Start(PlayInTurn(first, introSeconds, then, loop));
+    }
+
+    public void ProcessFadeOut(float speed, Action? onFinished)
+    {
+        _timeRate = speed;
+        _onFadeOutFinished = onFinished;
+        if (_originalVolume == 0)
+            _originalVolume = Game.Sound.Volume;
+        _isFadeOut = true;
+    }
+
+    /// <summary>The volume comes back at once; nobody is told.</summary>
+    public void ResetFadeOut()
+    {
+        if (!_isFadeOut)
+            return;
+        Game.Sound.Volume = _originalVolume;
+        _isFadeOut = false;
+        _onFadeOutFinished = null;
+    }
+
+    public void ClearCoroutine()
+    {
+        _introLoopCoroutine?.Stop();
+        _introLoopCoroutine = null;
+    }
+
+    protected override void OnCreated()
+    {
+        _instance.Value = this;
+        _audioSource = Object.Add<AudioSource>();
+        Game.Sound.Volume = Game.Preferences.GetFloat(VolumeKey, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_isFadeOut)
+            return;
+        var volume = Game.Sound.Volume - (float)Time.RealDelta * _timeRate;
+        if (volume >= 0)
+        {
+            Game.Sound.Volume = volume;
+            return;
+        }
+        _audioSource.Stop();
+        var finished = _onFadeOutFinished;
+        ResetFadeOut();
+        finished?.Invoke();
+    }
+
+    private static AudioClip? Miss(string name)
+    {
+        Game.Current.Log.Error($"not found audio clip \"{name}\"");
+        return null;
+    }
+
+    private void PlayClip(AudioClip? clip, bool loop)
+    {
+        if (clip is null)
+            return;
+        ResetFadeOut();
+        if (_audioSource.Clip != clip || !_audioSource.IsPlaying)
+        {
+            _audioSource.Clip = clip;
+            _audioSource.Volume = GameData.Exists ? GameData.Instance.UserGameOption.BgmVolume : 1;
+            _audioSource.Play();
+        }
+        _audioSource.IsLooped = loop;
+    }
+
+    private IEnumerator<Wait> PlayInTurn(AudioClip? intro, float introSeconds, AudioClip? then, bool loop)
+    {
+        PlayClip(intro, loop: false);
+        // Intros end in a short breath: the loop comes in with the first step after it.
+        var wait = 0f;
+        while (wait <= introSeconds)
+            wait += IntroStep;
+        yield return Wait.Seconds(wait, Clock.Real);
+        PlayClip(then, loop);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Orvane;
+
+/// <summary>Finds voices by their names, and those of a screen.</summary>
+public static class SoundCVHelper
+{
+    private static readonly Local<SoundTable<CvForm>> Table = new(() => new SoundTable<CvForm>("CVが登録されていないため再生されません。"));
+
+    /// <summary>Plays a voice, from its start if it speaks already.</summary>
+    public static AudioSource? Play(string name, float delay = 0) => Play(name, forced: true, loop: false, delay);
+
+    /// <inheritdoc cref="SoundManager{T}.Play"/>
+    /// <returns>The source; none when there is nothing to play.</returns>
+    public static AudioSource? Play(string name, bool forced, bool loop, float delay) =>
+        IsValidCvName(name) ? Play(Load(name)!, forced, loop, delay) : null;
+
+    /// <inheritdoc cref="Play(string, bool, bool, float)"/>
+    public static AudioSource? Play(CvForm record, bool forced, bool loop, float delay) =>
+        PlayClip(SoundTable<CvForm>.ClipOf(record), forced, loop, delay);
+
+    public static AudioSource? PlayClip(AudioClip? clip, bool forced, bool loop, float delay) =>
+        clip is null ? null : SoundCVManager.Play(clip, forced, loop, delay);
+
+    public static void Stop(string name)
+    {
+        if (IsValidCvName(name) && SoundTable<CvForm>.ClipOf(Load(name)!) is { } clip)
+            SoundCVManager.Stop(clip);
+    }
+
+    public static CvForm? Load(string name) => Table.Value.Find(name);
+    public static bool IsValidCvName(string name) => Table.Value.IsValid(name);
+
+    /// <summary>What the speaker does meanwhile; empty for a name that nobody has.</summary>
+    public static string GetMotionName(string name) => Load(name)?.Motion ?? "";
+
+    /// <summary>Adds the voices of a screen to what the next request fetches.</summary>
+    public static void AddAssetToRequest(string scene) => Table.Value.AddAssetToRequest(scene);
+
+    /// <summary>Adds one voice to what the next request fetches.</summary>
+    public static void AddAssetToSpecificRequest(string name)
+    {
+        if (Load(name) is { } record)
+            Asset.AddToRequest(record.Audio.GetAssetName(), Asset.DependencyMode.None);
+    }
+
+    /// <summary>Reads the records anew at the next use.</summary>
+    public static void ClearCache() => Table.Clear();
+}

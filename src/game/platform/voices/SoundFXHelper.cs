@@ -1,0 +1,34 @@
+namespace Orvane;
+
+/// <summary>Finds sound effects by their names, and those of a screen.</summary>
+public static class SoundFXHelper
+{
+    private static readonly Local<SoundTable<FxForm>> Table = new(() => new SoundTable<FxForm>("FXが登録されていないため再生されません。"));
+
+    /// <summary>Plays an effect, from its start if it still sounds.</summary>
+    public static AudioSource? Play(string name, float delay = 0) => Play(name, forced: true, loop: false, delay);
+
+    /// <inheritdoc cref="SoundManager{T}.Play"/>
+    /// <returns>The source; none when there is nothing to play.</returns>
+    public static AudioSource? Play(string name, bool forced, bool loop, float delay) =>
+        IsValidFxName(name) ? Play(Load(name)!, forced, loop, delay) : null;
+
+    /// <inheritdoc cref="Play(string, bool, bool, float)"/>
+    public static AudioSource? Play(FxForm record, bool forced, bool loop, float delay) =>
+        SoundTable<FxForm>.ClipOf(record) is { } clip ? SoundFXManager.Play(clip, forced, loop, delay) : null;
+
+    public static void Stop(string name)
+    {
+        if (IsValidFxName(name) && SoundTable<FxForm>.ClipOf(Load(name)!) is { } clip)
+            SoundFXManager.Stop(clip);
+    }
+
+    public static FxForm? Load(string name) => Table.Value.Find(name);
+    public static bool IsValidFxName(string name) => Table.Value.IsValid(name);
+
+    /// <summary>Adds the effects of a screen to what the next request fetches.</summary>
+    public static void AddAssetToRequest(string scene) => Table.Value.AddAssetToRequest(scene);
+
+    /// <summary>Reads the records anew at the next use.</summary>
+    public static void ClearCache() => Table.Clear();
+}

@@ -1,0 +1,33 @@
+namespace Orvane.Orchestra;
+
+/// <summary>The instruments, drums, cats and words that scores and recipes may name.</summary>
+public sealed class Book
+{
+    private readonly Dictionary<string, Recipe> _recipes = [];
+
+    /// <exception cref="ScoreException">Something in the text makes no sense.</exception>
+    public void Add(string text)
+    {
+        Recipe? recipe = null;
+        foreach (var line in Line.Read(text))
+        {
+            if (line.Kind is "instrument" or "drum" or "cat" or "word")
+            {
+                recipe = new Recipe(line, []);
+                if (!_recipes.TryAdd(line.Word(1), recipe))
+                    throw line.Fault($"\"{line.Words[1]}\" stands in the book already.");
+            }
+            else if (recipe is not null && Layer.IsKind(line.Kind))
+            {
+                recipe.Layers.Add(Layer.Make(line));
+            }
+            else
+            {
+                throw line.Fault($"\"{line.Kind}\" is neither a recipe nor a layer of one.");
+            }
+        }
+    }
+
+    internal Recipe Find(Line line, string name) =>
+        _recipes.TryGetValue(name, out var recipe) ? recipe : throw line.Fault($"There is no instrument, drum, cat or word \"{name}\".");
+}

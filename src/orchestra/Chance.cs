@@ -1,0 +1,18 @@
+namespace Orvane.Orchestra;
+
+/// <summary>A fixed row of chance numbers, so that a file always sounds the same.</summary>
+internal sealed class Chance(uint seed = Chance.First)
+{
+    public const uint First = 2463534242;
+
+    private uint _state = seed;
+
+    /// <summary>From -1 to 1.</summary>
+    public double Next()
+    {
+        _state ^= _state << 13;
+        _state ^= _state >> 17;
+        _state ^= _state << 5;
+        return _state / 2147483648.0 - 1;
+    }
+}

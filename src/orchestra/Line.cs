@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Orvane.Orchestra;
+
+/// <summary>One line of a score or recipe: its words, and among them its settings, key=value.</summary>
+internal sealed class Line
+{
+    private readonly Dictionary<string, string> _settings;
+
+    private Line(int number, string[] words, Dictionary<string, string> settings) => (Number, Words, _settings) = (number, words, settings);
+
+    public int Number { get; }
+    public string[] Words { get; }
+    public string Kind => Words[0];
+
+    /// <summary>What follows the kind and is no setting.</summary>
+    public IEnumerable<string> Values => Words.Skip(1).Where(word => !word.Contains('='));
+
+    public static IEnumerable<Line> Read(string text)
+    {
+        foreach (var (index, line) in text.Split('\n').Index())
+        {
+            var words = line.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0][0] == '#')
+                continue;
+            var settings = new Dictionary<string, string>();
+            foreach (var word in words.Skip(1))
+            {
+                if (word.IndexOf('=') is > 0 and var sign)
+                    settings[word[..sign]] = word[(sign + 1)..];
+            }
+            yield return new Line(index + 1, words, settings);
+        }
+    }
+
+    /// <summary>The same line with the settings of another laid over its own.</summary>
+    public Line With(Line other)
+    {
+        var settings = new Dictionary<string, string>(_settings);
+        foreach (var (key, value) in other._settings)
+            settings[key] = value;
+        return new Line(Number, Words, settings);
+    }
+
+    public bool Has(string key) => _settings.ContainsKey(key);
+    public string Text(string key, string otherwise = "") => _settings.GetValueOrDefault(key, otherwise);
+    public double Get(string key, double otherwise) => _settings.TryGetValue(key, out var text) ? Parse(text) : otherwise;
+    public double[] List(string key, params double[] otherwise) =>
+        _settings.TryGetValue(key, out var text) ? [.. text.Split(',').Select(Parse)] : otherwise;
+
+    /// <summary>The word at this place.</summary>
+    public string Word(int index) => index < Words.Length ? Words[index] : throw Fault($"The line \"{Kind}\" is too short.");
+
+    public double Parse(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"\"{text}\" is no number.");
+
+    public ScoreException Fault(string message) => new(Number, message);
+}

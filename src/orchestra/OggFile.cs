@@ -1,0 +1,63 @@
+using OggVorbisEncoder;
+
+namespace Orvane.Orchestra;
+
+internal static class OggFile
+{
+    private const float Quality = 0.5f;
+    private const int Chunk = 1024;
+
+    // What the encoder writes comes back without its first samples: an attack would be lost, a ring would click.
+    private const int Lost = 1024;
+
+    public static byte[] Write(Track track)
+    {
+        using var file = new MemoryStream();
+        var info = VorbisInfo.InitVariableBitRate(2, Track.Rate, Quality);
+        var stream = new OggStream(1);
+        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
+        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        Flush(force: true);
+
+        var state = ProcessingState.Create(info);
+        float[][] samples = [Lead(track.Left, track.IsRing), Lead(track.Right, track.IsRing)];
+        for (var at = 0; at < samples[0].Length; at += Chunk)
+        {
+            state.WriteData(samples, Math.Min(Chunk, samples[0].Length - at), at);
+            Encode();
+        }
+        state.WriteEndOfStream();
+        Encode();
+        Flush(force: true);
+        return file.ToArray();
+
+        void Encode()
+        {
+            while (!stream.Finished && state.PacketOut(out var packet))
+            {
+                stream.PacketIn(packet);
+                Flush(force: false);
+            }
+        }
+
+        void Flush(bool force)
+        {
+            while (stream.PageOut(out var page, force))
+            {
+                file.Write(page.Header);
+                file.Write(page.Body);
+            }
+        }
+    }
+
+    /// <summary>Puts in front what may be lost: a ring's own end, else silence.</summary>
+    private static float[] Lead(float[] side, bool isRing)
+    {
+        var led = new float[Lost + side.Length];
+        side.CopyTo(led, Lost);
+        for (var i = 0; isRing && i < Lost; i++)
+            led[Lost - 1 - i] = side[side.Length - 1 - i % side.Length];
+        return led;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Orvane.Orchestra;
+
+/// <summary>An instrument, a drum, a cat or a word: a line with settings, and the layers that sound together.</summary>
+internal sealed record Recipe(Line Line, List<Layer> Layers)
+{
+    /// <param name="ring">Instead of the time that the instrument rings on by itself.</param>
+    public void Play(Note note, Track track, Chance chance, double? ring = null)
+    {
+        note = note with { Length = note.Length + (ring ?? Line.Get("ring", 0)), Gain = note.Gain * Math.Pow(10, Line.Get("vol", 0) / 20) };
+        foreach (var layer in Layers)
+            layer.Play(note, track, chance);
+    }
+
+    /// <summary>This word in a cat's voice.</summary>
+    public Recipe SaidBy(Recipe cat) => this with { Layers = [.. Layers.Select(layer => layer.SaidBy(cat.Line))] };
+}

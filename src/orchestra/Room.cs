@@ -1,0 +1,54 @@
+namespace Orvane.Orchestra;
+
+/// <summary>A small wooden room: eight delay lines that feed each other.</summary>
+internal static class Room
+{
+    private const double SecondsBeforeRing = 2;
+
+    private static readonly int[] Lengths = [809, 1021, 1187, 1361, 1559, 1747, 1979, 2203];
+
+    /// <summary>What comes back of the sound, without the sound itself.</summary>
+    /// <param name="seconds">How long the room sounds.</param>
+    public static Track Answer(Track send, double seconds)
+    {
+        var answer = new Track(send.Length, send.IsRing);
+        var lines = Lengths.Select(length => new double[length]).ToArray();
+        var gains = Lengths.Select(length => Math.Pow(10, -3.0 * length / (Track.Rate * seconds))).ToArray();
+        var places = new int[Lengths.Length];
+        var dull = new double[Lengths.Length];
+        double bassLeft = 0, bassRight = 0;
+
+        // A ring is entered from its own end, with the room still sounding.
+        var start = send.IsRing ? -(int)(SecondsBeforeRing * Track.Rate) : 0;
+        var from = (start % send.Length + send.Length) % send.Length;
+        for (var i = start; i < send.Length; i++)
+        {
+            bassLeft += 0.03 * (send.Left[from] - bassLeft);
+            bassRight += 0.03 * (send.Right[from] - bassRight);
+            var (inLeft, inRight) = (send.Left[from] - bassLeft, send.Right[from] - bassRight);
+            if (++from == send.Length)
+                from = 0;
+
+            double sum = 0, left = 0, right = 0;
+            for (var n = 0; n < dull.Length; n++)
+            {
+                dull[n] += 0.55 * (lines[n][places[n]] - dull[n]);
+                sum += dull[n];
+            }
+            for (var n = 0; n < dull.Length; n++)
+            {
+                lines[n][places[n]] = (n % 2 == 0 ? inLeft : inRight) + gains[n] * (dull[n] - sum / 4);
+                if (++places[n] == Lengths[n])
+                    places[n] = 0;
+                var wave = n / 2 % 2 == 0 ? dull[n] : -dull[n];
+                if (n % 2 == 0)
+                    left += wave;
+                else
+                    right += wave;
+            }
+            if (i >= 0)
+                (answer.Left[i], answer.Right[i]) = ((float)(left * 0.5), (float)(right * 0.5));
+        }
+        return answer;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class LaunchTests : IDisposable
+{
+    /// <summary>A part of the screen that belongs to the field.</summary>
+    private static readonly Vector2 Finger = new(320, 600);
+
+    private readonly BattleGame _game = new();
+
+    private static Battle Battle => Battle.Instance;
+    private static BattleEnergy Energy => Battle.Energy;
+    private static List<PartyUnit> Flying => Battle.UnitManager.FindStrikingParties();
+
+    [Fact]
+    public void A_pull_sends_the_chosen_cat_the_other_way_in_the_same_frame()
+    {
+        Energy.SetMoney(500, immediately: true);
+        _game.Test.Tap("Slot2");
+        var party = Energy.GetCharacter(2)!;
+        Pull(new(-30, -100));
+        var cat = Assert.Single(Flying);
+        Assert.Equal((2, party.Id), (cat.SlotId, cat.Party.Id));
+        Assert.Equal(Vector2.Normalize(new(30, 100)), Vector2.Normalize(cat.Velocity), new Near(0.001f));
+        Assert.InRange(cat.Body.Position.Y, -3.6f, -2);
+        Assert.InRange(Energy.Money, 500 - party.Status.cost, 504 - party.Status.cost);
+        Assert.Equal(1, Energy.UnitCreators[party].SpawnedCount);
+
+        // It is not back yet, whatever there is to pay it with.
+        Energy.SetMoney(500, immediately: true);
+        Pull(new(-30, -100));
+        Assert.Single(Flying);
+        _game.Run(party.Status.spawnInterval);
+        Pull(new(-30, -100));
+        Assert.Equal(2, Energy.UnitCreators[party].SpawnedCount);
+    }
+
+    /// <summary>Without a launch the money stays.</summary>
+    [Theory]
+    [InlineData("weak", 500, 0, -45, 0.1)]
+    [InlineData("a swipe up", 500, 0, 200, 0.1)]
+    [InlineData("poor", 60, 0, -150, 0.1)]
+    public void Some_pulls_launch_nobody(string why, int money, float x, float y, double seconds)
+    {
+        Energy.SetMoney(money, immediately: true);
+        Pull(new(x, y), seconds);
+        Assert.True(Flying.Count == 0, $"It was {why}.");
+        Assert.InRange(Energy.Money, money, money + 6);
+    }
+
+    /// <param name="missing">Seconds of income.</param>
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.4f, false)]
+    public void A_launch_may_come_a_quarter_of_a_second_early(float missing, bool isLaunched)
+    {
+        Energy.isStarted = false;
+        var cost = Energy.CurrentCharacter!.Status.cost;
+        Energy.SetMoney(cost - missing * Energy.Status.moneySpeed, immediately: true);
+        Pull(new(0, -150));
+        Assert.Equal(isLaunched, Flying.Count == 1);
+        Assert.Equal(isLaunched, Energy.Money < 0);
+    }
+
+    /// <summary>Charged by launches, asked for by a second press, shown, and charged anew.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_skill_goes_with_the_launch_that_was_asked_for_it(bool isAnotherOneShown)
+    {
+        var party = Energy.CurrentCharacter!;
+        var creator = Energy.UnitCreators[party];
+        Energy.SetMoney(500, immediately: true);
+        _game.Test.Tap("Slot0");
+        Assert.False(creator.RequestUseSkill);
+        Energy.ChargeSkillFull(0);
+        _game.Test.Tap("Slot0");
+        Assert.True(creator.RequestUseSkill);
+
+        if (isAnotherOneShown)
+            Battle.PlaySkillCutIn(1, () => { });
+        Battle.EnableArrowForcibly = true;
+        Pull(new(0, -150));
+        Assert.Equal(isAnotherOneShown, Flying.Count == 1);
+        _game.Test.RunUntil(() => Flying.Count == 1 && !Battle.CutinIsPlaying);
+        Assert.Equal((false, party.SkillChargeTurnCount), (creator.RequestUseSkill, creator.RemainingSkillChargeCount));
+        Assert.All(Battle.DuverePanel.Units, unit => Assert.True(unit.Object.Get<DownButton>()!.IsEnabled));
+    }
+
+    [Fact]
+    public void What_an_enemy_leaves_comes_by_coins_and_no_more_than_the_ship_can_hold()
+    {
+        Energy.isStarted = false;
+        Energy.SetMoney(100, immediately: true);
+        Energy.IncreaseMoney(25, new(0, 3, 0));
+        _game.Run(0.9);
+        Assert.Equal(100, Energy.Money);
+        _game.Run(1.3);
+        Assert.Equal(125, Energy.Money);
+
+        Energy.SetMoney(Energy.Status.moneyCapacity - 5, immediately: true);
+        Energy.IncreaseMoney(100, default);
+        _game.Run(2.2);
+        Assert.Equal(Energy.Status.moneyCapacity, Energy.Money);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Pull(Vector2 by, double seconds = 0.1) => _game.Test.Drag(Finger, Finger + by, seconds);
+
+    private sealed class Near(float distance) : IEqualityComparer<Vector2>
+    {
+        public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < distance;
+        public int GetHashCode(Vector2 value) => 0;
+    }
+}

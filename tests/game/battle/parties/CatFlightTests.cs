@@ -1,0 +1,87 @@
+using System.Numerics;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class CatFlightTests
+{
+    // Cats that bounce, pierce and cling.
+    private const int Bouncing = 1;
+    private const int Piercing = 3;
+    private const int Clinging = 5;
+
+    [Theory]
+    [InlineData(Bouncing, 1)]
+    [InlineData(Piercing, 1)]
+    [InlineData(Clinging, 0.4f)]
+    public void A_flight_bounces_off_the_walls_until_it_is_as_long_as_the_strike(int id, float strength)
+    {
+        for (var angle = 10; angle < 180; angle += 20)
+        {
+            using var ground = new Ground();
+            ground.AddWall("LeftCollider", new(-5, 0), new(1, 30));
+            ground.AddWall("RightCollider", new(5, 0), new(1, 30));
+            ground.AddWall("CeilingCollider", new(0, 7.2f), new(12, 1));
+            ground.AddWall("FloorCollider", new(0, -4.7f), new(12, 1));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+            var cat = ground.Launch(new Party(id), new(0, -3.6f), new Vector2(cos, sin) * strength);
+
+            var (flown, last) = (0f, cat.Body.Position);
+            while (cat.State == UnitStateType.Strike)
+            {
+                ground.Step();
+                Assert.InRange(cat.Body.Position.X, -4.1f, 4.1f);
+                Assert.InRange(cat.Body.Position.Y, -4, 6.4f);
+                flown += Vector2.Distance(last, cat.Body.Position);
+                last = cat.Body.Position;
+            }
+            Assert.Equal(cat.Status.strikeMoveLength * strength, flown, cat.Status.strikeMoveLength * 0.08f);
+            Assert.Equal(Vector2.Zero, cat.Velocity);
+        }
+    }
+
+    [Fact]
+    public void A_piercing_cat_gives_each_enemy_a_third_less()
+    {
+        using var ground = new Ground();
+        var enemies = new[] { 3f, 5, 9 }.Select(height => ground.AddEnemy(new(0.1f, height))).ToArray();
+        var cat = ground.Launch(new Party(Piercing), default, Vector2.UnitY);
+        ground.Run(1);
+        Assert.Equal(new[] { 0.66f, 0.4356f, 0.2875f }.Select(part => MathF.Ceiling(cat.Status.strikeAttack * part)),
+            enemies.Select(enemy => (float)Assert.Single(enemy.Hits)));
+        Assert.Equal(0, cat.Body.Position.X);
+        Assert.True(cat.Velocity.Y > 0);
+    }
+
+    /// <summary>The cat flies up to the right; the enemy stands in its way, or beside it.</summary>
+    [Theory]
+    [InlineData(2, 1, -1)]
+    [InlineData(2.6f, -1, 1)]
+    public void A_bouncing_cat_is_turned_by_the_side_that_it_meets(float x, int wayToTheRight, int wayUp)
+    {
+        using var ground = new Ground();
+        var enemy = ground.AddEnemy(new(x, 4));
+        var cat = ground.Launch(new Party(Bouncing), default, Vector2.Normalize(new(1, 2)) * 0.5f);
+        ground.Run(0.4);
+        Assert.Single(enemy.Hits);
+        Assert.Equal((wayToTheRight, wayUp), (MathF.Sign(cat.Velocity.X), MathF.Sign(cat.Velocity.Y)));
+    }
+
+    [Fact]
+    public void A_clinging_cat_stays_with_the_first_enemy_and_fights_it()
+    {
+        using var ground = new Ground();
+        var enemy = ground.AddEnemy(new(0, 4), """{ "combatDamageRate": 1 }""");
+        var second = ground.AddEnemy(new(0, 7));
+        var cat = ground.Launch(new Party(Clinging), default, Vector2.UnitY);
+        ground.Run(0.3);
+        Assert.Equal(UnitStateType.Combat, cat.State);
+        Assert.Equal(4, cat.Body.Position.Y, 1.2f);
+
+        ground.Run(cat.Status.combatAttackInterval + 0.2);
+        Assert.Equal([Growth(cat.Status.strikeAttack * 0.75f), cat.Status.combatAttack, cat.Status.combatAttack], enemy.Hits);
+        Assert.Empty(second.Hits);
+
+        static int Growth(float value) => (int)MathF.Ceiling(value);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text;
+using Orvane.Assets;
+
+namespace Orvane.Tests;
+
+public sealed class MusicTests : IDisposable
+{
+    private readonly TestGame _test = TestGame.Empty();
+
+    [Fact]
+    public void Music_that_plays_goes_on_and_other_music_replaces_it()
+    {
+        MusicManager.Play("gameover", loop: false);
+        _test.Run(7);
+        MusicManager.Play("gameover", loop: true);
+        _test.Run(5);
+        Assert.Equal(["gameover"], Playing());
+        MusicManager.PlayOnLocal("title", loop: true);
+        Assert.Equal(["Sounds/Music/title"], Playing());
+
+        MusicManager.PlayWithExp("none.mp3", loop: true);
+        Assert.Equal(["Sounds/Music/title"], Playing());
+        Assert.Equal(["not found audio clip \"none.mp3\""], _test.Errors);
+        _test.Errors.Clear();
+    }
+
+    [Fact]
+    public void An_intro_leads_into_its_loop_at_any_time_scale()
+    {
+        _test.Game.Time.Scale = 0.1;
+        MusicHelper.PlayBossBGM();
+        _test.Run(2.65);
+        Assert.DoesNotContain("boss_loop", Playing());
+        _test.Run(0.1);
+        Assert.Equal(["boss_loop"], Playing());
+    }
+
+    public static TheoryData<Action> Ends => new()
+    {
+        MusicManager.Stop,
+        () => MusicManager.Play("stage_clear", loop: false),
+        MusicManager.ClearIntroLoopCoroutine,
+    };
+
+    [Theory]
+    [MemberData(nameof(Ends))]
+    public void A_loop_that_nobody_waits_for_any_more_never_comes(Action end)
+    {
+        MusicHelper.PlayBossBGM();
+        _test.Run(1);
+        end();
+        _test.Run(8);
+        Assert.False(MusicManager.IsPlaying);
+    }
+
+    [Fact]
+    public void A_fade_ends_the_music_and_gives_the_volume_back()
+    {
+        _test.Game.Preferences.Set(MusicManager.VolumeKey, 0.9f);
+        var ended = 0;
+        MusicManager.Play("main", loop: true);
+        MusicManager.FadeOut(0.6f, () => ended++);
+        _test.Run(1.4);
+        Assert.Equal((0.06f, 0), (_test.Game.Sound.Volume, ended), (a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.001f && a.Item2 == b.Item2);
+        _test.Run(0.2);
+        Assert.Equal((0.9f, 1, false), (_test.Game.Sound.Volume, ended, MusicManager.IsPlaying));
+
+        // Whoever plays something now wants to hear it.
+        MusicManager.Play("main", loop: true);
+        MusicManager.FadeOut(0.6f, () => ended++);
+        _test.Run(1);
+        MusicManager.Play("main", loop: true);
+        Assert.Equal(0.9f, _test.Game.Sound.Volume);
+        _test.Run(2);
+        Assert.Equal((1, true), (ended, MusicManager.IsPlaying));
+    }
+
+    [Fact]
+    public void A_player_who_wants_no_music_hears_none_but_waits_for_its_end()
+    {
+        GameData.Instance.UserGameOption.bgmIsOn = false;
+        GameData.Instance.Save();
+        AccountData.Instance.Save();
+        MusicManager.Play("gameover", loop: false);
+        Assert.Equal((true, 0), (MusicManager.IsPlaying, MusicManager.Instance.Object.Get<AudioSource>()!.Volume));
+    }
+
+    [Fact]
+    public void Every_quest_has_its_music()
+    {
+        var world = Asset.LoadAll<StageForm>().OfType<Stages.World>().First();
+        var played = new List<string>();
+        foreach (var type in (QuestType[])[QuestType.Normal, QuestType.Key, QuestType.Weekly, QuestType.WorldEvent, QuestType.Challenge, QuestType.Running, QuestType.Advent])
+        {
+            MusicManager.Stop();
+            var record = Encoding.UTF8.GetBytes($$"""{ "id": 1, "_questType": "{{type}}" }""");
+            var parameter = QuestParameterFactory.Create(type)!;
+            parameter.quest = (QuestForm)RecordReader.Make(_test.Game.Library.Code, nameof(QuestForm), record, nameof(QuestForm));
+            parameter.world = world;
+            MusicHelper.PlayBattleBGM(parameter);
+            played.AddRange(Playing());
+        }
+        Assert.Equal(["normal001", "battle_common", "battle_common", "event001", "challenge_new", "running", "challengeboss_intro"], played);
+        MusicHelper.PlayBattleBGM(null);
+        Assert.Equal(["battle_common"], Playing());
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private string[] Playing() => [.. _test.Game.Sound.Playing.Select(clip => clip.Name)];
+}

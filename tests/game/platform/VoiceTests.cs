@@ -1,0 +1,73 @@
+namespace Orvane.Tests;
+
+public sealed class VoiceTests : IDisposable
+{
+    private readonly TestGame _test = TestGame.Empty();
+
+    [Fact]
+    public void A_clip_sounds_once_and_starts_anew_only_when_it_must()
+    {
+        var source = SoundFXHelper.Play("Gacha5")!;
+        _test.Run(2);
+        Assert.Same(source, SoundFXHelper.Play("Gacha5", forced: false, loop: false, delay: 0));
+        _test.Run(1);
+        Assert.False(source.IsPlaying);
+
+        SoundFXHelper.Play("Gacha5");
+        _test.Run(2);
+        SoundFXHelper.Play("Gacha5");
+        _test.Run(1);
+        Assert.Single(_test.Game.Sound.Playing);
+        SoundFXHelper.Stop("Gacha5");
+        Assert.Empty(_test.Game.Sound.Playing);
+    }
+
+    [Fact]
+    public void A_sound_with_a_delay_waits()
+    {
+        var source = SoundCVManager.PlayOnLocal("rodividadu_35", forced: true, loop: false, delay: 2)!;
+        _test.Run(1.9);
+        Assert.False(source.IsPlaying);
+        _test.Run(0.2);
+        Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Silent_sources_go_only_when_there_are_too_many()
+    {
+        for (var i = 1; i <= 11; i++)
+            SoundCVHelper.Play($"basic{i}");
+        _test.Run(5);
+        Assert.Equal(11, Sources().Length);
+        var long_ = SoundCVHelper.Play("battleClear2", forced: true, loop: true, delay: 0);
+        Assert.Equal([long_!], Sources());
+        SoundCVManager.Stop();
+        Assert.Equal([long_!], Sources());
+
+        AudioSource[] Sources() => [.. SoundCVManager.Instance.Object.AllInChildren<AudioSource>()];
+    }
+
+    [Fact]
+    public void A_name_without_a_record_plays_nothing()
+    {
+        var warnings = new List<string>();
+        _test.Game.Log.Written += (_, message) => warnings.Add(message);
+        Assert.Null(SoundFXHelper.Play("Silence"));
+        Assert.Null(SoundCVHelper.Play("silence"));
+        Assert.Equal("", SoundCVHelper.GetMotionName("silence"));
+        Assert.Equal(["FXが登録されていないため再生されません。Silence", "CVが登録されていないため再生されません。silence"], warnings);
+    }
+
+    [Fact]
+    public void A_button_of_the_kit_is_heard()
+    {
+        new GameObject("camera").Add<Camera>().Height = Screen.Height;
+        _test.Open("kit/button").Name = "Button";
+        _test.Step();
+        Assert.Empty(_test.Game.Sound.Playing);
+        _test.Tap("Button");
+        Assert.Equal(["effects/Tap"], _test.Game.Sound.Playing.Select(clip => clip.Name));
+    }
+
+    public void Dispose() => _test.Dispose();
+}

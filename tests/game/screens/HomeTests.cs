@@ -1,0 +1,130 @@
+using Orvane.Homes;
+
+namespace Orvane.Tests;
+
+public sealed class HomeTests
+{
+    [Fact]
+    public void Worlds_stand_side_by_side_with_their_stars()
+    {
+        using var test = Visit.Home();
+        Assert.Equal(["WORLD 1  rovivaro", "29/135"], Info(test));
+        test.Tap("NextWorldBtn");
+        test.Run(1);
+        Assert.Equal(["WORLD 2  sanukasa", "2/135"], Info(test));
+        Assert.False(test.Hand.IsThere("NextWorldBtn"));
+
+        test.Drag(new(200, 700), new(500, 700));
+        test.Run(1);
+        Assert.Equal("WORLD 1  rovivaro", Info(test)[0]);
+    }
+
+    [Fact]
+    public void The_further_a_world_is_the_smaller_it_becomes()
+    {
+        using var test = Visit.Home();
+        var pages = test.Game.Scene.Root.AllInChildren<WorldPage>();
+        Assert.Equal(1, pages[0].Object.LocalScale.X, 3);
+
+        // 392 units of the canvas are 3.45 of the world.
+        Assert.Equal(1 - 0.13f * 392 * 10 / 1136, pages[1].Object.LocalScale.X, 3);
+        Assert.Equal(1 - 0.19f * 392 * 10 / 1136, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 3);
+    }
+
+    /// <summary>The last visit was to this kind of quest and this world; home is opened by who knows a world, or not.</summary>
+    [Theory]
+    [InlineData(QuestType.Normal, 2, false, "WORLD 2  sanukasa")]
+    [InlineData(QuestType.Normal, 0, false, "WORLD 1  rovivaro")]
+    [InlineData(QuestType.WorldEvent, 71, false, "WORLD 2  sanukasa")]
+    [InlineData(QuestType.WorldEvent, 72, true, "イベント  二つめ")]
+    [InlineData(QuestType.Normal, 2, true, "WORLD 2  sanukasa")]
+    public void Home_opens_where_the_player_was(QuestType type, int world, bool isKnown, string expected)
+    {
+        using var test = OpenWithEvents(type, world, isKnown);
+        Assert.Equal(expected, Info(test)[0]);
+    }
+
+    [Fact]
+    public void Events_come_before_what_is_always_there_the_newest_first()
+    {
+        using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
+        var worlds = test.Game.Scene.Root.AllInChildren<WorldPage>().Select(page => page.Form.id);
+        Assert.Equal([72, 71, 61], worlds);
+    }
+
+    [Fact]
+    public void A_tap_on_a_world_leads_into_it_and_one_on_a_locked_world_nowhere()
+    {
+        using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
+        test.Tap("World");
+        test.Run(0.5);
+        Assert.True(test.Shows("準備中"));
+        test.Back();
+        test.Run(0.5);
+
+        test.Tap("PrevWorldBtn");
+        test.Run(1);
+        test.Tap("World");
+        test.Run(0.5);
+        Assert.False(test.Shows("準備中"));
+    }
+
+    [Fact]
+    public void On_the_first_of_april_the_guide_sleeps()
+    {
+        using var test = Visit.Home(date: new DateTime(2026, 4, 1, 23, 59, 30, DateTimeKind.Local));
+        var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
+        Assert.True(guide.IsPlay("sleep"));
+        Assert.True(test.Hand.IsThere("StoryBadge"));
+        test.Run(45);
+        Assert.True(guide.IsPlay("idle"));
+        Assert.False(test.Hand.IsThere("StoryBadge"));
+    }
+
+    [Fact]
+    public void Banners_follow_their_dates()
+    {
+        using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
+        var (soon, later) = (test.Game.Time.Date.AddSeconds(5), test.Game.Time.Date.AddSeconds(9));
+        test.Game.Library.Add(Content.Of(
+            ("records/BannerForm.901.json", $$"""{ "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }"""),
+            ("records/BannerForm.902.json", """{ "id": 902, "displayName": "電話だけ", "orderNum": 0, "deviceType": "PC" }""")));
+        Assert.Equal(["ねむれぬ島々"], Names());
+        test.Run(6);
+        Assert.Equal(["もうすぐ", "ねむれぬ島々"], Names());
+        test.Run(4);
+        Assert.Equal(["ねむれぬ島々"], Names());
+
+        static IEnumerable<string> Names() => HomeBanner.Current.Select(banner => banner.displayName);
+    }
+
+    /// <summary>The name and the stars of the world in the middle.</summary>
+    private static string[] Info(TestGame test) =>
+        [.. new[] { "Name", "Stars" }.Select(name => test.Hand.Find(name).AllInChildren<Text>()[0].Content)];
+
+    private static TestGame OpenWithEvents(QuestType type, int world, bool isKnown)
+    {
+        var test = Visit.Title("two-worlds");
+        test.Game.Library.Add(Content.Of(
+            ("records/QuestForm.6.json", """{ "id": 6, "_questType": "Key", "_stages": [61] }"""),
+            ("records/StageForm.61.json", """{ "id": 61, "kind": "KeyWorld", "displayName": "ほらあな", "_quest": 6, "_stages": [611] }"""),
+            ("records/StageForm.611.json", """{ "id": 611, "kind": "KeyArea", "_quest": 6, "_parentStage": 61, "_chapters": [6111] }"""),
+            ("records/ChapterForm.6111.json", """{ "id": 6111, "kind": "Key", "_parentStage": 611 }"""),
+            ("records/QuestForm.7.json", """{ "id": 7, "_questType": "WorldEvent", "_stages": [71, 72] }"""),
+            ("records/StageForm.71.json", """{ "id": 71, "kind": "WorldEventWorld", "displayName": "一つめ", "_quest": 7, "_stages": [711] }"""),
+            ("records/StageForm.711.json", """{ "id": 711, "kind": "WorldEventArea", "_quest": 7, "_parentStage": 71, "_chapters": [7111] }"""),
+            ("records/ChapterForm.7111.json", """{ "id": 7111, "kind": "WorldEvent", "_parentStage": 711 }"""),
+            ("records/StageForm.72.json", """{ "id": 72, "kind": "WorldEventWorld", "displayName": "二つめ", "_quest": 7, "_clearWorld": 2, "_stages": [721] }"""),
+            ("records/StageForm.721.json", """{ "id": 721, "kind": "WorldEventArea", "_quest": 7, "_parentStage": 72, "_chapters": [7211] }"""),
+            ("records/ChapterForm.7211.json", """{ "id": 7211, "kind": "WorldEvent", "_parentStage": 721 }""")));
+        foreach (var chapter in new[] { 6111, 7111, 7211 })
+            GameData.Instance.Chapters.Add(chapter);
+        (GameData.Instance.lastWorldType, GameData.Instance.lastWorld) = (type, world);
+        var parameter = new NormalQuestParameter();
+        if (isKnown)
+            parameter.world = GameData.Instance.Chapters.FindWorld(world);
+        Frameworks.Controller.Create<HomeController>(parameter);
+        test.Run(1);
+        return test;
+    }
+}

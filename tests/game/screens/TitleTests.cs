@@ -1,0 +1,118 @@
+namespace Orvane.Tests;
+
+public sealed class TitleTests
+{
+    [Fact]
+    public void A_first_start_makes_an_account_and_the_next_one_knows_it()
+    {
+        using var test = Visit.Title();
+        var player = Assert.Single(test.Server.Players);
+        Assert.Equal(player.User.Id, GameData.Instance.Player.Id);
+
+        test.Restart();
+        test.WaitForTitle();
+        Assert.Single(test.Server.Players);
+        Assert.Equal(player.User.Id, GameData.Instance.Player.Id);
+    }
+
+    [Fact]
+    public void Who_lost_power_before_he_had_an_account_gets_one_at_the_next_start()
+    {
+        using var test = TestGame.Start();
+        test.Server.Faults.BreakLine(times: 99);
+        test.Run(6);
+        Assert.True(test.Shows("通信に失敗しました"));
+        test.Restart();
+        test.Server.Faults.Clear();
+        test.WaitForTitle();
+        Assert.NotEmpty(AccountData.Instance.secret);
+    }
+
+    [Fact]
+    public void A_player_of_the_games_service_without_an_account_gets_a_new_one()
+    {
+        using var test = TestGame.Start();
+        GameSocial.Instance.Social = new Platform();
+        test.WaitForTitle();
+        Assert.Single(test.Server.Players);
+        Assert.True(GameSocial.Instance.IsDisconnected);
+    }
+
+    [Fact]
+    public void What_was_interrupted_is_asked_for_one_by_one()
+    {
+        using var test = Visit.Title("two-worlds");
+        SaveEverything();
+        test.Restart();
+        foreach (var question in new[] { "バトル再開", "バトル結果再表示", "ガチャ結果再表示" })
+        {
+            test.RunUntil(() => test.Shows(question) && test.Game.Events.IsOn);
+            Assert.Equal(2, PrefabControllerActivator.SharedInstance.ControllerStack.Count);
+            Assert.Equal(question == "ガチャ結果再表示", test.Hand.IsThere("TapToStart"));
+            test.Back();
+            Assert.True(test.Shows(question));
+            test.Tap("NoBtn");
+        }
+        test.WaitForTitle();
+        test.Restart();
+        test.WaitForTitle();
+        Assert.False(BattleData.Instance.Exists() || ResultData.Instance.Exists() || GachaResultData.Instance.Exists());
+    }
+
+    [Fact]
+    public void A_tap_that_leads_nowhere_brings_the_prompt_back()
+    {
+        using var test = Visit.Title("two-worlds");
+        GameData.Instance.Player.Scenarios = [];
+        test.Tap("TapToStart");
+        test.Step(2);
+        Assert.True(test.Hand.IsThere("TapToStart"));
+        Assert.IsType<TitleController>(PrefabControllerActivator.SharedInstance.CurrentRootController);
+    }
+
+    [Fact]
+    public void Starting_over_loses_nothing_until_the_server_has_heard_of_it()
+    {
+        using var test = Visit.Title("two-worlds");
+        SaveEverything();
+        test.Server.Faults.BreakLine(times: 99);
+        AskToStartOver(test);
+        test.RunUntil(() => test.Shows("通信に失敗しました"));
+        Assert.Equal("ミナト", GameData.Instance.Player.Name);
+        Assert.True(AccountData.Instance.Exists() && BattleData.Instance.Exists());
+
+        test.Server.Faults.Clear();
+        test.Tap("YesBtn");
+        test.RunUntil(() => !GameData.Exists);
+        test.WaitForTitle();
+        Assert.Equal(2, test.Server.Players.Count);
+        Assert.NotEqual("ミナト", GameData.Instance.Player.Name);
+        Assert.False(BattleData.Instance.Exists() || ResultData.Instance.Exists() || GachaResultData.Instance.Exists());
+    }
+
+    private static void AskToStartOver(TestGame test)
+    {
+        foreach (var button in new[] { "TitleMenuBtn", "RestartBtn", "YesBtn", "YesBtn" })
+        {
+            test.Tap(button);
+            test.Run(0.5);
+        }
+    }
+
+    private static void SaveEverything()
+    {
+        var quest = new NormalQuestParameter { Chapter = GameData.Instance.Chapters.Find(1) };
+        BattleData.Set(new BattleParameter { questParameter = quest, sharedProperty = new() { parties = [] } });
+        ((SaveData)BattleData.Instance).Save();
+        ResultData.Instance.Chapter = quest.Chapter;
+        ResultData.Instance.Save();
+        GachaResultData.Instance.Save();
+    }
+
+    private sealed class Platform : ISocialPlatform
+    {
+        public void Authenticate(Action<bool> callback) => callback(true);
+        public void SignOut() { }
+        public string GetPlatformId() => "0123456789abcdef";
+    }
+}

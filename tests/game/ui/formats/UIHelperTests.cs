@@ -1,0 +1,50 @@
+namespace Orvane.Tests;
+
+public sealed class UIHelperTests
+{
+    [Theory]
+    [InlineData(0, true, true, true, "--:--:--")]
+    [InlineData(0, false, true, true, "--:--:--")]
+    [InlineData(0, true, true, false, "00:00:00")]
+    [InlineData(-3, false, false, false, "0:00")]
+    [InlineData(65.25, true, false, false, "1:05:25")]
+    [InlineData(65.25, false, true, false, "01:05")]
+    [InlineData(0.05, true, true, true, "00:00:05")]
+    [InlineData(3725, false, true, false, "62:05")]
+    public void Times_are_written_as_a_clock(float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero, string expected) =>
+        Assert.Equal(expected, UIHelper.TimeFormat(seconds, isMilliSecond, isZeroPadding, isEmptyIfZero));
+
+    [Theory]
+    [InlineData(0, false, "0")]
+    [InlineData(1, true, "1")]
+    [InlineData(99, true, "99")]
+    [InlineData(100, true, "！")]
+    public void A_badge_counts_as_far_as_it_has_room(int count, bool isShown, string text)
+    {
+        using var test = TestGame.Empty();
+        var badge = test.Open("kit/badge");
+        UIHelper.SetBadge(badge, badge.InChildren<Text>(includeInactive: true)!, count);
+        Assert.Equal(isShown, badge.ActiveSelf);
+        Assert.Equal(text, badge.InChildren<Text>(includeInactive: true)!.Content);
+    }
+
+    [Theory]
+    [InlineData(59.9, "59秒")]
+    [InlineData(3599, "59分")]
+    [InlineData(86399, "23時間")]
+    [InlineData(86400, "1日")]
+    public void The_last_login_is_told_in_the_largest_unit_that_is_full(double seconds, string expected)
+    {
+        using var test = TestGame.Empty();
+        var now = test.Game.Time.Date;
+        Assert.Contains(expected, UIHelper.LastLogin(now, now.AddSeconds(-seconds)), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Numbers_and_names_are_written_for_players()
+    {
+        Assert.Equal(("999", "1,000", "+0.5", "-2", "0"), (
+            UIHelper.WithComma(999), UIHelper.WithComma(1000), UIHelper.WithSymbol(0.5f), UIHelper.WithSymbol(-2), UIHelper.WithSymbol(0)));
+        Assert.Equal("ネコcat猫", UIHelper.RemoveSurrogateChar("ネコ🐈cat猫"));
+    }
+}

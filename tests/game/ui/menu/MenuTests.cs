@@ -1,0 +1,106 @@
+namespace Orvane.Tests;
+
+public sealed class MenuTests
+{
+    [Fact]
+    public void The_header_says_who_the_player_is_and_what_he_can_spend()
+    {
+        using var test = Visit.Home();
+        foreach (var text in new[] { "ミナト", "128,400", "350", "48/60", "回復まで　あと 02:5", "あと713" })
+            Assert.True(test.Shows(text), text);
+        Assert.Equal(["digits/digits_white_2", "digits/digits_white_1"], Digits());
+        Assert.Equal(0.8f, Bar().Fill, 3);
+
+        GameData.Instance.Player.Stamina.FullRecovery();
+        test.RunUntil(() => Bar().Fill > 0.8f);
+        Assert.InRange(Bar().Fill, 0.8f, 0.9f);
+        test.Run(1);
+        Assert.Equal(1, Bar().Fill);
+        Assert.True(test.Shows("108/60"));
+        Assert.False(test.Shows("回復まで"));
+
+        Picture Bar() => test.Hand.Find("_staminaBar").Get<Picture>()!;
+        IEnumerable<string> Digits() => test.Hand.Find("Digits").Children.Where(digit => digit.IsActive).Select(digit => digit.Get<Picture>()!.Sprite!.Name).Reverse();
+    }
+
+    [Fact]
+    public void A_tab_opens_its_screen_once_and_the_back_key_leads_home()
+    {
+        using var test = Visit.Home();
+        test.Tap("UnitTab");
+        test.Run(0.5);
+        Assert.True(test.Shows("準備中"));
+        test.Back();
+        test.Run(0.5);
+
+        test.Game.Library.Add(Content.Of(("templates/PartyTop.xml", """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
+        test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
+        test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
+        test.Run(1);
+        Assert.True(test.Shows("ネコたち") && test.Hand.IsThere("HomeTab"));
+        Assert.Single(test.Game.Scene.Root.AllInChildren<UnitsController>());
+        test.Back();
+        test.Run(1);
+        Assert.IsType<HomeController>(PrefabControllerActivator.SharedInstance.CurrentRootController);
+    }
+
+    [Fact]
+    public void A_restart_leaves_one_frame_with_one_of_each_piece()
+    {
+        using var test = Visit.Home();
+        for (var i = 0; i < 2; i++)
+        {
+            AppController.RestartApplication(cacheClear: false);
+            test.WaitForTitle();
+            test.TapToStart();
+        }
+        var canvas = MenuController.Menu!.Object.Find("_parent")!;
+        Assert.Equal(["Header", "Footer", "Ticker", "MissionTicker"], canvas.Children.Select(piece => piece.Name));
+
+        MenuController.Menu.Clear();
+        Assert.Empty(canvas.Children);
+    }
+
+    [Fact]
+    public void Notices_wait_until_nothing_covers_the_screen_and_follow_each_other()
+    {
+        using var test = Visit.Home();
+        DialogHelper.CreateDialog("題", "文");
+        test.Run(0.5);
+        InfoQueue.SharedInstance.Text.Enqueue("一つめ");
+        InfoQueue.SharedInstance.Text.Enqueue("二つめ");
+        test.Run(3);
+        Assert.False(test.Shows("一つめ"));
+        test.Back();
+        test.Run(1.5);
+        Assert.True(test.Shows("一つめ"));
+        test.Run(4);
+        Assert.True(test.Shows("二つめ"));
+        test.Run(4);
+        Assert.False(test.Shows("二つめ"));
+    }
+
+    [Fact]
+    public void Missions_are_announced_one_after_another_with_their_rewards()
+    {
+        using var test = Visit.Home();
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(new Achieved("島を歩く", MissionCategory.Enemy, ResourceType.NormalCoin, 0, 300));
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(new Achieved("よく寝る", MissionCategory.Gacha, ResourceType.Party, 7, 1));
+        test.Run(2);
+        Assert.True(test.Shows("島を歩く") && test.Shows("コイン×300"));
+        test.Run(4);
+        Assert.True(test.Shows("よく寝る"));
+        Assert.False(test.Shows("×"));
+        test.Run(5);
+        Assert.False(test.Shows("よく寝る"));
+    }
+
+    private sealed record Achieved(string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
+}
+
+internal sealed class UnitsController : MenuController
+{
+    public static string PrefabName => "PartyTop";
+}
+
+internal sealed class UnitsView : RootObject;

@@ -1,0 +1,60 @@
+using Orvane.Packing;
+
+namespace Orvane.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private const string Orchestra = """
+        instrument flute
+        tone h=1,.3
+        drum pat
+        noise band=700 len=.05
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("sounds-").FullName;
+
+    [Fact]
+    public void A_score_is_as_long_as_its_bars_and_a_recipe_as_long_as_it_sounds()
+    {
+        Assert.Empty(Pack(
+            ("sounds/orchestra.txt", Orchestra),
+            ("sounds/walk.song", """
+                tempo 120
+                meter 3
+                order A A
+                part lead flute
+                part beat pat
+                section A
+                lead | C5 [ D E ] - | F#' . G! |
+                beat | x . x |
+                """),
+            ("sounds/effects/Ping.fx", "play flute A5 hold=.2"),
+            ("sounds/effects/Wheel.fx", "loop .24\nplay pat x")));
+        using var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip"));
+        using var library = new Library(new Code(), package);
+        Assert.Equal(6, library.Load<AudioClip>("walk").Length, 1e-9);
+        Assert.Equal(0.24, library.Load<AudioClip>("effects/Wheel").Length, 1e-9);
+        Assert.InRange(library.Load<AudioClip>("effects/Ping").Length, 0.2, 1.5);
+    }
+
+    [Theory]
+    [InlineData("sounds/a.fx", "play flute C5\nplay kazoo C5", 2, "There is no instrument, drum, cat or word \"kazoo\".")]
+    [InlineData("sounds/a.fx", "play flute H5", 1, "\"H5\" is no note.")]
+    [InlineData("sounds/a.fx", "tone len=long", 1, "\"long\" is no number.")]
+    [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | C5 |\nbase | C3 |", 5, "There is no part \"base\".")]
+    [InlineData("sounds/a.song", "order A\npart lead flute low=C3\nsection A\nchords | Cmaj |\nlead | 1 |", 5, "\"Cmaj\" is no chord.")]
+    [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | [ C5 |", 4, "A bracket is not closed.")]
+    [InlineData("sounds/orchestra.txt", "tone h=1", 1, "\"tone\" is neither a recipe nor a layer of one.")]
+    public void A_fault_names_the_word_and_its_line(string path, string text, int line, string message)
+    {
+        var fault = Assert.Single(path.EndsWith(".txt", StringComparison.Ordinal)
+            ? Pack((path, text), ("sounds/a.fx", "tone len=.1"))
+            : Pack(("sounds/orchestra.txt", Orchestra), (path, text)));
+        Assert.Equal((path, line, message), (fault.File, fault.Line, fault.Reason));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private IReadOnlyCollection<ContentFault> Pack(params (string Path, string Text)[] files) =>
+        new Packer(_folder).Pack([.. files.Select(file => new Source(file.Path, file.Text))]);
+}
