@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Orvane.Battles;
 
 // Nobody is hurt: who is beaten yawns, falls asleep and goes home.
 public partial class EnemyUnit
 {
+    private static readonly Vector3 Forehead = new(0.25f, 0.35f, 0);
+
     /// <summary>
     /// Ends the enemy in this player's game, once: whoever is first, the enemy that has no life left or the word of another player.
     /// </summary>
@@ -29,9 +33,13 @@ public partial class EnemyUnit
         if (isLastEnemy)
             kind |= FlipbookUnitController.DestroyActionType.Opacity | FlipbookUnitController.DestroyActionType.Vibration;
         if (isRemove)
+        {
             Leave();
-        else
-            view.PlayClearedMotion(Leave);
+            return;
+        }
+        view.PlayClearedMotion(Leave);
+        if (Asset.Load<Template>("effects/asleep") is { } sleep)
+            sleep.Make(Object).Position = Controller.PivotPosition + Forehead;
 
         void Leave() => view.DestroyAction(new(Disappear, kind));
     }
