@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Orvane.Battles.FlipbookUnitController;
 
 namespace Orvane.Battles;
 
@@ -23,25 +24,10 @@ public partial class EnemyUnit
         _barrier?.Destroy();
         if (!isRemove)
             Reward(isLastWave);
-        if (Controller is not FlipbookUnitController view)
-        {
+        if (Controller is FlipbookUnitController view)
+            Leave(view, isRemove, isLastEnemy);
+        else
             Object.Destroy();
-            return;
-        }
-
-        var kind = FlipbookUnitController.DestroyActionType.HideGauge;
-        if (isLastEnemy)
-            kind |= FlipbookUnitController.DestroyActionType.Opacity | FlipbookUnitController.DestroyActionType.Vibration;
-        if (isRemove)
-        {
-            Leave();
-            return;
-        }
-        view.PlayClearedMotion(Leave);
-        if (Asset.Load<Template>("effects/asleep") is { } sleep)
-            sleep.Make(Object).Position = Controller.PivotPosition + Forehead;
-
-        void Leave() => view.DestroyAction(new(Disappear, kind));
     }
 
     private void Reward(bool isLastWave)
@@ -53,6 +39,26 @@ public partial class EnemyUnit
             IBattle.Instance.IncreaseMoney(Status.money, Object.Position);
         if (IsBoss && !isLastWave)
             MusicHelper.PlayBattleBGM(IBattle.Instance.Parameter.questParameter!);
+    }
+
+    private void Leave(FlipbookUnitController view, bool isRemove, bool isLastEnemy)
+    {
+        const DestroyActionType atOnce = DestroyActionType.HideGauge;
+        if (isRemove)
+        {
+            view.DestroyAction(new(Disappear, atOnce));
+        }
+        else if (view.HasMotion("cleared"))
+        {
+            // Who still lies there afterwards fades away.
+            view.PlayClearedMotion(() => view.DestroyAction(new(Disappear, view.IsGone ? atOnce : atOnce | DestroyActionType.Opacity)));
+            if (Asset.Load<Template>("effects/asleep") is { } sleep)
+                sleep.Make(Object).Position = Controller.PivotPosition + Forehead;
+        }
+        else
+        {
+            view.DestroyAction(new(Disappear, isLastEnemy ? atOnce | DestroyActionType.Opacity | DestroyActionType.Vibration : atOnce));
+        }
     }
 
     private void Disappear()
