@@ -15,6 +15,8 @@ public partial class EnemyUnit
         _destroying = true;
         SetEnabled(false);
         Controller.EnableOptionalCollisions(false);
+        Controller.HideLifeGauge();
+        _barrier?.Destroy();
         if (!isRemove)
             Reward(isLastWave);
         if (Controller is not FlipbookUnitController view)

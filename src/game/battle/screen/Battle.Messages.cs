@@ -69,7 +69,7 @@ public sealed partial class Battle
                 unitManager.RemoveParty(party);
                 party.Object.Destroy();
                 break;
-            case EnemyUnit enemy:
+            case EnemyUnit enemy when unitManager.FindEnemies().Contains(enemy):
                 var (isLastEnemy, isLastWave) = (IsLastEnemy(enemy), IsLastWave);
                 if (isLastEnemy)
                 {
@@ -85,7 +85,7 @@ public sealed partial class Battle
     private void OnReceivedDestroyShot(string id)
     {
         if (Shot.Shots.TryGetValue(id, out var shot))
-            GameObjectPool.Destroy(shot);
+            shot.Object.Destroy();
     }
 
     private void OnReceivedCutIn(int slot)
