@@ -17,7 +17,7 @@ internal sealed class BundlePlan
     private const string Templates = "templates/";
 
     private static readonly string[] ProgramFolders =
-        ["animators/", "assets/", "fonts/", "physics/", "pictures/kit/", "settings/", "sounds/Sounds/", "styles/", "templates/kit/"];
+        ["animators/", "assets/", "fonts/", "physics/", "pictures/kit/", "settings/", "sounds/CV/", "sounds/Sounds/", "styles/", "templates/kit/"];
 
     private static readonly string[] FoldersOfLargeThings = [Skins, "pictures/scenes/"];
 
