@@ -1,4 +1,3 @@
-using System.Reflection;
 using Orvane.Engine;
 using Orvane.Packing.Checks;
 
@@ -8,18 +7,12 @@ namespace Orvane.Packing;
 internal static class ContentCheck
 {
     /// <param name="sourceOf">The source of a packed file, by its path.</param>
-    public static IReadOnlyCollection<ContentFault> Run(string file, Func<string, Source> sourceOf)
-    {
-        using var package = Package.Open(file);
-        using var game = new Game(new Library(new Code(Assembly.Load("Orvane.game")), package));
-        using var _ = game.Enter();
-        return
+    public static IReadOnlyCollection<ContentFault> Run(Library library, Func<string, Source> sourceOf) =>
         [
-            .. game.Library.NamesOf<Template>().SelectMany(name => Template.Check(game.Library, name)).DistinctBy(fault => fault.Message),
-            .. AnimatorCheck.Run(game.Library),
-            .. GlobalAssets.Check(game.Library),
+            .. library.NamesOf<Template>().SelectMany(name => Template.Check(library, name)).DistinctBy(fault => fault.Message),
+            .. AnimatorCheck.Run(library),
+            .. GlobalAssets.Check(library),
             .. new RecordCheck(sourceOf).Run(),
-            .. NamedAssetCheck.Run(game.Library, sourceOf),
+            .. NamedAssetCheck.Run(library, sourceOf),
         ];
-    }
 }

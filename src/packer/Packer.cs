@@ -1,15 +1,21 @@
 using System.Collections.Concurrent;
-using System.IO.Compression;
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
+using Orvane.Assets;
 using Orvane.Engine;
+using Orvane.Packing.Bundles;
 
 namespace Orvane.Packing;
 
 /// <summary>Makes every source into packed files, writes the packages and checks that content and code agree.</summary>
 public sealed class Packer(string folder)
 {
-    private const string BuiltIn = "builtin.zip";
+    /// <summary>For games that download nothing, and for the server.</summary>
+    private const string Everything = "builtin.zip";
+
+    /// <summary>For games that download all else.</summary>
+    private const string FirstNeeds = "first.zip";
 
     private readonly Craft[] _crafts = [.. typeof(Packer).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Craft)) && !type.IsAbstract)
@@ -56,9 +62,26 @@ public sealed class Packer(string folder)
         if (!faults.IsEmpty)
             return faults;
 
-        var package = Path.Combine(_packages, BuiltIn);
-        Write(package, entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data));
-        return ContentCheck.Run(package, path => entries[path].Source);
+        return Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
+    }
+
+    /// <summary>Opens everything as the game would. When it fits together, it is packed as a whole, and once more in the bundles that a player downloads.</summary>
+    private IReadOnlyCollection<ContentFault> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
+    {
+        using var package = new Package(files);
+        using var game = new Game(new Library(new Code(Assembly.Load("Orvane.game")), package) { Links = new AssetLinks() });
+        using var _ = game.Enter();
+        var faults = ContentCheck.Run(game.Library, sourceOf);
+        if (faults.Count > 0)
+            return faults;
+
+        foreach (var name in game.Library.NamesOf<Form>())
+            RecordList.Sign(files, $"records/{name}.json", Checksum.Of(game.Library.Load<Form>(name)));
+        var plan = new BundlePlan(game.Library, files.Keys.Select(path => Path.ChangeExtension(path, null)));
+        PackageFile.Write(Path.Combine(_packages, Everything), PackageFile.Pack(files));
+        PackageFile.Write(Path.Combine(_packages, FirstNeeds), PackageFile.Pack(files.Where(file => plan.BundleOf(Path.ChangeExtension(file.Key, null)).Length == 0)));
+        new BundleWriter(game.Library, plan, Path.Combine(folder, "assets")).Write(files);
+        return [];
     }
 
     /// <summary>What a result depends on: who makes it, the source and everything that it needs.</summary>
@@ -103,19 +126,5 @@ public sealed class Packer(string folder)
         }
         File.Move(unfinished, file, overwrite: true);
         return files;
-    }
-
-    /// <summary>The same files always give the same bytes, whatever the day. Pictures and sounds are compressed already.</summary>
-    private static void Write(string package, Dictionary<string, byte[]> files)
-    {
-        using var archive = new ZipArchive(File.Create(package), ZipArchiveMode.Create);
-        foreach (var (path, data) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
-        {
-            var isPacked = Path.GetExtension(path) is ".png" or ".ogg";
-            var entry = archive.CreateEntry(path, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
-            entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
-            using var stream = entry.Open();
-            stream.Write(data);
-        }
     }
 }

@@ -36,6 +36,22 @@ public sealed class TemplateTests
     }
 
     [Fact]
+    public void An_element_answers_to_every_id_that_it_was_given()
+    {
+        using var content = Content.Of(
+            ("templates/list.xml", """
+                <Template><ScrollView content="#rows"><Object name="Cover" size="1,1"/><Column id="rows" part="rows"/></ScrollView></Template>
+                """),
+            ("templates/page.xml", """
+                <Template view="TemplateTests.Shelf"><Use template="list" rows.id="_rows"/></Template>
+                """));
+        using var test = TestGame.With(content, typeof(TemplateTests).Assembly);
+        var page = test.Open("page");
+        Assert.NotNull(page.Get<Shelf>()!.Rows);
+        Assert.Equal(page.Get<Shelf>()!.Rows, page.Get<ScrollView>()!.Content);
+    }
+
+    [Fact]
     public void A_part_can_be_passed_on()
     {
         using var content = Content.Of(
@@ -123,5 +139,12 @@ public sealed class TemplateTests
         public int Presses { get; private set; }
 
         private void OnPressGo() => Presses++;
+    }
+
+    private sealed class Shelf : Component
+    {
+        private readonly Rectangle _rows = null!;
+
+        public Rectangle Rows => _rows;
     }
 }

@@ -1,6 +1,3 @@
-using System.Text;
-using Orvane.Testing;
-
 namespace Orvane.Gallery;
 
 /// <summary>All exhibits, for the gallery's window, for tests and for measurements.</summary>
@@ -30,7 +27,7 @@ public static class Exhibits
     private static Package PackTemplates()
     {
         var root = Path.Combine(AppContext.BaseDirectory, "content");
-        return Content.Of([.. Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories)
-            .Select(file => (Path.GetRelativePath(root, file).Replace('\\', '/'), File.ReadAllText(file, Encoding.UTF8)))]);
+        return new Package(Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories)
+            .Select(file => KeyValuePair.Create(Path.GetRelativePath(root, file).Replace('\\', '/'), File.ReadAllBytes(file))));
     }
 }

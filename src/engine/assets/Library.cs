@@ -23,6 +23,9 @@ public sealed class Library : IDisposable
 
     public Code Code { get; }
 
+    /// <summary>Set it before the first asset is loaded to learn how they hang together.</summary>
+    public AssetLinks? Links { get; init; }
+
     public void Add(Package package)
     {
         _packages.Add(package);
@@ -43,11 +46,17 @@ public sealed class Library : IDisposable
         }
     }
 
+    /// <summary>Where the files of an asset begin: "pictures/button".</summary>
+    public string PathOf(Type type, string name) => _loaders[type].PathOf(name);
+
+    /// <summary>The package that an asset of this name comes from.</summary>
+    public Package? PackageOf(Type type, string name) =>
+        _loaders.TryGetValue(type, out var loader) ? FindPackage(loader.PathOf(name) + loader.Ending) : null;
+
     /// <summary>Whether assets of this type come from a library at all.</summary>
     public bool Knows(Type type) => _loaders.ContainsKey(type);
 
-    public bool Has(Type type, string name) =>
-        _loaders.TryGetValue(type, out var loader) && FindPackage(loader.PathOf(name) + loader.Ending) is not null;
+    public bool Has(Type type, string name) => PackageOf(type, name) is not null;
 
     /// <summary>The asset of this name, loaded at the first call; none when no package has it.</summary>
     public T? Find<T>(string name)
@@ -55,6 +64,7 @@ public sealed class Library : IDisposable
 
     public object? Find(Type type, string name)
     {
+        using var _ = Follow(type, name);
         if (_loaded.TryGetValue((type, name), out var known))
             return known.Asset;
         if (!_loaders.TryGetValue(type, out var loader))
@@ -83,13 +93,16 @@ public sealed class Library : IDisposable
 
     /// <summary>The names of all assets of a type, in order.</summary>
     public IReadOnlyList<string> NamesOf<T>()
-        where T : class
+        where T : class => NamesOf(typeof(T));
+
+    /// <inheritdoc cref="NamesOf{T}"/>
+    public IReadOnlyList<string> NamesOf(Type type)
     {
-        if (_names.TryGetValue(typeof(T), out var names))
+        if (_names.TryGetValue(type, out var names))
             return names;
-        var loader = _loaders[typeof(T)];
+        var loader = _loaders[type];
         var start = loader.PathOf("");
-        return _names[typeof(T)] =
+        return _names[type] =
         [
             .. _packages.SelectMany(package => package.Paths)
                 .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Ending, StringComparison.Ordinal))
@@ -107,6 +120,8 @@ public sealed class Library : IDisposable
         foreach (var package in _packages.ToArray())
             Remove(package);
     }
+
+    internal AssetLinks.Step Follow(Type type, string name) => Links is not null && Knows(type) ? Links.Follow(PathOf(type, name)) : default;
 
     /// <summary>The package that was laid on last covers the others.</summary>
     private Package? FindPackage(string path) => _packages.FindLast(package => package.Has(path));

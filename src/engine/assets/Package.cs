@@ -2,29 +2,36 @@ using System.IO.Compression;
 
 namespace Orvane.Engine;
 
-/// <summary>Files of the game by their paths ("pictures/kit/button_ok.png"), packed into one zip file. Threads may share it.</summary>
+/// <summary>
+/// Files of the game by their paths ("pictures/kit/button_ok.png"), packed into one zip file or at hand already. Threads may share it.
+/// </summary>
 public sealed class Package : IDisposable
 {
-    private readonly ZipArchive _archive;
-    private readonly Dictionary<string, ZipArchiveEntry> _entries;
+    private readonly ZipArchive? _archive;
+    private readonly Dictionary<string, Func<byte[]>> _files;
     private readonly Lock _reading = new();
 
     public Package(Stream stream)
     {
         _archive = new ZipArchive(stream);
-        _entries = _archive.Entries.ToDictionary(entry => entry.FullName);
+        _files = _archive.Entries.ToDictionary(entry => entry.FullName, entry => (Func<byte[]>)(() => Read(entry)));
     }
+
+    public Package(IEnumerable<KeyValuePair<string, byte[]>> files) =>
+        _files = files.ToDictionary(file => file.Key, file => (Func<byte[]>)(() => file.Value));
 
     public static Package Open(string file) => new(File.OpenRead(file));
 
-    public IEnumerable<string> Paths => _entries.Keys;
+    public IEnumerable<string> Paths => _files.Keys;
 
-    public bool Has(string path) => _entries.ContainsKey(path);
+    public bool Has(string path) => _files.ContainsKey(path);
 
-    public byte[]? Read(string path)
+    public byte[]? Read(string path) => _files.GetValueOrDefault(path)?.Invoke();
+
+    public void Dispose() => _archive?.Dispose();
+
+    private byte[] Read(ZipArchiveEntry entry)
     {
-        if (!_entries.TryGetValue(path, out var entry))
-            return null;
         lock (_reading)
         {
             var data = new byte[entry.Length];
@@ -33,6 +40,4 @@ public sealed class Package : IDisposable
             return data;
         }
     }
-
-    public void Dispose() => _archive.Dispose();
 }

@@ -16,12 +16,15 @@ public sealed class Folder(string path)
         .Where(name => !name.EndsWith(Unfinished, StringComparison.Ordinal))
         .Order(StringComparer.Ordinal);
 
+    /// <summary>Whether this can be the name of a file, and leads nowhere else.</summary>
+    public static bool IsPlain(string name) => name is not ("" or "." or "..") && !name.AsSpan().ContainsAny("/\\:\0");
+
     public Folder Below(string name) => new(PathOf(name));
 
     /// <summary>Where a file of this name lies. A name may come from outside: one that would lead elsewhere is refused.</summary>
     public string PathOf(string name)
     {
-        if (name is "" or "." or ".." || name.AsSpan().ContainsAny("/\\:\0"))
+        if (!IsPlain(name))
             throw new ArgumentException("A plain file name is wanted.", nameof(name));
         return System.IO.Path.Combine(Path, name);
     }
@@ -36,7 +39,8 @@ public sealed class Folder(string path)
     }
 
     /// <summary>When this returns, the file is on the disk.</summary>
-    public void Write(string name, byte[] data)
+    /// <param name="isReplaceable">What can be had again need not have reached the disk yet.</param>
+    public void Write(string name, byte[] data, bool isReplaceable = false)
     {
         var file = PathOf(name);
         StorageException.Guard(() =>
@@ -45,7 +49,7 @@ public sealed class Folder(string path)
             using (var stream = new FileStream(file + Unfinished, ForTheUserAlone()))
             {
                 stream.Write(data);
-                stream.Flush(flushToDisk: true);
+                stream.Flush(flushToDisk: !isReplaceable);
             }
             File.Move(file + Unfinished, file, overwrite: true);
             return true;

@@ -52,6 +52,9 @@ internal sealed class Element
     public required Place Place { get; init; }
     public required Scope Scope { get; init; }
     public Dictionary<string, Setting> Settings { get; } = [];
+
+    /// <summary>Everybody who names the element has an id for it: the template that it stands in, and who uses that.</summary>
+    public List<Setting> Ids { get; } = [];
     public List<Element> Children { get; } = [];
 
     /// <summary>Components added by name, each with its own settings.</summary>
@@ -65,6 +68,13 @@ internal sealed class Element
 
     /// <summary>Entries for the tables of its view or controller.</summary>
     public List<TableEntry> TableEntries { get; } = [];
+
+    public void Set(string name, Setting setting)
+    {
+        Settings[name] = setting;
+        if (name == "id")
+            Ids.Add(setting);
+    }
 
     public string? Text(string name) => Settings.TryGetValue(name, out var setting) ? setting.Value : null;
 }

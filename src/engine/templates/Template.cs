@@ -17,6 +17,7 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     public static IReadOnlyList<ContentFault> Check(Library library, string name)
     {
         var faults = new List<ContentFault>();
+        using var _ = library.Follow(typeof(Template), name);
         try
         {
             TemplateCompiler.Compile(library, name, faults.Add);

@@ -117,7 +117,7 @@ internal sealed class TemplateCompiler
             if (!SettleObject(plan, name, setting) && !SettleComponent(plan, index, name, setting))
                 _report(setting.Place.Fault($"<{element.Kind}> has no \"{name}\"."));
         }
-        if (element.Settings.TryGetValue("id", out var id))
+        foreach (var id in element.Ids)
             Fill(id, index);
 
         foreach (var (type, settings) in element.Components)
@@ -266,8 +266,8 @@ internal sealed class TemplateCompiler
         var targets = new List<Target>();
         foreach (var name in setting.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var found = _elements.Where(pair => pair.Element.Settings.TryGetValue("id", out var id)
-                && id.Value == name.TrimStart('#') && id.Scope == setting.Scope).ToArray();
+            var found = _elements.Where(pair => pair.Element.Ids.Exists(id =>
+                id.Value == name.TrimStart('#') && id.Scope == setting.Scope)).ToArray();
             if (found.Length == 0)
                 _report(setting.Place.Fault($"Nothing here has the id \"{name.TrimStart('#')}\"."));
             else if (FindPart(found[0].Index, type) is { } part)

@@ -141,7 +141,7 @@ internal sealed partial class TemplateExpander(Library library)
             if (names[1] == "part")
                 use.Parts[setting.Value] = part;
             else
-                part.Settings[names[1]] = setting;
+                part.Set(names[1], setting);
         }
         root.Components.AddRange(holder.Components);
         Lay(settings, over: root);
@@ -166,7 +166,7 @@ internal sealed partial class TemplateExpander(Library library)
     private static void Lay(Dictionary<string, Setting> settings, Element over)
     {
         foreach (var (name, setting) in settings)
-            over.Settings[name] = setting;
+            over.Set(name, setting);
     }
 
     private static void NotePart(Element element, Context use)

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+using System.Globalization;
 using Orvane.Assets;
 
 namespace Orvane;
@@ -6,116 +8,111 @@ namespace Orvane;
 /// The one door through which the game gets its assets: pictures, sounds, templates and records. Screens ask for what they need
 /// before they show, and let go of it when they disappear.
 /// </summary>
-public sealed class Asset : Component
+public sealed partial class Asset : Component
 {
-    /// <summary>How much of what an asset refers to comes with it.</summary>
-    public enum DependencyMode
-    {
-        None = 0,
-        WithChild = 1,
-        All = 2,
-    }
+    /// <summary>The folder in which downloaded bundles are kept.</summary>
+    public const string AssetBundlePath = "AssetBundles";
 
-    private static readonly Local<Config> Settings = new(() => new Config());
-    private static readonly Local<Hooks> Bound = new(() => new Hooks());
+    /// <summary>What stands before the bytes of each part of a bundle that the server has in parts.</summary>
+    public static readonly ImmutableArray<byte> DevidedBundleHeader = [5, 1];
 
-    public static Config Config => Settings.Value;
+    private static readonly LiveInstance<Asset> Live = new();
+    private static readonly Local<Layer> Shared = new(() => new Layer());
 
-    /// <summary>A request failed; gets its reference and how often it was tried again.</summary>
+    public static Asset? Instance => Live.Value;
+    public static bool IsEnable => Instance is not null;
+    public static Config Config => Config.Load();
+
+    /// <summary>A request failed; gets its reference and how many failed before it.</summary>
     public static Action<string, int>? onError
     {
-        get => Bound.Value.Error;
-        set => Bound.Value.Error = value;
+        get => Shared.Value.OnError;
+        set => Shared.Value.OnError = value;
     }
 
     /// <summary>Nothing can be written to the disk.</summary>
     public static Action? onIOError
     {
-        get => Bound.Value.IOError;
-        set => Bound.Value.IOError = value;
+        get => Shared.Value.OnIOError;
+        set => Shared.Value.OnIOError = value;
     }
 
     public static Action? onClearedCache
     {
-        get => Bound.Value.ClearedCache;
-        set => Bound.Value.ClearedCache = value;
+        get => Shared.Value.OnClearedCache;
+        set => Shared.Value.OnClearedCache = value;
     }
 
     /// <summary>A newer version has to be taken over; tells whether its major number went up.</summary>
     public static Action<bool>? onUpdateVersion
     {
-        get => Bound.Value.UpdateVersion;
-        set => Bound.Value.UpdateVersion = value;
+        get => Shared.Value.OnUpdateVersion;
+        set => Shared.Value.OnUpdateVersion = value;
     }
 
     /// <summary>The version that the game uses now, "major.minor"; empty at the start.</summary>
     public static string Version
     {
-        get => Bound.Value.Version;
-        set => Bound.Value.Version = value;
+        get => Shared.Value.Version;
+        set => Shared.Value.Version = value;
     }
 
-    public static bool IsReady => true;
-    public static bool IsLoading => false;
+    public static int MajorVersion => MajorOf(Version);
 
-    public static void AddToRequest(string assetName, DependencyMode dependencyMode) { }
+    private static Loader Loader
+    {
+        get
+        {
+            if (Shared.Value.Loader is null)
+                Initialize();
+            return Shared.Value.Loader!;
+        }
+    }
 
-    public static void AddToRequest(string[] assetNames, DependencyMode dependencyMode) { }
+    /// <summary>Whether the server has announced another version than the one in use.</summary>
+    public static bool CanUpdate() => AssetData.Instance.AssetVersion is { Length: > 0 } announced && announced != Version;
 
-    public static void AddToRequest(string assetName, DependencyMode dependencyMode, Type[] dependencyTypes) { }
+    public static bool IsDifferentMajorVersion() => MajorVersion != AssetData.Instance.AssetMajorVersion;
 
-    /// <summary>Fetches what was added; the callback runs when all of it can be loaded.</summary>
-    public static void Request(Action? completed, bool dontShowLoading = false, string? referenceId = null, bool canUpdate = false) =>
-        completed?.Invoke();
+    /// <summary>The whole number before the dot; 0 when there is none.</summary>
+    public static int MajorOf(string version) => int.TryParse(version.Split('.')[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
 
-    /// <summary>Goes on with the request that failed.</summary>
-    public static void Retry(string referenceId) { }
+    /// <summary>Begins to get assets in the way that the settings name. Without a server everything must be built in.</summary>
+    public static void Initialize() => ChangeLoader(Config.server.Length > 0 ? Config.type : Config.AssetType.Resource);
 
-    public static void Initialize() { }
+    /// <summary>Begins to get assets in another way.</summary>
+    public static void ChangeLoader(Config.AssetType type)
+    {
+        Shared.Value.Loader?.Dispose();
+        Shared.Value.Loader = type == Config.AssetType.AssetBundle ? new AssetBundleLoader() : new Assets.AssetLoader();
+    }
 
-    /// <summary>Drops all downloads and unloads everything.</summary>
-    public static void Terminate() { }
+    /// <summary>Drops all requests and unloads everything that was fetched. The next request begins as after the start.</summary>
+    public static void Terminate() => Loader.Terminate();
 
     /// <summary>Throws away what was downloaded.</summary>
-    public static void ClearCache() => onClearedCache?.Invoke();
-
-    public static void Unload(string? referenceId, bool forced = false) { }
-
-    /// <summary>An asset by its name with the ending ("ball.1.png", "Battle.prefab"); none when there is no such asset.</summary>
-    public static T? Load<T>(string assetName)
-        where T : class, IMortal =>
-        assetName.Length == 0 ? null : (T?)Game.Current.Library.Find(FamilyOf(typeof(T)), Path.ChangeExtension(assetName, null));
-
-    /// <summary>A record by its family and id.</summary>
-    public static T? Load<T>(int id)
-        where T : Form => (T?)Game.Current.Library.Find<Form>(Form.GetAssetName<T>(id, ext: false));
-
-    public static bool Contains(string assetName) => assetName.Length > 0;
-
-    public static bool Contains<T>(int id)
-        where T : Form => Game.Current.Library.Has(typeof(Form), Form.GetAssetName<T>(id, ext: false));
-
-    /// <summary>All records of a family.</summary>
-    public static IEnumerable<T> LoadAll<T>()
-        where T : Form => FindAssetNames<T>().Select(Load<T>).OfType<T>();
-
-    /// <summary>The asset names of all records of a family.</summary>
-    public static string[] FindAssetNames<T>()
-        where T : Form =>
-        [.. Game.Current.Library.NamesOf<Form>()
-            .Where(name => name.StartsWith(typeof(T).Name + ".", StringComparison.Ordinal))
-            .Select(name => name + ".asset")];
-
-    /// <summary>Records and settings are loaded by what they have in common, whatever class they are of.</summary>
-    private static Type FamilyOf(Type type) =>
-        type.IsAssignableTo(typeof(Form)) ? typeof(Form) : type.IsAssignableTo(typeof(DataAsset)) ? typeof(DataAsset) : type;
-
-    private sealed class Hooks
+    public static void ClearCache()
     {
+        Game.Current.Data.Below(AssetBundlePath).Delete();
+        onClearedCache?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        Live.Value = this;
+        Initialize();
+    }
+
+    private sealed class Layer : IDisposable
+    {
+        public Loader? Loader { get; set; }
         public string Version { get; set; } = "";
-        public Action<string, int>? Error { get; set; }
-        public Action? IOError { get; set; }
-        public Action? ClearedCache { get; set; }
-        public Action<bool>? UpdateVersion { get; set; }
+        public bool IsForceUnloadNextTime { get; set; }
+        public Action<string, int>? OnError { get; set; }
+        public Action? OnIOError { get; set; }
+        public Action? OnClearedCache { get; set; }
+        public Action<bool>? OnUpdateVersion { get; set; }
+
+        public void Dispose() => Loader?.Dispose();
     }
 }

@@ -16,4 +16,6 @@ public sealed class AssetData : SaveData
 
     /// <summary>"major.minor"</summary>
     public string AssetVersion { get; set; } = "";
+
+    public int AssetMajorVersion => Asset.MajorOf(AssetVersion);
 }

@@ -1,21 +1,43 @@
+using System.Globalization;
+
 namespace Orvane.Assets;
 
-/// <summary>Where the game's assets come from.</summary>
+/// <summary>Where the game's assets come from: the table "AssetConfig".</summary>
 public sealed class Config : DataAsset
 {
     public enum AssetType
     {
         /// <summary>Everything came with the program.</summary>
         Resource = 0,
-        /// <summary>Packages are fetched and kept.</summary>
+        /// <summary>Bundles are fetched from the asset server and kept.</summary>
         AssetBundle = 1,
     }
 
+    private static readonly Local<Config> Loaded =
+        new(() => Game.Current.Library.Find<DataAsset>(GetResourcePath()) as Config ?? new Config());
+
     public AssetType type = AssetType.AssetBundle;
+
+    /// <summary>"http://name:port" of the asset server. Whoever runs the game says so; without it, everything must be built in.</summary>
+    public string server = "";
+
+    /// <summary>The folder of the assets on the server.</summary>
+    public string path = "";
 
     /// <summary>The version that the program was built with.</summary>
     public int majorVersion = 1;
     public int minorVersion;
 
     public string Version => $"{majorVersion}.{minorVersion}";
+
+    public static Config Load() => Loaded.Value;
+
+    public static string GetResourcePath() => "AssetConfig";
+
+    /// <summary>The folder of a version on the server: "003_012" for "3.12".</summary>
+    public static string GetVersionDir(string version)
+    {
+        var numbers = version.Split('.').Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
+        return $"{numbers[0]:D3}_{numbers[1]:D3}";
+    }
 }

@@ -81,38 +81,13 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     /// <summary>Every reference in an object and in what it is made of must lead somewhere.</summary>
     private void Follow(object holder, Action<string, string> fault)
     {
-        foreach (var (name, field) in RecordReader.FieldsOf(holder.GetType()))
-            FollowValue(field.GetValue(holder), name, fault);
-    }
-
-    private void FollowValue(object? value, string name, Action<string, string> fault)
-    {
-        switch (value)
+        foreach (var (field, target, _) in Reference.AllIn(holder))
         {
-            case null or string or ValueType:
-                break;
-            case ObjectContainer reference:
-                FollowAsset(reference, name, fault);
-                break;
-            case RootContainer reference:
-                FollowRecord(reference, name, fault);
-                break;
-            case RootContainers references:
-                FollowAll(references.ToArray(), name, fault);
-                break;
-            case Array items:
-                FollowAll(items, name, fault);
-                break;
-            default:
-                Follow(value, (field, message) => fault($"{name}.{field}", message));
-                break;
+            if (target is ObjectContainer asset)
+                FollowAsset(asset, field, fault);
+            else
+                FollowRecord(target, field, fault);
         }
-    }
-
-    private void FollowAll(Array items, string name, Action<string, string> fault)
-    {
-        for (var i = 0; i < items.Length; i++)
-            FollowValue(items.GetValue(i), $"{name}[{i}]", fault);
     }
 
     /// <summary>A family without a single record has yet to be written; references to it may wait.</summary>
@@ -127,7 +102,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
     {
         var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;
-        if (reference.GetAssetName() is { Length: > 0 } asset && type is not null && _library.Knows(type) && !_library.Has(type, Path.ChangeExtension(asset, null)))
+        if (AssetNames.StemOf(reference.GetAssetName()) is { Length: > 0 } asset && type is not null && _library.Knows(type) && !_library.Has(type, asset))
             fault(name, $"There is no {type.Name} \"{asset}\".");
     }
 }

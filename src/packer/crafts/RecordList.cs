@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Orvane.Assets;
 
 namespace Orvane.Packing;
 
@@ -22,6 +23,10 @@ internal static class RecordList
             throw source.Fault(error.Message, (int)(error.LineNumber ?? 0) + 1, (int)(error.BytePositionInLine ?? 0) + 1);
         }
     }
+
+    /// <summary>Adds its checksum to a packed record.</summary>
+    public static void Sign(Dictionary<string, byte[]> files, string path, string checksum) =>
+        files[path] = [.. Encoding.ASCII.GetBytes($"{{\"{nameof(Form.crc)}\":\"{checksum}\","), .. files[path].AsSpan(1)];
 
     public static byte[] Write(JsonObject record) => Encoding.UTF8.GetBytes(record.ToJsonString(Writing));
 }

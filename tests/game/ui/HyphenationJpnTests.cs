@@ -7,6 +7,8 @@ public sealed class HyphenationJpnTests
     [InlineData("Lv 24です", "Lv| 24|で|す")]
     [InlineData("あ\r\nい", "あ|\n|い")]
     [InlineData("<color=#ff0000>赤い</color>と<color=\"blue\">青い</color>", "<color=#ff0000>|赤|い</color>|と<color=\"blue\">|青|い</color>")]
+    [InlineData("「やっと」「え」", "「やっ|と」|「え」")]
+    [InlineData("は「<b>い</b>」と", "は|「<b>い</b>」|と")]
     public void Lines_may_end_only_between_words(string text, string words)
     {
         using var test = TestGame.Empty();

@@ -16,8 +16,8 @@ public abstract class Form : DataAsset
 
     public static bool IsValidId(int id) => id > 0;
 
-    /// <summary>Whether the record may be used. Those that are built into the game always may.</summary>
-    public bool IsValid() => true;
+    /// <summary>Whether the record came undamaged. It takes a while: ask where it matters, not in every frame.</summary>
+    public bool IsValid() => Asset.Config.type == Config.AssetType.Resource || IsValidId(id) && crc == Checksum.Of(this);
 
     /// <summary>Whether a record is missing or gone, so that it must be loaded again.</summary>
     public static bool IsNull([NotNullWhen(false)] Form? form) => !form.IsAlive();

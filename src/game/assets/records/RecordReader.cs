@@ -122,7 +122,18 @@ public static class RecordReader
     {
         var reference = Activator.CreateInstance(type)!;
         Fields(type)[field].SetValue(reference, Read(json, Fields(type)[field].FieldType));
+        if (reference is ObjectContainer asset)
+            Complete(asset, type.GetProperty("Asset")?.PropertyType);
+        else if (reference is ObjectContainers assets)
+            Array.ForEach(assets.ToArray(), asset => Complete((ObjectContainer)asset, type.GetProperty("Assets")?.PropertyType.GetElementType()));
         return reference;
+    }
+
+    /// <summary>Where only one kind of asset can stand, its name need not say which.</summary>
+    private static void Complete(ObjectContainer asset, Type? type)
+    {
+        if (type is not null)
+            asset.Set(AssetNames.Complete(asset.GetAssetName(), type));
     }
 
     private static long Date(string text) =>

@@ -87,7 +87,7 @@ public sealed class BattleController : AppController
 
         var chapter = battle.Chapter!.Form!;
         Assets.Form.AddToRequest<ChapterForm>(chapter.id, Asset.DependencyMode.WithChild);
-        Assets.Form.AddToRequest<ChapterForm>(chapter.id, Asset.DependencyMode.All, [typeof(EnemySpecForm)]);
+        Asset.AddToRequest(Asset.GetDependencies<ChapterForm>(chapter.id, [typeof(EnemySpecForm)]), Asset.DependencyMode.All);
         Assets.Form.AddToRequest<StageForm>(battle.questParameter!.Area?.id ?? 0, Asset.DependencyMode.WithChild);
         chapter.AddRewardToRequest();
         AddAssetToRequestForPreload();

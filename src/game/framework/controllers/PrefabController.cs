@@ -1,4 +1,5 @@
 using System.Reflection;
+using Orvane;
 
 namespace Tessel;
 
@@ -44,7 +45,7 @@ public abstract class PrefabController : Controller
     public static bool ExistsResourcePrefab(string assetName) => FindResourcePrefab(assetName) is not null;
 
     internal static Template? FindResourcePrefab(string assetName) =>
-        Game.Current.Library.Find<Template>(GetPrefabResourcePathName(assetName));
+        Asset.LoadBuiltIn<Template>(GetPrefabResourcePathName(assetName));
 
     private static string? StaticText(Type type, string property) =>
         type.GetProperty(property, BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)?.GetValue(null) as string;

@@ -109,7 +109,7 @@ public abstract class Controller : PrefabController
             rootObject.Terminate();
             rootObject.Object.ActiveSelf = false;
         }
-        if (!IsLocalPrefab)
+        if (!IsLocalPrefab && !IsOpenTwice())
             Asset.Unload(PrefabAssetName);
         if (_backKey is not null)
             BackKeyManager.SharedInstance.RemoveAction(_backKey);
@@ -148,6 +148,10 @@ public abstract class Controller : PrefabController
         foreach (var camera in cameras)
             camera.IsEnabled = false;
     }
+
+    /// <summary>Whether another one of its kind still needs the same assets.</summary>
+    private bool IsOpenTwice() => Game.Scene.Root.AllInChildren<Controller>(includeInactive: true)
+        .Exists(other => other != this && !other.IsLeaving && other.PrefabAssetName == PrefabAssetName);
 
     private void PostRequestAssets(Completion completion) => OnPostRequestAssets(parameter, _ =>
     {

@@ -95,12 +95,29 @@ public sealed partial class HyphenationJpn : Component
         {
             if (i == str.Length - 1 || str[i] == '\n' || str[i + 1] == '\n')
                 return true;
-            return !IsLatinAt(i) && i > 0 && CHECK_HYP_BACK(str[i - 1])
-                || !IsLatinAt(i + 1) && !CHECK_HYP_FRONT(str[i + 1]) && !CHECK_HYP_BACK(str[i]);
+            return !IsLatinAt(i) && CHECK_HYP_BACK(LetterUpTo(i - 1)) && !CHECK_HYP_FRONT(LetterFrom(i + 1))
+                || !IsLatinAt(i + 1) && !CHECK_HYP_FRONT(str[i + 1]) && !CHECK_HYP_BACK(LetterUpTo(i));
         }
 
         // A mark is one word, whatever its colour is called: a break inside would leave it in the text.
-        bool IsLatinAt(int i) => IsLatin(str[i]) || marks.Any(mark => i >= mark.Index && i < mark.Index + mark.Length);
+        bool IsLatinAt(int i) => IsLatin(str[i]) || MarkAt(i) is not null;
+
+        // Nobody sees the marks: an opening bracket before one still holds on to the letter behind it.
+        char LetterUpTo(int i)
+        {
+            while (i >= 0 && MarkAt(i) is { } mark)
+                i = mark.Index - 1;
+            return i < 0 ? '\0' : str[i];
+        }
+
+        char LetterFrom(int i)
+        {
+            while (i < str.Length && MarkAt(i) is { } mark)
+                i = mark.Index + mark.Length;
+            return i < str.Length ? str[i] : '\0';
+        }
+
+        Match? MarkAt(int i) => marks.FirstOrDefault(mark => i >= mark.Index && i < mark.Index + mark.Length);
     }
 
     [GeneratedRegex(@"<color=[^>]*>|</color>|<size=\d+>|</size>|<b>|</b>|<i>|</i>")]

@@ -146,13 +146,13 @@ public sealed class StatusEffectTests
     public void An_effect_is_seen_once_and_only_by_who_leads_the_unit()
     {
         using var field = new Field();
-        var form = Make(1, "Chicken", "\"startingEffect\": \"a.prefab\", \"duration\": 3");
+        var form = Make(1, "Chicken", "\"startingEffect\": \"HealEffect.prefab\", \"duration\": 3");
         var cat = field.Add(CharacterType.Party);
         Give(cat, form, 1);
         Give(cat, form, 1);
         field.Run(3.1);
         cat.UpdateInCombat();
-        Assert.Equal(["shown a.prefab", "hidden a.prefab", "shown a.prefab", "hidden a.prefab"], cat.Diary);
+        Assert.Equal(["shown HealEffect.prefab", "hidden HealEffect.prefab", "shown HealEffect.prefab", "hidden HealEffect.prefab"], cat.Diary);
 
         var other = field.Add(CharacterType.Party);
         other.IsMine = false;

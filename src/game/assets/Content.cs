@@ -1,0 +1,34 @@
+namespace Orvane;
+
+/// <summary>What a reward, a present or a gift is to the eye: its name, its picture, and how many of it there are.</summary>
+public sealed class Content(ResourceType type, int id, int count)
+{
+    public readonly ResourceType type = type;
+
+    /// <summary>The record; for usable items and currencies, their kind.</summary>
+    public readonly int id = id;
+    public readonly int count = count;
+    public RarityType rarity;
+
+    /// <summary>Stands before the name of a unit.</summary>
+    public string title = "";
+    public string displayName = "";
+    public string description = "";
+    public Sprite? icon;
+
+    public string ResourceName => GameText.Instance.resourceNames[(int)type];
+
+    /// <summary>The word that follows an amount.</summary>
+    public string ResourceCurrency => GameText.Instance.resourceCurrencies[(int)type];
+
+    public string DisplayName => type switch
+    {
+        ResourceType.NormalCoin or ResourceType.PricedCoin or ResourceType.Medal or ResourceType.DuvereCoin => Amount,
+        ResourceType.Ship => displayName,
+        ResourceType.TreasurePower => "",
+        _ when Enum.IsDefined(type) => title + displayName + (count >= 2 ? Amount : ""),
+        _ => "",
+    };
+
+    private string Amount => $"{count}{ResourceCurrency}";
+}

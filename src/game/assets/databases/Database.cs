@@ -1,0 +1,51 @@
+using Orvane.Assets.Databases;
+
+namespace Orvane.Assets;
+
+/// <summary>Everything that the game can load, and the bundles on the asset server that hold it.</summary>
+public sealed class Database : DataAsset
+{
+    private readonly AssetInfo[] _assets = [];
+    private readonly AssetBundleInfo[] _assetBundles = [];
+
+    [NotSaved]
+    private Dictionary<string, AssetInfo>? _assetHash;
+
+    [NotSaved]
+    private Dictionary<string, AssetBundleInfo>? _assetBundleHash;
+
+    public Database() { }
+
+    public Database(IEnumerable<AssetInfo> assets) => _assets = [.. assets];
+
+    public IReadOnlyList<AssetInfo> Assets => _assets;
+    public IReadOnlyList<AssetBundleInfo> AssetBundles => _assetBundles;
+
+    public IReadOnlyDictionary<string, AssetInfo> AssetHash =>
+        _assetHash ??= Index(_assets, asset => asset.name, "Assetが重複しています。");
+
+    public IReadOnlyDictionary<string, AssetBundleInfo> AssetBundleHash =>
+        _assetBundleHash ??= Index(_assetBundles, bundle => bundle.Bundle, "Bundleが重複しています。");
+
+    /// <summary>The bundle that brings the database.</summary>
+    public static string GetBundle() => "database";
+
+    /// <summary>Its name there.</summary>
+    public static string GetResourcePath() => "AssetDatabase";
+
+    /// <summary>What a library holds; nobody else has to be asked for any of it.</summary>
+    public static Database Of(Library library) =>
+        new(AssetNames.All(library).Select(asset => new AssetInfo { name = asset.Name, tag = asset.Tag }));
+
+    /// <summary>Of two things with one name the first counts.</summary>
+    private static Dictionary<string, T> Index<T>(T[] things, Func<T, string> nameOf, string complaint)
+    {
+        var index = new Dictionary<string, T>(things.Length);
+        foreach (var thing in things)
+        {
+            if (!index.TryAdd(nameOf(thing), thing))
+                Game.Current.Log.Error(complaint + nameOf(thing));
+        }
+        return index;
+    }
+}

@@ -1,0 +1,266 @@
+using Orvane.Assets.Databases;
+using Orvane.Utils;
+
+namespace Orvane.Assets;
+
+public sealed partial class AssetBundleLoader
+{
+    private const int MaxConnection = 10;
+    private const int MinRequestingCountWhenShowProgress = 7;
+
+    /// <summary>How many bundles are on their way.</summary>
+    private int _connecting;
+
+    /// <summary>Until a request has succeeded, each fetches what is to be there before anybody asks for it.</summary>
+    private bool _isFirstRequesting = true;
+    private int _retryCount;
+    private int _overlays;
+
+    private void CarryOutNext()
+    {
+        if (!_isLoading && _requests.TryPeek(out var request))
+            Start(CarryOut(request));
+    }
+
+    private IEnumerator<Wait> CarryOut(BundleRequest request)
+    {
+        // Until something is loaded, a new version costs nobody anything.
+        if (!IsReady)
+            Asset.Version = AssetData.Instance.AssetVersion is { Length: > 0 } announced ? announced : Asset.Config.Version;
+        if (request.CanUpdate && Asset.CanUpdate())
+        {
+            HandOver();
+            yield break;
+        }
+
+        _isLoading = true;
+        LoadedCount = LoadingCount = 0;
+        Performance.Instance?.WasteEnergy(this);
+        if (!IsReady)
+        {
+            ShowLoading(request, new LoadingPopupParameter());
+            yield return Wait.For(LoadDatabase(request));
+        }
+
+        var bundles = Plan(request);
+        if (bundles.Count > 0)
+            ShowLoading(request, DescribeProgress());
+        foreach (var (index, (bundle, isUsed)) in bundles.Index())
+        {
+            // Many at once would hold up the frame.
+            if (index % MaxConnection == MaxConnection - 1)
+                yield return Wait.Frame;
+            while (_connecting == MaxConnection)
+                yield return Wait.Frame;
+            Start(Bring(request, bundle, isUsed));
+        }
+        while (_connecting > 0)
+            yield return Wait.Frame;
+        Succeed(request);
+    }
+
+    /// <summary>The game has to start again with the new version; nothing that was asked for matters any more.</summary>
+    private void HandOver()
+    {
+        var isMajor = Asset.IsDifferentMajorVersion();
+        Asset.Version = AssetData.Instance.AssetVersion;
+        Cancel();
+        LoadingPopupController.Complete(GetType(), forced: true);
+        Asset.onUpdateVersion?.Invoke(isMajor);
+    }
+
+    private IEnumerator<Wait> LoadDatabase(BundleRequest request)
+    {
+        var list = new Connection(null, AssetBundleManifest.Bundle, "", new Connection.Part($"{GetBaseUrl()}/{AssetBundleManifest.Bundle}?v={Asset.Version}"));
+        yield return Wait.For(list.Connect());
+        _manifest = Read<AssetBundleManifest>(list, nameof(AssetBundleManifest));
+        if (_manifest is null)
+        {
+            Fail(request, list);
+            yield break;
+        }
+
+        var database = Connect(Database.GetBundle());
+        yield return Wait.For(database.Connect());
+        _database = Read<Database>(database, Database.GetResourcePath());
+        // The names become names of files.
+        if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles).All(Folder.IsPlain) != true)
+            Fail(request, database);
+        else
+            _cache.KeepOnly(_manifest.Bundles.Select(bundle => (bundle, VersionOf(bundle))));
+    }
+
+    /// <summary>Takes the one table that a bundle was brought for.</summary>
+    private T? Read<T>(Connection connection, string name)
+        where T : DataAsset
+    {
+        using var package = connection.Package;
+        if (package?.Read($"settings/{name}.json") is not { } data)
+            return null;
+        try
+        {
+            return (T)RecordReader.Make(_game.Library.Code, nameof(DataAsset), data, name);
+        }
+        catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
+        {
+            _game.Log.Warning($"{name} can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// The bundles that have to be brought for a request, and whether they are used at once. What is in memory already is held from now on.
+    /// </summary>
+    private OrderedDictionary<string, bool> Plan(BundleRequest request)
+    {
+        var walk = new DependencyWalk(_database!);
+        foreach (var asset in request.Assets)
+            walk.Add(asset);
+
+        var bundles = new OrderedDictionary<string, bool>();
+        foreach (var bundle in WithDependencies(walk.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0)))
+        {
+            if (_loadedBundles.ContainsKey(bundle))
+                Hold(request.ReferenceId, bundle);
+            else
+                bundles.Add(bundle, true);
+        }
+        if (_isFirstRequesting)
+        {
+            foreach (var bundle in WithDependencies(_database!.AssetBundles.Where(bundle => bundle.IsPreload).Select(bundle => bundle.Bundle)))
+            {
+                if (IsOnmemory(bundle) || !_cache.Has(bundle, VersionOf(bundle)))
+                    bundles.TryAdd(bundle, IsOnmemory(bundle));
+            }
+        }
+        LoadingCount = bundles.Keys.Count(bundle => !_cache.Has(bundle, VersionOf(bundle)));
+        return bundles;
+    }
+
+    private IEnumerable<string> WithDependencies(IEnumerable<string> bundles) =>
+        bundles.SelectMany(bundle => _manifest!.DependenciesOf(bundle).Prepend(bundle)).Distinct();
+
+    private IEnumerator<Wait> Bring(BundleRequest request, string bundle, bool isUsed)
+    {
+        var connection = Connect(bundle);
+        var isCached = connection.IsCached;
+        _connecting++;
+        yield return Wait.For(connection.Connect());
+        _connecting--;
+        if (connection.Package is not { } package)
+        {
+            Fail(request, connection);
+            yield break;
+        }
+        if (!isCached)
+            LoadedCount++;
+        if (!isUsed)
+        {
+            package.Dispose();
+            yield break;
+        }
+        _loadedBundles.Add(bundle, package);
+        _game.Library.Add(package);
+        Hold(request.ReferenceId, bundle);
+    }
+
+    private void Hold(string referenceId, string bundle)
+    {
+        if (!IsOnmemory(bundle))
+            _references.Add(referenceId, bundle);
+    }
+
+    private bool IsOnmemory(string bundle) => _database!.AssetBundleHash.GetValueOrDefault(bundle)?.IsOnmemory == true;
+
+    /// <summary>What a bundle holds is told by its hash; one without a hash changes with the version of all.</summary>
+    private string VersionOf(string bundle) => _manifest!.HashOf(bundle) is { Length: > 0 } hash ? hash : Asset.Version;
+
+    private Connection Connect(string bundle)
+    {
+        var info = _database?.AssetBundleHash.GetValueOrDefault(bundle);
+        var hash = _manifest!.HashOf(bundle);
+        Connection.Part[] parts = info is { DevicedCount: > 0 }
+            ? [.. info.Crcs.Select((crc, index) => new Connection.Part(GetUrl(info.GetDevidedFileName(index), hash), crc))]
+            : [new Connection.Part(GetUrl(bundle, hash), hash)];
+        return new Connection(_cache, bundle, VersionOf(bundle), parts);
+    }
+
+    private static string GetUrl(string file, string crc) => $"{GetBaseUrl()}/{file}?crc={crc}";
+
+    private static string GetBaseUrl() => new PathCombine(Asset.Config.server)
+        .Append(Asset.Config.path).Append(Config.GetVersionDir(Asset.Version)).Append(AssetBundleManifest.Bundle).ToString();
+
+    private void Succeed(BundleRequest request)
+    {
+        _requests.Dequeue();
+        _isFirstRequesting = false;
+        _retryCount = 0;
+        End();
+        HideLoading();
+        try
+        {
+            base.Request(request.Completed, request.ReferenceId, request.DontShowLoading, request.CanUpdate);
+        }
+        finally
+        {
+            CarryOutNext();
+        }
+    }
+
+    /// <summary>The request stays the next one, so that the player can have it tried again.</summary>
+    private void Fail(BundleRequest request, Connection connection)
+    {
+        request.CanUpdate = false;
+        Stop();
+        if (_isFirstRequesting)
+            UnloadAll();
+        _overlays = 0;
+        LoadingPopupController.Complete(GetType(), forced: true);
+        if (connection.HasIOError)
+            Asset.onIOError?.Invoke();
+        else
+            Asset.onError?.Invoke(request.ReferenceId, _retryCount++);
+    }
+
+    private void Stop()
+    {
+        foreach (var routine in _routines.ToArray())
+            routine.Stop();
+        _routines.Clear();
+        _connecting = 0;
+        End();
+    }
+
+    private void End()
+    {
+        _isLoading = false;
+        Performance.Instance?.RestituteEnergy(this);
+    }
+
+    private void Start(IEnumerator<Wait> routine)
+    {
+        _routines.RemoveAll(other => other.IsOver);
+        _routines.Add(_game.Routines.Start(routine));
+    }
+
+    private LoadingPopupParameter DescribeProgress() => LoadingCount < MinRequestingCountWhenShowProgress ? new() : new()
+    {
+        loadingType = LoadingPopupParameter.UseFirstLoading ? LoadingType.First : LoadingType.Progress,
+        maxCount = LoadingCount,
+        onProgress = () => LoadedCount,
+    };
+
+    private void ShowLoading(BundleRequest request, LoadingPopupParameter parameter)
+    {
+        if (request.DontShowLoading)
+            return;
+        LoadingPopupController.Create(GetType(), parameter);
+        _overlays++;
+    }
+
+    private void HideLoading()
+    {
+        for (; _overlays > 0; _overlays--)
+            LoadingPopupController.Complete(GetType());
+    }
+}

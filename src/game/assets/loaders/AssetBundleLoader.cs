@@ -1,0 +1,108 @@
+using Orvane.Assets.Databases;
+
+namespace Orvane.Assets;
+
+/// <summary>
+/// Fetches bundles from the asset server, keeps them on the disk, and has those in memory that somebody holds. Requests are carried out
+/// one after another.
+/// </summary>
+public sealed partial class AssetBundleLoader : AssetLoader
+{
+    private readonly Game _game = Game.Current;
+    private readonly BundleCache _cache = new(Game.Current.Data.Below(Asset.AssetBundlePath));
+    private readonly Dictionary<string, Package> _loadedBundles = [];
+    private readonly BundleReferences _references = new();
+    private readonly Queue<BundleRequest> _requests = [];
+    private readonly List<Routine> _routines = [];
+    private List<RequestingAsset> _requestingAssets = [];
+    private Database? _database;
+    private AssetBundleManifest? _manifest;
+    private bool _isLoading;
+
+    public override bool IsReady => _database is not null;
+    public override bool IsLoading => _isLoading;
+
+    protected override Database? Database => _database;
+
+    public override void AddToRequest(string assetNameWithExt, Asset.DependencyMode dependencyMode, Type[]? dependencyTypes = null)
+    {
+        if (assetNameWithExt.Length == 0)
+            _game.Log.Error("assetNameが空です");
+        else
+            _requestingAssets.Add(new RequestingAsset(assetNameWithExt, dependencyMode, dependencyTypes));
+    }
+
+    public override void Request(Action? completed, string referenceId, bool dontShowLoading, bool canUpdate)
+    {
+        if (IsReady && _requestingAssets.Count == 0 && _requests.Count == 0)
+        {
+            base.Request(completed, referenceId, dontShowLoading, canUpdate);
+            return;
+        }
+        _requests.Enqueue(new BundleRequest(referenceId, completed, dontShowLoading) { Assets = _requestingAssets, CanUpdate = canUpdate });
+        _requestingAssets = [];
+        CarryOutNext();
+    }
+
+    public override void Retry(string referenceId) => CarryOutNext();
+
+    public override void Cancel()
+    {
+        Stop();
+        _requests.Clear();
+        _requestingAssets.Clear();
+        HideLoading();
+    }
+
+    public override void Terminate()
+    {
+        Cancel();
+        UnloadAll();
+    }
+
+    public override void Unload(string referenceId, bool forced)
+    {
+        foreach (var bundle in _references.Release(referenceId, forced))
+        {
+            if (_loadedBundles.Remove(bundle, out var package))
+                Unload(package);
+        }
+    }
+
+    public override bool IsBuiltIn(Type type, string path) =>
+        _game.Library.PackageOf(type, path) is { } package && !_loadedBundles.ContainsValue(package);
+
+    public override object? Load(Type type, string assetNameWithExt)
+    {
+        var asset = base.Load(type, assetNameWithExt);
+        if (asset is null && Contains(assetNameWithExt))
+            _game.Log.Error($"AssetBundleが読み込まれていません ({assetNameWithExt})");
+        return asset;
+    }
+
+    public override bool IsLoaded(string assetNameWithExt) =>
+        _database?.AssetHash.GetValueOrDefault(assetNameWithExt) is { } asset && (asset.Bundle.Length == 0 || _loadedBundles.ContainsKey(asset.Bundle));
+
+    public override string[] GetDependencies(string assetNameWithExt, Func<AssetInfo, bool> filter) =>
+        [.. (_database?.AssetHash.GetValueOrDefault(assetNameWithExt)?.dependencies ?? [])
+            .Where(name => _database!.AssetHash.TryGetValue(name, out var asset) && filter(asset))];
+
+    /// <summary>Everything that came from a bundle is dead afterwards, and what there is to load has to be asked for anew.</summary>
+    private void UnloadAll()
+    {
+        foreach (var package in _loadedBundles.Values)
+            Unload(package);
+        _loadedBundles.Clear();
+        _references.Clear();
+        _database = null;
+        _manifest = null;
+        _isFirstRequesting = true;
+        ForgetTags();
+    }
+
+    private void Unload(Package package)
+    {
+        _game.Library.Remove(package);
+        package.Dispose();
+    }
+}

@@ -1,0 +1,33 @@
+using Orvane.Assets.Databases;
+
+namespace Orvane.Assets;
+
+/// <summary>Finds out which assets a request comes to. Each is walked to its end once, so that circles end.</summary>
+internal sealed class DependencyWalk(Database database)
+{
+    private readonly HashSet<string> _targets = [];
+    private readonly HashSet<string> _walkedWhole = [];
+    private readonly List<AssetInfo> _assets = [];
+
+    /// <summary>In the order in which they were met.</summary>
+    public IReadOnlyList<AssetInfo> Assets => _assets;
+
+    public void Add(RequestingAsset wish) => Add(wish.AssetName, wish.DependencyMode, wish.DependencyTypes);
+
+    private void Add(string name, Asset.DependencyMode mode, Type[]? types)
+    {
+        if (!database.AssetHash.TryGetValue(name, out var asset))
+        {
+            Game.Current.Log.Error("Databaseに登録されていないAssetです。" + name);
+            return;
+        }
+        if (asset.IsOfAny(types) && _targets.Add(name))
+            _assets.Add(asset);
+        if (mode == Asset.DependencyMode.None || _walkedWhole.Contains(name))
+            return;
+        if (mode == Asset.DependencyMode.All)
+            _walkedWhole.Add(name);
+        foreach (var dependency in asset.dependencies)
+            Add(dependency, mode == Asset.DependencyMode.All ? mode : Asset.DependencyMode.None, types);
+    }
+}

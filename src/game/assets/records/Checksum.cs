@@ -1,0 +1,73 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Text;
+
+namespace Orvane.Assets;
+
+/// <summary>
+/// Tells a sound record from a damaged one: the packer writes it into the record, the game works it out again. What a record leaves out,
+/// and what reads as nothing, does not count.
+/// </summary>
+public static class Checksum
+{
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsOfTypes = [];
+
+    public static string Of(Form form)
+    {
+        using var input = new MemoryStream();
+        AddFields(input, form);
+        return BinaryUtil.GenerateCheckingSum(input.ToArray());
+    }
+
+    /// <summary>In the order in which they are declared, those of the class itself before those of its bases.</summary>
+    private static void AddFields(MemoryStream input, object thing)
+    {
+        var fields = FieldsOfTypes.GetOrAdd(thing.GetType(), static type => [.. Bases(type)
+            .SelectMany(owner => owner.GetFields(Own).OrderBy(field => field.MetadataToken))
+            .Where(field => field.Name != nameof(Form.crc) && !field.IsDefined(typeof(NotSavedAttribute)))]);
+        foreach (var field in fields)
+            Add(input, field.GetValue(thing));
+    }
+
+    private static IEnumerable<Type> Bases(Type type)
+    {
+        for (var owner = type; owner is not null && owner != typeof(object); owner = owner.BaseType)
+            yield return owner;
+    }
+
+    private static void Add(MemoryStream input, object? value)
+    {
+        Span<byte> bytes = stackalloc byte[8];
+        switch (value)
+        {
+            case null or 0 or "":
+                break;
+            case string text:
+                input.Write(Encoding.UTF8.GetBytes(text));
+                break;
+            case Array items:
+                foreach (var item in items)
+                    Add(input, item);
+                break;
+            case int or bool or Enum:
+                BinaryPrimitives.WriteInt32LittleEndian(bytes, Convert.ToInt32(value, null));
+                input.Write(bytes[..4]);
+                break;
+            case long date:
+                // The time of day that players see, so that the sum is the same in all time zones.
+                BinaryPrimitives.WriteInt64LittleEndian(bytes, DateTime.FromBinary(date).Ticks);
+                input.Write(bytes);
+                break;
+            case float or double:
+                BinaryPrimitives.WriteDoubleLittleEndian(bytes, Convert.ToDouble(value, null));
+                input.Write(bytes);
+                break;
+            default:
+                AddFields(input, value);
+                break;
+        }
+    }
+}

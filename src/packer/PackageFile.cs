@@ -1,0 +1,35 @@
+using System.IO.Compression;
+
+namespace Orvane.Packing;
+
+/// <summary>Writes packages. The same files always give the same bytes, whatever the day.</summary>
+internal static class PackageFile
+{
+    public static byte[] Pack(IEnumerable<KeyValuePair<string, byte[]>> files)
+    {
+        var package = new MemoryStream();
+        using (var archive = new ZipArchive(package, ZipArchiveMode.Create))
+        {
+            foreach (var (path, data) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
+            {
+                // Pictures and sounds are compressed already.
+                var isPacked = Path.GetExtension(path) is ".png" or ".ogg";
+                var entry = archive.CreateEntry(path, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
+                entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+                using var stream = entry.Open();
+                stream.Write(data);
+            }
+        }
+        return package.ToArray();
+    }
+
+    /// <summary>Leaves a file alone that says the same already. Programs that have the old one open may go on reading it.</summary>
+    public static void Write(string file, byte[] data)
+    {
+        if (File.Exists(file) && new FileInfo(file).Length == data.Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file + ".new", data);
+        File.Move(file + ".new", file, overwrite: true);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Text.Json;
+using Orvane.Assets;
+using Orvane.Assets.Databases;
+using Orvane.Engine;
+using Tessel;
+
+namespace Orvane.Packing.Bundles;
+
+/// <summary>
+/// Writes what the asset server has in a version: the bundles, the database that says which asset is where, and the manifest that says
+/// what each bundle holds and needs. Large bundles are cut into parts.
+/// </summary>
+/// <param name="folder">The folder of all versions.</param>
+internal sealed class BundleWriter(Library library, BundlePlan plan, string folder)
+{
+    private const int LargestWhole = 1 << 20;
+    private const int PartLength = LargestWhole / 2;
+
+    /// <param name="files">All packed files by their paths.</param>
+    public void Write(IReadOnlyDictionary<string, byte[]> files)
+    {
+        var contents = files.ToLookup(file => plan.BundleOf(Path.ChangeExtension(file.Key, null)));
+        var made = new Dictionary<string, byte[]>();
+        var manifest = new List<object>();
+        var bundles = new List<object>();
+        foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered().Select(bundle => (bundle, PackageFile.Pack(contents[bundle]))))
+        {
+            var parts = data.Length <= LargestWhole ? [] : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
+            if (parts.Length == 0)
+                made.Add(name, data);
+            foreach (var (index, part) in parts.Index())
+                made.Add($"{name}.{index}", part);
+            manifest.Add(new { bundle = name, hash = BinaryUtil.GenerateCheckingSum(data), dependencies = plan.DependenciesOf(name) });
+            bundles.Add(new { _bundle = name, loadingMode = ModeOf(name), _crcs = parts.Select(BinaryUtil.GenerateCheckingSum) });
+        }
+
+        var database = PackTable(Database.GetResourcePath(), new { kind = nameof(Database), _assets = Describe(), _assetBundles = bundles });
+        made.Add(Database.GetBundle(), database);
+        manifest.Add(new { bundle = Database.GetBundle(), hash = BinaryUtil.GenerateCheckingSum(database), dependencies = Array.Empty<string>() });
+        made.Add(AssetBundleManifest.Bundle, PackTable(nameof(AssetBundleManifest), new { _bundles = manifest }));
+        Save(made);
+    }
+
+    private static byte[] PackTable(string name, object table) =>
+        PackageFile.Pack([new($"settings/{name}.json", JsonSerializer.SerializeToUtf8Bytes(table))]);
+
+    private AssetBundleInfo.LoadingMode ModeOf(string bundle) =>
+        (plan.IsPreload(bundle) ? AssetBundleInfo.LoadingMode.Preload : 0) | (plan.Onmemory.Contains(bundle) ? AssetBundleInfo.LoadingMode.Onmemory : 0);
+
+    private IEnumerable<object> Describe()
+    {
+        var assets = AssetNames.All(library).ToArray();
+        var names = assets.Select(asset => asset.Name).ToHashSet();
+        foreach (var (name, kind, tag) in assets)
+        {
+            var stem = AssetNames.StemOf(name);
+            var data = kind.IsAssignableTo(typeof(DataAsset)) ? library.Find(kind, stem) : null;
+            var references = data is null ? [] : Reference.AllIn(data).Where(reference => reference.ComesAlong).Select(reference => reference.Target.GetAssetName());
+            yield return new
+            {
+                name,
+                type = (data?.GetType() ?? kind).FullName,
+                tag,
+                _bundle = plan.BundleOf(library.PathOf(kind, stem)),
+                dependencies = references.Where(names.Contains).Distinct(),
+            };
+        }
+    }
+
+    /// <summary>What this version had before and has no more goes, and so do other versions.</summary>
+    private void Save(Dictionary<string, byte[]> files)
+    {
+        var config = library.Find<DataAsset>(Config.GetResourcePath()) as Config ?? new Config();
+        var place = Path.Combine(folder, Config.GetVersionDir(config.Version), AssetBundleManifest.Bundle);
+        foreach (var (name, data) in files)
+            PackageFile.Write(Path.Combine(place, name), data);
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            if (Path.GetDirectoryName(file) != place || !files.ContainsKey(Path.GetFileName(file)))
+                File.Delete(file);
+        }
+    }
+}
