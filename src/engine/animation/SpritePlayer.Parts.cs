@@ -92,7 +92,7 @@ public sealed partial class SpritePlayer
     internal void ChooseSheet(in Matrix3x2 place)
     {
         var pixels = MathF.Sqrt(MathF.Abs(place.GetDeterminant())) * _skin!.Scale / _skin.Density;
-        _halvings = pixels is > 0 and < 0.5f ? Math.Min(4, (int)MathF.Ceiling(MathF.Log2(1 / pixels)) - 1) : 0;
+        _halvings = Math.Clamp((int)MathF.Ceiling(-MathF.Log2(pixels)) - 1, 0, 4);
     }
 
     internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place)

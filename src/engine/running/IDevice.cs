@@ -11,6 +11,8 @@ public interface IDevice
 
     /// <summary>Keeps the screen from going dark while nobody touches it, or leaves that to the system again.</summary>
     void KeepAwake(bool isOn) { }
+
+    void Vibrate(long milliseconds) { }
 }
 
 internal sealed class NoDevice : IDevice;

@@ -82,6 +82,18 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void The_guide_answers_a_tap_with_his_voice_and_comes_to_rest()
+    {
+        using var test = Visit.Home();
+        var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
+        test.Tap("Guide");
+        Assert.False(guide.IsPlay("idle"));
+        Assert.Contains(test.Game.Scene.Root.AllInChildren<AudioSource>(), sound => sound is { IsPlaying: true, Clip.Name: var name } && name.Contains("basic", StringComparison.Ordinal));
+        test.Run(6);
+        Assert.True(guide.IsPlay("idle"));
+    }
+
+    [Fact]
     public void Banners_follow_their_dates()
     {
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));

@@ -12,6 +12,9 @@ public sealed class BattleClear : Component
     /// <summary>The player has so many seconds to be glad, at the least.</summary>
     private const double CelebrationTime = 2.5;
 
+    /// <summary>An enemy may end at the edge of the field; his chest is seen whole.</summary>
+    private static readonly Vector2 Reach = new(210, 290);
+
     private readonly Animator _clearAnimator = null!;
     private readonly FlipbookAnimation _treasureBoxEffectRoot = null!;
 
@@ -22,7 +25,7 @@ public sealed class BattleClear : Component
     {
         Object.ActiveSelf = true;
         var box = Asset.Load<Template>(PrefabAssetName)!.Make(_treasureBoxEffectRoot.Object);
-        box.LocalPosition = new Vector3(treasurePosition, 0);
+        box.LocalPosition = new Vector3(Vector2.Clamp(treasurePosition, -Reach, Reach), 0);
         _treasureBoxEffectRoot.Initialize(-1, 0);
         _flipbookPartsRoot = box.Get<SpritePlayer>()!;
         _flipbookPartsRoot.Ended = Celebrate;

@@ -93,6 +93,7 @@ public partial class EnemyUnit
     {
         Velocity = KnockbackVelocity;
         _knockbackTime.Enable(FreezeDurationByKnockback);
+        Controller.PlayKnockback(FreezeDurationByKnockback);
     }
 
     private void ExecuteExtraDamage(IUnit striker, GameObjectContainer effect, float strength)

@@ -15,6 +15,7 @@ public partial class EnemyUnit
         _destroying = true;
         SetEnabled(false);
         Controller.EnableOptionalCollisions(false);
+        Controller.HideLifeGauge();
         if (!isRemove)
             Reward(isLastWave);
         if (Controller is not FlipbookUnitController view)

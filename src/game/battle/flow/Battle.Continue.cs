@@ -46,7 +46,11 @@ public sealed partial class Battle
     }
 
     /// <summary>Takes everybody out of the battle.</summary>
-    public void OnPressQuit() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 22);
+    public void OnPressQuit()
+    {
+        SetTapEffect(true);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 22);
+    }
 
     private void Fail(bool forceQuit)
     {

@@ -12,6 +12,7 @@ public sealed partial class Battle
     {
         if (!IsPlay || !CanPauseBattle || GetInstance<PausePopup>() is not null)
             return;
+        SetTapEffect(false);
         ShowPause();
         NetplayMessageManager.Instance.ServeProperty(19);
     }
@@ -19,9 +20,14 @@ public sealed partial class Battle
     /// <summary>Lets everybody fight on.</summary>
     public void Resume()
     {
+        SetTapEffect(true);
         NetplayMessageManager.Instance.ServeProperty(20);
         GoOnAfterPause();
     }
+
+    /// <summary>Touches don't sparkle over a paused battle; for players who save energy they never do.</summary>
+    private static void SetTapEffect(bool on) =>
+        TapEffect.Instance?.IsEnabled = on && !GameData.Instance.UserGameOption.ecoIsOn;
 
     private void ShowPause()
     {

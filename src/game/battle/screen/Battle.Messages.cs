@@ -85,7 +85,7 @@ public sealed partial class Battle
     private void OnReceivedDestroyShot(string id)
     {
         if (Shot.Shots.TryGetValue(id, out var shot))
-            GameObjectPool.Destroy(shot);
+            shot.Object.Destroy();
     }
 
     private void OnReceivedCutIn(int slot)

@@ -21,6 +21,10 @@ public sealed class FlipbookUnitController : UnitController
     private const int DamagedPriority = 1;
     private const double EndDuration = 1.2;
     private const float EndShake = 0.75f;
+    private const float KnockbackHeight = 0.55f;
+
+    /// <summary>How long a landing takes, as a part of the flight before it.</summary>
+    private const float LandingPart = 0.3f;
 
     private readonly FlipbookAnimation _animation = null!;
 
@@ -34,6 +38,10 @@ public sealed class FlipbookUnitController : UnitController
     private int _priority = InitialPriority;
     private Deed? _deed;
     private bool _isCleared;
+    private float _height;
+
+    /// <summary>How the character hangs there when nobody throws it.</summary>
+    private (Vector3 Place, Vector3 Size)? _ground;
     private IReadOnlyList<string> _noFlippers = [];
     private DestroyActionParam _destroyActionParam;
 
@@ -68,7 +76,8 @@ public sealed class FlipbookUnitController : UnitController
     }
 
     /// <summary>The gauge goes with the character, when that has a place for it.</summary>
-    public override Vector3 LifeGaugePosition => FindTransforms("position_hp") is [var part, ..] ? part.Position : base.LifeGaugePosition;
+    public override Vector3 LifeGaugePosition =>
+        FindTransforms("position_hp") is [var part, ..] ? part.Position - new Vector3(0, _height, 0) : base.LifeGaugePosition;
 
     public override Vector3 BasementPosition => LifeGaugePosition;
 
@@ -173,6 +182,13 @@ public sealed class FlipbookUnitController : UnitController
     {
         _noFlippers = parts;
         KeepNoFlippers();
+    }
+
+    /// <summary>The unit flies a low arc and lands with all its weight.</summary>
+    public override void PlayKnockback(float seconds)
+    {
+        _ground ??= (FlipbookRoot.LocalPosition, FlipbookRoot.LocalScale);
+        Tween.Value(this, 0, 1 + LandingPart, seconds * (1 + LandingPart), Ease.Linear, ShowKnockback);
     }
 
     public override void SwitchStrikeMode(bool o)
@@ -289,6 +305,17 @@ public sealed class FlipbookUnitController : UnitController
             if (player.Part(name) is { } part)
                 part.IsMirrored = isMirrored;
         }
+    }
+
+    /// <param name="part">Of the flight; above 1 of the landing.</param>
+    private void ShowKnockback(float part)
+    {
+        _height = part < 1 ? 4 * KnockbackHeight * part * (1 - part) : 0;
+        var flatness = part < 1 ? -0.1f * MathF.Sin(MathF.PI * part) : 0.22f * MathF.Sin(MathF.PI * (part - 1) / LandingPart);
+        FlipbookRoot.LocalPosition = _ground!.Value.Place + new Vector3(0, _height, 0);
+        FlipbookRoot.LocalScale = _ground.Value.Size * new Vector3(1 + flatness, 1 - flatness, 1);
+        foreach (var shade in FindTransforms("shade"))
+            shade.Get<BehindObject>()!.Height = _height;
     }
 
     private void OnUpdateDestroyOpacity(float opacity)

@@ -14,5 +14,12 @@ public sealed class BehindObject : Component
 {
     public const float _z = 100;
 
-    protected override void OnLate() => Object.Position = Object.Position with { Z = _z + Object.Position.Y };
+    /// <summary>How high above the ground the unit is. Its shadow is not.</summary>
+    public float Height { get; set; }
+
+    protected override void OnLate()
+    {
+        var place = Object.Position;
+        Object.Position = new(place.X, place.Y - Height, _z + place.Y - Height);
+    }
 }

@@ -61,6 +61,9 @@ public abstract class UnitController : UnitControllerBase
     /// <summary>Has parts of the picture face the same way whichever way the unit looks: writing, a watch.</summary>
     public virtual void SetNoFlippers(IReadOnlyList<string> parts) { }
 
+    /// <summary>Shows that the unit is thrown back for so long.</summary>
+    public virtual void PlayKnockback(float seconds) { }
+
     /// <summary>Gives the unit the gauge that the battle has for its kind.</summary>
     public void CreateLifeGauge()
     {

@@ -39,7 +39,7 @@ public sealed class BattleFlowTests
         using var game = new BattleGame();
         game.Test.Tap("_pauseButton");
         game.Run(0.5);
-        game.Test.Tap("_quitButton");
+        game.Test.Tap("RetireBtn");
         game.Run(0.5);
         game.Test.Tap("YesBtn");
         game.Run(1);

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Reflection;
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>What the game says about itself, and where its links lead: the table "Config/ClientConfig".</summary>
+public sealed class ClientConfig : DataAsset
+{
+    private static readonly Local<ClientConfig> _instance =
+        new(() => Game.Current.Library.Find<DataAsset>("Config/ClientConfig") as ClientConfig ?? new ClientConfig());
+
+    // Which build it is, the program itself knows best.
+    private readonly string _commitNumber = CommitOf(Assembly.GetEntryAssembly());
+    private readonly string _version = typeof(ClientConfig).Assembly.GetName().Version!.ToString(3);
+    private readonly string _createTime = TimeOf(Assembly.GetEntryAssembly());
+    private readonly string _androidStoreUrl = "";
+    private readonly string _iosStoreUrl = "";
+    private readonly string _twitterUrl = "";
+    private readonly string _androidReviewUrl = "";
+    private readonly string _iosReviewUrl = "";
+    private readonly string _termsOfService = "";
+    private readonly string _informationUrl = "";
+    private readonly string _helpUrl = "";
+    private readonly string _siteUrl = "";
+    private readonly string _localInquiryTo = "";
+    private readonly string _openingMovie = "Movies/opening.mp4";
+
+    public static ClientConfig Instance => _instance.Value;
+    public static Config AssetConfig => Asset.Config;
+
+    public static string Version => Instance._version;
+    public static string AndroidStoreUrl => Instance._androidStoreUrl;
+    public static string IosStoreUrl => Instance._iosStoreUrl;
+
+    /// <summary>Short links to the stores, for the invitation to a room.</summary>
+    public static string AndroidStoreMultiInviteUrl => AndroidStoreUrl;
+
+    /// <inheritdoc cref="AndroidStoreMultiInviteUrl"/>
+    public static string IosStoreMultiInviteUrl => IosStoreUrl;
+    public static string TwitterUrl => Instance._twitterUrl;
+    public static string AndroidReviewUrl => Instance._androidReviewUrl;
+    public static string IosReviewUrl => Instance._iosReviewUrl;
+    public static string TermsOfService => Instance._termsOfService;
+    public static string InformationUrl => Instance._informationUrl;
+    public static string HelpUrl => Instance._helpUrl;
+    public static string SiteUrl => Instance._siteUrl;
+    public static string LocalInquiryTo => Instance._localInquiryTo;
+    public static string OpeningMovie => Instance._openingMovie;
+
+    /// <summary>Whoever follows it has been invited by this player.</summary>
+    public static string InviteUrl => LinkOfPlayer("v");
+
+    /// <summary>Shows the player who has followed his invitation.</summary>
+    public static string InviteCheckUrl => LinkOfPlayer("r");
+
+    /// <summary>The line by which a player says which build he has. Who plays on another machine's server sees that too.</summary>
+    public string DisplayInformation
+    {
+        get
+        {
+            var build = $"Version.{_version}({_commitNumber}{GetMachineVersion()}{GetBinaryType(AssetConfig.type)})   {_createTime}";
+            return IsAtHome(Net.Host) ? build : $"{build}\nServer : {Net.Host}";
+        }
+    }
+
+    public static string GetDisplayInformation() => Instance.DisplayInformation;
+
+    public static string GetMachineVersion() => "a";
+
+    public static string GetBinaryType(Config.AssetType assetType) => assetType switch
+    {
+        Config.AssetType.Resource => "r",
+        Config.AssetType.AssetBundle => "a",
+        _ => "*",
+    };
+
+    private static string LinkOfPlayer(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
+
+    /// <summary>Every player has a server of his own.</summary>
+    private static bool IsAtHome(string address) => new Uri(address).IsLoopback;
+
+    private static string CommitOf(Assembly? program) =>
+        program?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= 7 } commit] ? commit[..7] : "";
+
+    private static string TimeOf(Assembly? program) =>
+        program is null ? "" : File.GetLastWriteTime(program.Location).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+}

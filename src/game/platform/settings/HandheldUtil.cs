@@ -1,0 +1,22 @@
+namespace Orvane;
+
+/// <summary>Lets the device vibrate, if it can.</summary>
+public static class HandheldUtil
+{
+    private static readonly Local<LastTime> Last = new(() => new LastTime());
+
+    /// <summary>Only the first call of a frame counts.</summary>
+    public static void vibrate(long milliseconds)
+    {
+        var game = Game.Current;
+        if (Last.Value.Frame == game.Time.Frame)
+            return;
+        Last.Value.Frame = game.Time.Frame;
+        game.Device.Vibrate(milliseconds);
+    }
+
+    private sealed class LastTime
+    {
+        public int Frame { get; set; } = -1;
+    }
+}

@@ -1,0 +1,38 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>A real battle to which only those come whom the test calls.</summary>
+internal sealed class Arena : IDisposable
+{
+    private readonly BattleGame _game = new();
+
+    /// <param name="waves">As a chapter's record has them. Without any nobody comes, and the battle goes on.</param>
+    public Arena(string waves = """[{"duration": 10000, "fixedEnemies": [{"enemy": {"_enemy": 1}, "instanceId": 99, "appearTime": 0.9}]}]""")
+    {
+        Waves.SetWaves(Field.Record<ChapterForm>($$"""{"id": 900, "kind": "Normal", "waves": {{waves}}}""").waves);
+        Units.DestroyEnemies();
+        BattleData.Instance.ClearDeadFixedEnemy();
+        Waves.Retry();
+    }
+
+    public static Battle Battle => BattleGame.Battle;
+    public WaveManager Waves => Battle.WaveManager;
+    public UnitManager Units => Battle.UnitManager;
+    public TestGame Test => _game.Test;
+
+    /// <summary>The instance ids of those who are in the field, in the order in which they came.</summary>
+    public string Present => string.Join(' ', Units.FindEnemies().Select(enemy => enemy.InstanceID));
+
+    /// <summary>An enemy who is in the field already.</summary>
+    public EnemyUnit Add(int id = 1, float x = 0, float y = 3, int instanceId = -1, EnemyUnit? parent = null)
+    {
+        var enemy = EnemyUnit.Create(
+            Asset.Load<EnemySpecForm>(id)!, x, y, level: 3, instanceId, damageCount: 0, parent?.NetplayView.ViewId ?? EnemyUnit.NoneParentViewId)!;
+        enemy.StateManager.SetAppearing(false);
+        return enemy;
+    }
+
+    public void Run(double seconds) => _game.Run(seconds);
+    public void Dispose() => _game.Dispose();
+}

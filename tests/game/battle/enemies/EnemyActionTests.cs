@@ -1,0 +1,52 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class EnemyActionTests
+{
+    [Fact]
+    public void An_enemy_comes_down_walks_to_the_ship_and_strikes_it()
+    {
+        using var arena = new Arena();
+        var enemy = EnemyUnit.Create(Asset.Load<EnemySpecForm>(1)!, 0, 9, level: 3, -1, 0, EnemyUnit.NoneParentViewId)!;
+        Assert.False(enemy.Collider.Collider2D.IsEnabled);
+        arena.Run(0.5);
+        Assert.InRange(enemy.Body.Position.Y, 5, 5.6f);
+        Assert.True(enemy.Collider.Collider2D.IsEnabled);
+
+        var start = enemy.Body.Position.Y;
+        arena.Run(2);
+        Assert.Equal(start - 2 * enemy.Status.combatVelocity, enemy.Body.Position.Y, 0.02f);
+        var ship = DefenseLineUnit.Instance!;
+        arena.Run(18);
+        Assert.True(ship.Life < ship.TotalLife);
+    }
+
+    [Fact]
+    public void An_enemy_stands_still_while_the_battle_does()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add();
+        enemy.StateManager.IncreaseKnockbackDamage(1);
+        arena.Run(0.1);
+        Arena.Battle.BattleTime.Pause();
+        var place = enemy.Body.Position;
+        arena.Run(2);
+        Assert.InRange(enemy.Body.Position.Y - place.Y, 0, 0.07f);
+    }
+
+    /// <summary>The king drops acorns at 0 and 9 seconds, and has nobody to attack in between.</summary>
+    [Fact]
+    public void A_special_action_needs_a_rest()
+    {
+        using var arena = new Arena();
+        var king = arena.Add(101, y: 5);
+        var special = king.ValidActionPatterns[0];
+        arena.Run(1);
+        Assert.Equal(0, special.ExecutedCount);
+        arena.Run(8);
+        Assert.Equal((1, false), (special.ExecutedCount, special.IsExecuting));
+        arena.Run(6);
+        Assert.Equal(2, special.ExecutedCount);
+    }
+}

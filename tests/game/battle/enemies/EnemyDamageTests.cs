@@ -1,0 +1,91 @@
+using Orvane.Rooms;
+using static Orvane.UnitStatus;
+
+namespace Orvane.Tests;
+
+public sealed class EnemyDamageTests
+{
+    [Theory]
+    [InlineData(BoostProperties.Strike, BitOptions.None, 0.5f, true)]
+    [InlineData(BoostProperties.Strike, BitOptions.SuperArmor, 0, false)]
+    [InlineData(BoostProperties.Strike, BitOptions.HyperArmor, 0, false)]
+    [InlineData(BoostProperties.Combat, BitOptions.None, 0, false)]
+    [InlineData(BoostProperties.Bom, BitOptions.SuperArmor, 1, false)]
+    [InlineData(BoostProperties.Bom, BitOptions.HyperArmor, 0, false)]
+    public void Some_hits_throw_an_enemy_back_unless_it_is_armoured(BoostProperties property, BitOptions armour, float knockback, bool isStopped)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add();
+        enemy.Status.SetBitOptions(armour, true);
+        enemy.ExecuteDamage(property, 100, strikeAttack: true, damageBoost: 2, knockbackAttack: 0.5f, isExtra: false);
+        Assert.Equal((knockback, isStopped), (enemy.StateManager.KnockbackDamageCount, enemy.StateManager.IsFreezing));
+        Assert.InRange(enemy.DamageCount, 180, 220);
+        enemy.ExecuteDamage(property, 100, strikeAttack: true, damageBoost: 0, knockbackAttack: 0, isExtra: false);
+        Assert.InRange(enemy.DamageCount, 180, 220);
+    }
+
+    [Fact]
+    public void A_heavy_hit_throws_an_enemy_back_several_times()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add();
+        enemy.StateManager.IncreaseKnockbackDamage(2.5f);
+        arena.Run(0.1);
+        Assert.Equal(0.5f, enemy.StateManager.KnockbackDamageCount);
+        arena.Run(0.4);
+        Assert.InRange(enemy.Body.Position.Y, 4.2f, 4.7f);
+        // It stands on its feet again and comes back.
+        arena.Run(0.6);
+        Assert.InRange(enemy.Body.Position.Y, 4, 4.6f);
+        Assert.Equal(0, enemy.Velocity.Length());
+    }
+
+    [Theory]
+    [InlineData("life", 1, "7")]
+    [InlineData("message", 1, "7")]
+    [InlineData("both", 1, "7")]
+    [InlineData("continue", 0, "")]
+    public void An_enemy_ends_once_however_its_end_comes(string cause, int payments, string recorded)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add(instanceId: 7);
+        enemy.Status.money = 200;
+        Arena.Battle.Energy.SetMoney(0, immediately: true);
+        if (cause is "life" or "both")
+            enemy.IncreaseLife(-enemy.Life);
+        if (cause != "life")
+            NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 0, enemy.NetplayView.ViewId, cause == "continue");
+        arena.Run(0.1);
+        Assert.Equal(recorded, string.Join(' ', BattleData.Instance.DeadFixedEnemyInstances));
+        Assert.Equal((0, false), (arena.Units.EnemyCount, enemy.Collider.Collider2D.IsEnabled));
+
+        // It falls asleep before everybody's eyes.
+        Assert.Equal(cause != "continue", enemy.IsAlive());
+        arena.Run(3);
+        Assert.False(enemy.IsAlive());
+        Assert.Equal(payments, (int)(Arena.Battle.Energy.Money / 200));
+    }
+
+    [Fact]
+    public void Nobody_stays_without_the_last_boss()
+    {
+        using var arena = new Arena();
+        var boss = arena.Add(101, instanceId: 1);
+        var other = arena.Add(102, x: -3, instanceId: 2);
+        arena.Add(instanceId: 3);
+        var companion = arena.Add(instanceId: 1, parent: boss);
+
+        companion.IncreaseLife(-companion.Life);
+        arena.Run(0.1);
+        Assert.Equal("1 2 3", arena.Present);
+        Assert.Empty(BattleData.Instance.DeadFixedEnemyInstances);
+
+        other.IncreaseLife(-other.Life);
+        arena.Run(0.1);
+        Assert.Equal("1 3", arena.Present);
+        boss.IncreaseLife(-boss.Life);
+        arena.Run(0.1);
+        Assert.Equal("", arena.Present);
+        Assert.Equal([1, 2, 3], BattleData.Instance.DeadFixedEnemyInstances.Order());
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Orvane.Battles;
+using Orvane.Battles.Shots;
+
+namespace Orvane.Tests;
+
+public sealed class ShotTests
+{
+    [Fact]
+    public void A_falling_star_hits_a_cat_once_and_is_gone()
+    {
+        using var arena = new Arena();
+        var cat = Land(arena, 2.5f, 0);
+        var enemy = arena.Add(y: 4);
+        Asset.Load<ShotLauncherForm>(51)!.Shoot(enemy, null, "star", enemy.Object.Position, 100, BoostProperties.Combat);
+        arena.Run(0.1);
+        Assert.Single(Shot.Shots);
+        arena.Run(3);
+        Assert.Equal(100, cat.StateManager.DamageCount);
+        Assert.Empty(Shot.Shots);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(13)]
+    [InlineData(14)]
+    public void A_magic_circle_hits_an_enemy_once(int launcher)
+    {
+        using var arena = new Arena();
+        var cat = Land(arena, 0, 2.4f);
+        var enemy = arena.Add(y: 3);
+        var circle = Asset.Load<ShotLauncherForm>(launcher)!;
+        circle.Shoot(cat, null, "circle", cat.Object.Position, 100, BoostProperties.Magic);
+        arena.Run(1);
+        Assert.InRange(enemy.DamageCount, 50, 180);
+    }
+
+    /// <summary>The circle covers both sides; its shooter stands in it, too.</summary>
+    [Theory]
+    [InlineData("Attack", "Foes", 3, 0)]
+    [InlineData("Heal", "Friends", 0, -3)]
+    public void Who_stays_in_a_shot_is_hit_again_after_its_interval(string squad, string target, int catHits, int friendHits)
+    {
+        using var arena = new Arena();
+        var cat = Land(arena, 0, 1.5f);
+        var (enemy, friend) = (arena.Add(y: 3), arena.Add(x: 1, y: 3));
+        arena.Run(0.1);
+        foreach (var unit in (Unit[])[cat, enemy, friend])
+            unit.UnitStateManager.SetInitialDamageCount(200);
+        foreach (var resting in (EnemyUnit[])[enemy, friend])
+            resting.Freeze(10);
+        var launcher = Field.Record<ShotLauncherForm>($$"""
+            {
+              "id": 900, "kind": "DirectionLauncher", "shotPrefab": "shots/Star.prefab", "_shotCount": 1, "colliderRadius": 4, "colliderTrigger": true,
+              "hitInterval": 0.5, "duration": 1.4, "hitSquadType": "{{squad}}", "isValidRelativeCharacterType": true, "relativeCharacterType": "{{target}}"
+            }
+            """);
+        launcher.Shoot(enemy, null, "circle", enemy.Object.Position, 20, BoostProperties.Combat);
+        var hits = (Cat: 0, Friend: 0);
+        var (catDamage, friendDamage) = (cat.StateManager.DamageCount, friend.DamageCount);
+        for (var i = 0; i < 120; i++)
+        {
+            arena.Test.Step();
+            hits.Cat += Math.Sign(cat.StateManager.DamageCount - catDamage);
+            hits.Friend += Math.Sign(friend.DamageCount - friendDamage);
+            (catDamage, friendDamage) = (cat.StateManager.DamageCount, friend.DamageCount);
+        }
+        Assert.Equal((catHits, friendHits), hits);
+        Assert.Equal(200, enemy.DamageCount);
+    }
+
+    [Fact]
+    public void A_shot_that_has_left_the_screen_is_gone()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add();
+        var launcher = Field.Record<ShotLauncherForm>("""
+            {"id": 900, "kind": "DirectionLauncher", "shotPrefab": "shots/Star.prefab", "_shotCount": 4, "_velocity": 12, "destroyWhenGoOffScreen": true}
+            """);
+        launcher.Shoot(enemy, null, "star", enemy.Object.Position, 1, BoostProperties.Combat);
+        arena.Run(0.3);
+        Assert.Equal(4, Shot.Shots.Count);
+        arena.Run(2);
+        Assert.Empty(Shot.Shots);
+    }
+
+    /// <summary>A cat that has landed there and has no wish to move.</summary>
+    private static PartyUnit Land(Arena arena, float x, float y)
+    {
+        var cat = PartyUnit.Create(Asset.Load<PartyForm>(1)!, 0, new Vector2(x, y), Vector2.Zero, useSkill: false, level: 10)!;
+        arena.Run(2);
+        Assert.Equal(UnitStateType.Combat, cat.State);
+        cat.Wait(20);
+        return cat;
+    }
+}

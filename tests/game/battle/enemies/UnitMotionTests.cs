@@ -1,0 +1,58 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class UnitMotionTests
+{
+    [Fact]
+    public void A_motion_hits_and_ends_whatever_is_asked_for_meanwhile()
+    {
+        using var arena = new Arena();
+        var view = Look(arena);
+        var diary = new List<string>();
+        Assert.True(view.PlaySpecialMotion("special", hit => diary.Add($"special {hit}"), () => diary.Add("end")));
+        arena.Run(0.2);
+        Assert.False(view.PlayAttackMotion(hit => diary.Add($"attack {hit}"), () => diary.Add("refused")));
+        Assert.False(view.PlayIdleMotion());
+        arena.Run(2.5);
+        Assert.Equal(["refused", "special 0", "end"], diary);
+    }
+
+    [Fact]
+    public void Who_is_interrupted_hits_nobody_any_more()
+    {
+        using var arena = new Arena();
+        var view = Look(arena);
+        var diary = new List<string>();
+        view.PlayAttackMotion(hit => diary.Add($"attack {hit}"), () => diary.Add("attack ends"));
+        arena.Run(0.2);
+        view.PlaySpecialMotion("special", hit => diary.Add($"special {hit}"), () => diary.Add("special ends"));
+        arena.Run(3);
+        Assert.Equal(["special 0", "special ends", "attack ends"], diary);
+    }
+
+    /// <summary>A slime can't be glad, has no sword dance, and its jump has no hit.</summary>
+    [Theory]
+    [InlineData("none", false)]
+    [InlineData("sword dance", false)]
+    [InlineData("appear", true)]
+    public void What_a_motion_does_happens_even_without_its_picture(string motion, bool isPlayed)
+    {
+        using var arena = new Arena();
+        var view = Look(arena);
+        var diary = new List<string>();
+        Assert.Equal(isPlayed, view.PlaySpecialMotion(motion, hit => diary.Add($"hit {hit}"), () => diary.Add("end")));
+        Assert.Equal(isPlayed ? 0 : 2, diary.Count);
+        arena.Run(2);
+        Assert.Equal(["hit 0", "end"], diary);
+    }
+
+    /// <summary>A slime that has arrived and has nothing to do.</summary>
+    private static FlipbookUnitController Look(Arena arena)
+    {
+        var enemy = arena.Add();
+        enemy.Status.combatVelocity = 0;
+        arena.Run(1.5);
+        return (FlipbookUnitController)enemy.Controller;
+    }
+}

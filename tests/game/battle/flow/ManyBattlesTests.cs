@@ -1,0 +1,35 @@
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+public sealed class ManyBattlesTests
+{
+    [Fact]
+    public void Battles_end_and_leave_nothing_behind() => Parallel.For(1, 9, seed =>
+    {
+        using var game = new BattleGame(chapter: seed, seed: seed, level: 2);
+        var hasWon = game.Play(new Random(seed), rest: 2.5, error: 0.15f);
+        Assert.NotNull(hasWon);
+        Assert.True(hasWon == true || seed > 3, $"A beginner has lost stage {seed}.");
+        Assert.DoesNotContain(BattleGame.Battle.UnitManager.FindAll(), unit => unit.Life <= 0 && !unit.IsDefenseLine);
+        game.Leave();
+        Assert.Equal((1, false), (game.Test.Game.Time.Scale, IBattle.HasInstance));
+    });
+
+    /// <summary>As fast as a cat flies, and in every direction.</summary>
+    [Fact]
+    public void Nobody_flies_out_of_the_field()
+    {
+        using var game = new BattleGame();
+        var form = BattleGame.Battle.GetCharacter(0)!.SpecForm;
+        var from = BattleGame.Battle.GetUnitSpawnPosition(Netplay.Client.Me);
+        var cats = new List<PartyUnit>();
+        for (var angle = 0.1f; angle < MathF.PI; angle += 0.11f)
+            cats.Add(PartyUnit.Create(form, new(from.X, from.Y), slotId: 0, new(MathF.Cos(angle), MathF.Sin(angle)), useSkill: false)!);
+        for (var i = 0; i < 90; i++)
+        {
+            game.Test.Step();
+            Assert.All(cats, cat => Assert.True(cat.Body.Position is { X: > -4.6f and < 4.6f, Y: > -4.6f and < 7 }, $"{cat.Body.Position}"));
+        }
+    }
+}
