@@ -16,6 +16,7 @@ public partial class EnemyUnit
         SetEnabled(false);
         Controller.EnableOptionalCollisions(false);
         Controller.HideLifeGauge();
+        _barrier?.Destroy();
         if (!isRemove)
             Reward(isLastWave);
         if (Controller is not FlipbookUnitController view)

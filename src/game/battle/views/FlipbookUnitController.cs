@@ -129,8 +129,10 @@ public sealed class FlipbookUnitController : UnitController
     {
         _deed = null;
         _isCleared = true;
-        if (HasMotion("cleared"))
-            _animation.Play("cleared", onFinishedPlay);
+        // Who has thrown itself at the ship falls asleep there.
+        var motion = _animation.IsPlay("suicide") ? "suicide" : "cleared";
+        if (HasMotion(motion))
+            _animation.Play(motion, onFinishedPlay);
         else
             onFinishedPlay();
     }
