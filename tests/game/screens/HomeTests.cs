@@ -31,6 +31,18 @@ public sealed class HomeTests
         Assert.Equal(1 - 0.19f * 392 * 10 / 1136, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 3);
     }
 
+    [Fact]
+    public void Home_saves_energy_but_not_while_pages_turn()
+    {
+        using var test = Visit.Home();
+        Assert.Equal(30, test.Game.FrameRate.Target);
+        test.Tap("NextWorldBtn");
+        test.Run(0.1);
+        Assert.Equal(60, test.Game.FrameRate.Target);
+        test.Run(1.5);
+        Assert.Equal(30, test.Game.FrameRate.Target);
+    }
+
     /// <summary>The last visit was to this kind of quest and this world; home is opened by who knows a world, or not.</summary>
     [Theory]
     [InlineData(QuestType.Normal, 2, false, "WORLD 2  sanukasa")]

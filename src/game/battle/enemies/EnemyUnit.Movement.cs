@@ -9,6 +9,9 @@ public partial class EnemyUnit
 
     private const double SeekInterval = 1;
 
+    /// <summary>The enemy shows itself. What it did now would not be seen.</summary>
+    private bool _isArriving;
+
     /// <summary>The cat that a seeking enemy walks to.</summary>
     private PartyUnit? _seekTargetUnit;
 
@@ -62,7 +65,7 @@ public partial class EnemyUnit
         if (_knockbackTime.IsActive)
             return;
         Velocity = Vector2.Zero;
-        if (!StateManager.IsFreezing && !TryEscape() && !ExecuteActionPattern())
+        if (!StateManager.IsFreezing && !TryEscape() && (_isArriving || !ExecuteActionPattern()))
             Walk();
     }
 

@@ -36,10 +36,12 @@ public sealed class Menu : RootObject
             if (!_header.IsAlive())
                 _header = Make<Header>("Header");
             _header?.InitializeStamina();
+            _header?.Show(GameData.Instance.Player);
         }
         if (Screen?.DisableFooter() == true || _footer.IsAlive())
             return;
         _footer = Make<Footer>("Footer");
+        _footer?.ShowDraws(GameData.Instance);
         _ticker = Make<Ticker>("Ticker");
         _missionTicker = Make<MissionTicker>("MissionTicker");
     }
