@@ -16,6 +16,9 @@ Frames("300 unit tiles scrolling", () => Exhibits.Open(new UnitTiles()), test =>
 Frames("all widgets at rest", () => Exhibits.Open(new Widgets()));
 Frames("40 characters that walk", Crowd.Make);
 
+using (var battle = Melee.Start())
+    Measure("the fullest battle", battle.Test, _ => Melee.KeepUp());
+
 using (var test = TestGame.Empty())
 {
     Exhibits.Open(new Widgets());
@@ -29,6 +32,11 @@ static void Frames(string name, Action build, Action<TestGame>? act = null)
     using var test = TestGame.Empty();
     build();
     test.Run(1);
+    Measure(name, test, act);
+}
+
+static void Measure(string name, TestGame test, Action<TestGame>? act = null)
+{
     using var screen = new Sheet(test.Game);
     var frame = Stopwatch.Measure(() =>
     {
