@@ -1,3 +1,4 @@
+using Orvane;
 using Orvane.Bench;
 using Orvane.Gallery;
 using Orvane.Testing;
@@ -15,9 +16,15 @@ Frames("300 unit tiles scrolling", () => Exhibits.Open(new UnitTiles()), test =>
 });
 Frames("all widgets at rest", () => Exhibits.Open(new Widgets()));
 Frames("40 characters that walk", Crowd.Make);
+Measure("home at rest", Home());
+Measure("home while islands turn", Home(), test =>
+{
+    var pages = test.Game.Scene.Find<ScrollPage>()!;
+    if (test.Game.Time.Frame % 60 == 0)
+        pages.Page = 1 - pages.Page;
+});
 
-using (var battle = Melee.Start())
-    Measure("the fullest battle", battle.Test, _ => Melee.KeepUp());
+Measure("the fullest battle", Melee.Start().Test, _ => Melee.KeepUp());
 
 using (var test = TestGame.Empty())
 {
@@ -29,14 +36,24 @@ using (var test = TestGame.Empty())
 
 static void Frames(string name, Action build, Action<TestGame>? act = null)
 {
-    using var test = TestGame.Empty();
+    var test = TestGame.Empty();
     build();
-    test.Run(1);
     Measure(name, test, act);
 }
 
-static void Measure(string name, TestGame test, Action<TestGame>? act = null)
+static TestGame Home()
 {
+    var test = TestGame.Start(player: "two-worlds");
+    test.RunUntil(() => test.Hand.IsThere("TapToStart") && test.Game.Events.IsOn);
+    test.Tap("TapToStart");
+    test.RunUntil(() => test.Hand.IsThere("HomeTab") && test.Game.Events.IsOn);
+    return test;
+}
+
+static void Measure(string name, TestGame opened, Action<TestGame>? act = null)
+{
+    using var test = opened;
+    test.Run(1);
     using var screen = new Sheet(test.Game);
     var frame = Stopwatch.Measure(() =>
     {

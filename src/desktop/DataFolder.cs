@@ -4,23 +4,26 @@ namespace Orvane.Desktop;
 internal sealed class DataFolder : IDisposable
 {
     private readonly FileStream _lock;
+    private readonly bool _isTemporary;
 
-    private DataFolder(string path, FileStream holding)
+    private DataFolder(string path, bool isTemporary, FileStream holding)
     {
         Path = path;
+        _isTemporary = isTemporary;
         _lock = holding;
     }
 
     public string Path { get; }
 
     /// <summary>None when another program has the folder.</summary>
-    public static DataFolder? TryOpen(string path)
+    /// <param name="isTemporary">Whether the folder goes when the game ends.</param>
+    public static DataFolder? TryOpen(string path, bool isTemporary = false)
     {
         Directory.CreateDirectory(path);
         try
         {
             var file = System.IO.Path.Combine(path, "lock");
-            return new DataFolder(path, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new DataFolder(path, isTemporary, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException)
         {
@@ -28,5 +31,10 @@ internal sealed class DataFolder : IDisposable
         }
     }
 
-    public void Dispose() => _lock.Dispose();
+    public void Dispose()
+    {
+        _lock.Dispose();
+        if (_isTemporary)
+            Directory.Delete(Path, recursive: true);
+    }
 }

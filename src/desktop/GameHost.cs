@@ -7,8 +7,13 @@ namespace Orvane.Desktop;
 /// <summary>Starts the game on its data, as often as it is asked to.</summary>
 internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
 {
-    private readonly Package _content = Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+    private Package? _content;
     private Game? _game;
+
+    /// <summary>
+    /// Whether the game has little with it and downloads the rest from its server; else it has everything. Say so before the first start.
+    /// </summary>
+    public bool Downloads { get; set; }
 
     /// <summary>Without one the game reaches nobody.</summary>
     public IConnection? Connection { get; init; }
@@ -37,6 +42,8 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game.Sound.Mixer = Mixer;
         using var _ = _game.Enter();
         Connection?.Connect(_game);
+        if (Downloads && Connection is not null)
+            Assets.Config.Load().server = Connection.Address.GetLeftPart(UriPartial.Authority);
         _game.Scene.Load(Build);
     }
 
@@ -53,9 +60,12 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     public void Dispose()
     {
         _game?.Dispose();
-        _content.Dispose();
+        _content?.Dispose();
     }
 
-    private Game Make(DateTime? date, int seed) =>
-        new(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
+    private Game Make(DateTime? date, int seed)
+    {
+        _content ??= Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", Downloads ? "first.zip" : "builtin.zip"));
+        return new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
+    }
 }

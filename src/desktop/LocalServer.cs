@@ -51,8 +51,16 @@ internal sealed class LocalServer : ILine, IDisposable
 
     private (GameServer Server, WebHost Host) Start(ServerKeys keys, string folder)
     {
-        var server = new GameServer(new ServerOptions { Keys = keys, Folder = folder, Records = OpenRecords(), Seed = Environment.TickCount });
-        return (server, WebHost.Start(server, Address, Path.Combine(AppContext.BaseDirectory, "assets")));
+        var assets = Path.Combine(AppContext.BaseDirectory, "assets");
+        var server = new GameServer(new ServerOptions
+        {
+            Keys = keys,
+            Folder = folder,
+            Records = OpenRecords(),
+            AssetVersion = new AssetFolder(assets).Version,
+            Seed = Environment.TickCount,
+        });
+        return (server, WebHost.Start(server, Address, assets));
     }
 
     private static int FindFreePort()

@@ -5,6 +5,7 @@ internal sealed record Options
 {
     public const string Help = """
         --data FOLDER        keep everything there (else in the user's folder for application data)
+        --resources          download nothing: everything comes with the program
         --tour FILE          play a script against the game, without a window and as fast as possible
         --pictures FOLDER    where the tour puts its pictures
         --window             show the tour in the window
@@ -15,9 +16,13 @@ internal sealed record Options
         """;
 
     public required string Data { get; init; }
+
+    /// <summary>A tour's own player goes with it.</summary>
+    public bool IsDataTemporary { get; init; }
     public string? Tour { get; init; }
     public string Pictures { get; init; } = "pictures";
     public bool ShowsWindow { get; init; }
+    public bool HasResources { get; init; }
     public string? Sheet { get; init; }
 
     /// <summary>Somebody else's server; none plays on one's own.</summary>
@@ -34,6 +39,11 @@ internal sealed record Options
             if (args[i] == "--window")
             {
                 options = options with { ShowsWindow = true };
+                continue;
+            }
+            if (args[i] == "--resources")
+            {
+                options = options with { HasResources = true };
                 continue;
             }
             if (args[i] is not ("--data" or "--tour" or "--pictures" or "--sheet" or "--server" or "--keys" or "--listen"))
@@ -68,6 +78,7 @@ internal sealed record Options
         {
             options = options with
             {
+                IsDataTemporary = options.Tour is not null,
                 Data = options.Tour is not null
                     ? Directory.CreateTempSubdirectory("milfio-").FullName
                     : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "milfio"),

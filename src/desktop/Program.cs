@@ -12,7 +12,7 @@ if (!Options.TryRead(args, out var options, out var problem))
 if (options.Sheet is { } sheet)
     return ContactSheet.Write(sheet);
 
-using var folder = DataFolder.TryOpen(options.Data);
+using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
 if (folder is null)
 {
     Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
@@ -20,7 +20,7 @@ if (folder is null)
 }
 
 using var connection = Connect(options, Path.Combine(folder.Path, "server"));
-using var host = new GameHost(folder) { Connection = connection, Device = options.Tour is null ? new DesktopDevice() : null };
+using var host = new GameHost(folder) { Connection = connection, Downloads = options.Tour is null && !options.HasResources, Device = options.Tour is null ? new DesktopDevice() : null };
 if (options.Tour is not { } file)
     return Window.Play(host, tour: null);
 

@@ -13,7 +13,6 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class SteppedServer : ILine, IConnection
 {
-    private static readonly Uri Address = new(Config.Local);
 
     private readonly Lazy<GameServer> _server;
     private readonly ServerKeys _keys;
@@ -26,6 +25,10 @@ internal sealed class SteppedServer : ILine, IConnection
     }
 
     public GameServer Server => _server.Value;
+
+    /// <summary>What it has to download.</summary>
+    public AssetFolder Assets { get; init; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
+    public Uri Address { get; } = new(Config.Local);
     public bool IsConnected => true;
 
     public void Connect(Game game)
@@ -60,7 +63,10 @@ internal sealed class SteppedServer : ILine, IConnection
 
     public WebReply Send(WebRequest request, CancellationToken aborted)
     {
-        var reply = Server.Post(request.Address.AbsolutePath, request.Headers["X-HTTP-Method-Override"], request.Body!);
+        var path = request.Address.AbsolutePath;
+        var reply = request.Body is null
+            ? Assets.Get(path, Server.Faults)
+            : Server.Post(path, request.Headers["X-HTTP-Method-Override"], request.Body);
         return new WebReply(reply.Status, reply.Body)
         {
             Headers = new Dictionary<string, string> { ["X-Runtime"] = reply.Runtime.TotalSeconds.ToString(CultureInfo.InvariantCulture) },

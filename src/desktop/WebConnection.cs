@@ -15,6 +15,8 @@ internal sealed class WebConnection(ILine line, Uri server, string keysFile) : I
     public WebConnection(Uri server, string keysFile)
         : this(new HttpLine(), server, keysFile) { }
 
+    public Uri Address => server;
+
     public void Connect(Game game)
     {
         game.Jobs.RunBeside = true;

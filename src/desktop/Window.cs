@@ -54,6 +54,8 @@ internal sealed unsafe class Window : IDisposable
         try
         {
             using var window = new Window();
+            // Unasked, the library would keep the screen awake all the time.
+            SDL_EnableScreenSaver();
             // A tour decodes where it steps: it would stand still at each new piece of music.
             using var sound = tour is null ? SoundDevice.TryOpen() : null;
             host.Mixer = sound?.Mixer;

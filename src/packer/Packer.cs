@@ -77,9 +77,9 @@ public sealed class Packer(string folder)
 
         foreach (var name in game.Library.NamesOf<Form>())
             RecordList.Sign(files, $"records/{name}.json", Checksum.Of(game.Library.Load<Form>(name)));
-        var plan = new BundlePlan(game.Library, files.Keys.Select(path => Path.ChangeExtension(path, null)));
+        var plan = new BundlePlan(game.Library, files.Keys);
         PackageFile.Write(Path.Combine(_packages, Everything), PackageFile.Pack(files));
-        PackageFile.Write(Path.Combine(_packages, FirstNeeds), PackageFile.Pack(files.Where(file => plan.BundleOf(Path.ChangeExtension(file.Key, null)).Length == 0)));
+        PackageFile.Write(Path.Combine(_packages, FirstNeeds), PackageFile.Pack(plan.Files[""].Select(path => KeyValuePair.Create(path, files[path]))));
         new BundleWriter(game.Library, plan, Path.Combine(folder, "assets")).Write(files);
         return [];
     }

@@ -4,16 +4,18 @@ using Orvane.Server;
 if (!Arguments.TryRead(args, out var arguments))
     return 2;
 
+var assets = Path.Combine(AppContext.BaseDirectory, "assets");
 using var server = new GameServer(new ServerOptions
 {
     Keys = ServerKeys.OpenOrCreate(arguments.Data),
     Folder = arguments.Data,
     Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
+    AssetVersion = new AssetFolder(assets).Version,
     Seed = Environment.TickCount,
     IsForDevelopers = arguments.IsForDevelopers,
     Log = arguments.Logs ? Console.WriteLine : null,
 });
-using var host = WebHost.Start(server, arguments.Address, Path.Combine(AppContext.BaseDirectory, "assets"));
+using var host = WebHost.Start(server, arguments.Address, assets);
 Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Ctrl+C ends it.");
 
 using var end = new ManualResetEventSlim();

@@ -48,6 +48,27 @@ public sealed class AnimatorTests
         Assert.True(animator is { State: "Vanish", NormalizedTime: > 1 });
     }
 
+    [Fact]
+    public void Pictures_change_in_the_interface_and_in_the_world()
+    {
+        using var test = TestGame.Empty();
+        var library = test.Game.Library;
+        using var content = Content.Of(("animators/blink.xml", """
+            <Animator><State name="Blink"><Picture part="a" keys="0 icons/coin; 0.1 icons/heart"/><Picture part="b" keys="0 icons/heart"/></State></Animator>
+            """));
+        library.Add(content);
+        var body = new GameObject("body");
+        var (flat, world) = (new GameObject("a", body).Add<Picture>(), new GameObject("b", body).Add<WorldPicture>());
+        var animator = body.Add<Animator>();
+        animator.Controller = library.Load<AnimatorController>("blink");
+        animator.Play("Blink");
+        Assert.Equal(("icons/coin", "icons/heart"), (flat.Sprite!.Name, world.Sprite!.Name));
+        test.Run(0.1);
+        Assert.Equal("icons/heart", flat.Sprite.Name);
+        animator.Stop();
+        Assert.Equal((null, null), (flat.Sprite, world.Sprite));
+    }
+
     [Theory]
     [InlineData("""<Fade keys="0 1"/>""", "A state has no <Fade>")]
     [InlineData("""<Move keys="0 1,2; x 1,2"/>""", "\"x 1,2\" is no key of <Move>.")]

@@ -18,6 +18,9 @@ public sealed class TestGame : IDisposable
     private static readonly Lazy<Package> Content =
         new(() => Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
 
+    private static readonly Lazy<Package> FirstNeeds =
+        new(() => Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "first.zip")));
+
     private static readonly ServerKeys Keys = ServerKeys.Create();
     private static readonly Lazy<Records> ServerRecords =
         new(() => Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
@@ -65,6 +68,13 @@ public sealed class TestGame : IDisposable
     /// <param name="player">Somebody from tests/players; without a name the game is started for the first time.</param>
     public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null, string? player = null) =>
         new(Content.Value, seed, date, player, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
+
+    /// <summary>The real game as players have it: with little at hand, so that it downloads the rest.</summary>
+    public static TestGame Downloading(string? player = null) => new(FirstNeeds.Value, seed: 7, date: null, player, () =>
+    {
+        Assets.Config.Load().server = Nets.Config.Local;
+        Game.Current.Scene.Load(FirstScene.Build);
+    });
 
     /// <summary>An empty scene with all of the game's content at hand.</summary>
     public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) => new(Content.Value, seed, date, player, build: null);

@@ -19,7 +19,7 @@ internal static class Opener
             Call(game, type, method, given);
             return;
         }
-        if (!game.Library.Has(typeof(Template), name))
+        if (Asset.IsReady && !Asset.Contains(PrefabController.GetPrefabAssetName(name)))
             throw new HandException($"There is no template \"{name}\".");
 
         var controller = typeof(PopupController).Assembly.GetTypes().FirstOrDefault(candidate =>

@@ -99,6 +99,11 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             host.Prepare(File.ReadAllText(player), _date);
             return [];
         }
+        if (words[0] == "download")
+        {
+            host.Downloads = true;
+            return [];
+        }
         if (!host.IsStarted || words[0] is "restart" or "kill")
             host.Start(_date);
 
@@ -144,8 +149,14 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     {
         using (Game.Enter())
             Opener.Open(Game, name, values);
-        foreach (var frame in Wait(() => Game.Events.IsOn, $"{name} did not open."))
+        foreach (var frame in Wait(() => Game.Events.IsOn && !IsLoading(), $"{name} did not open."))
             yield return frame;
+    }
+
+    private bool IsLoading()
+    {
+        using var _ = Game.Enter();
+        return Asset.IsLoading;
     }
 
     private IEnumerable<int> Wait(Func<bool> condition, string complaint)

@@ -103,7 +103,7 @@ public sealed class SpritePart
             var matrix = canvas.TotalMatrix;
             var place = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
             part._player.ChooseSheet(place);
-            part._player.DrawPart(canvas, part.Index, place);
+            part._player.DrawPart(canvas, part.Index, place, part._player.Opacity);
         }
     }
 }

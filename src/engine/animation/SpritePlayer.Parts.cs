@@ -95,7 +95,7 @@ public sealed partial class SpritePlayer
         _halvings = Math.Clamp((int)MathF.Ceiling(-MathF.Log2(pixels)) - 1, 0, 4);
     }
 
-    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place)
+    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1)
     {
         ref var state = ref _states[index];
         if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.Nothing)
@@ -104,7 +104,7 @@ public sealed partial class SpritePlayer
         if (state.Part is { Cell: >= 0 } changed && state.Cell == 0)
             cell = _skin.CellsOf(index)[changed.Cell];
         canvas.SetMatrix(ToSkia(place));
-        var color = Color.WithAlpha(state.Opacity);
+        var color = Color.WithAlpha(state.Opacity * opacity);
         if (state.Part is { } part && part.Sprite.IsAlive())
         {
             canvas.DrawImage(part.Sprite.Image, cell?.Place ?? part.PlaceOfSprite, Sprite.Sampling, _spritePaint.With(color));

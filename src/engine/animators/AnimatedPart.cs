@@ -23,7 +23,7 @@ internal sealed class AnimatedPart
         _scale = target.LocalScale;
         _color = _graphic?.Color ?? default;
         _isActive = target.ActiveSelf;
-        _sprite = (_graphic as Picture)?.Sprite;
+        _sprite = (_graphic as Picture)?.Sprite ?? (_graphic as WorldPicture)?.Sprite;
     }
 
     public GameObject Target { get; }
@@ -51,8 +51,8 @@ internal sealed class AnimatedPart
             case Channel.Active:
                 Target.ActiveSelf = track.Reached(time).Value.X > 0;
                 break;
-            case Channel.Picture when _graphic is Picture picture && picture.IsAlive():
-                picture.Sprite = track.Reached(time).Sprite;
+            case Channel.Picture:
+                Show(track.Reached(time).Sprite);
                 break;
         }
     }
@@ -76,9 +76,17 @@ internal sealed class AnimatedPart
             case Channel.Active:
                 Target.ActiveSelf = _isActive;
                 break;
-            case Channel.Picture when _graphic is Picture picture && picture.IsAlive():
-                picture.Sprite = _sprite;
+            case Channel.Picture:
+                Show(_sprite);
                 break;
         }
+    }
+
+    private void Show(Sprite? sprite)
+    {
+        if (_graphic is Picture { IsDestroyed: false } picture)
+            picture.Sprite = sprite;
+        else if (_graphic is WorldPicture { IsDestroyed: false } worldPicture)
+            worldPicture.Sprite = sprite;
     }
 }

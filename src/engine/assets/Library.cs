@@ -46,6 +46,9 @@ public sealed class Library : IDisposable
         }
     }
 
+    /// <summary>How many assets of a type are in memory.</summary>
+    public int CountLoaded<T>() => _loaded.Keys.Count(asset => asset.Item1 == typeof(T));
+
     /// <summary>Where the files of an asset begin: "pictures/button".</summary>
     public string PathOf(Type type, string name) => _loaders[type].PathOf(name);
 

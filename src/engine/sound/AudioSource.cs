@@ -14,7 +14,7 @@ public sealed class AudioSource : Component
     private double _startedAt;
     private double? _pausedAt;
 
-    /// <summary>Another clip ends the one that plays.</summary>
+    /// <summary>Another clip ends the one that plays; one that is unloaded sounds on.</summary>
     public AudioClip? Clip
     {
         get => _clip;
@@ -55,7 +55,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    public bool IsPlaying => _isOn && _pausedAt is null && _clip.IsAlive() && !HasEnded;
+    public bool IsPlaying => _isOn && _pausedAt is null && !HasEnded;
 
     private double Passed => (_pausedAt ?? Time.Real) - _startedAt;
     private bool HasEnded => !_isLooped && Passed >= (_clip?.Length ?? 0);

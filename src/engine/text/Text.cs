@@ -88,19 +88,7 @@ public sealed class Text : Graphic, IPreferredSize
     public Color Dimmed { get; set; } = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>The widest line as it is, and the height that the text takes in its present width.</summary>
-    public Vector2 PreferredSize
-    {
-        get
-        {
-            if (!_font.IsAlive())
-                return Vector2.Zero;
-            var height = LayOut().Size.Y;
-            if (!_wraps)
-                return _layout!.Size;
-            using var unbroken = new TextLayout(_content, _font, _textSize, _lineSpacing, _isRich, float.PositiveInfinity, 0);
-            return new Vector2(unbroken.Size.X, height);
-        }
-    }
+    public Vector2 PreferredSize => _font.IsAlive() ? new Vector2(LayOut().UnbrokenWidth, LayOut().Size.Y) : Vector2.Zero;
 
     /// <summary>How wide a text would be in this label on one line, without its marks.</summary>
     public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;

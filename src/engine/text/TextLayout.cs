@@ -25,6 +25,7 @@ internal sealed class TextLayout : IDisposable
                 end = text.Length;
             var first = letters.Count;
             Read(text.AsSpan(start, end - start), font, isRich, ref look, letters);
+            UnbrokenWidth = Math.Max(UnbrokenWidth, Line(CollectionsMarshal.AsSpan(letters), first, letters.Count, size).Width);
             Cut(CollectionsMarshal.AsSpan(letters), first, room, look.Size, lines);
             start = end + (end + 1 < text.Length && text[end] == '\r' && text[end + 1] == '\n' ? 2 : 1);
         }
@@ -43,6 +44,9 @@ internal sealed class TextLayout : IDisposable
     }
 
     public Vector2 Size { get; }
+
+    /// <summary>How wide the text would be with endless room.</summary>
+    public float UnbrokenWidth { get; }
 
     /// <summary>The width of a text on one line, without its marks.</summary>
     public static float Measure(ReadOnlySpan<char> text, Font font, float size, bool isRich)

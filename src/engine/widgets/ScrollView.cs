@@ -38,7 +38,6 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private float _lastPosition;
     private float _wheelTarget;
     private Vector2 _knownSizes;
-    private bool _isDragged;
     private bool _isTurned;
 
     /// <summary>What moves. Its size is the length of the way; none given, it is the first child.</summary>
@@ -62,7 +61,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     /// <summary>Off where the wheel turns pages instead.</summary>
     public bool TakesWheel { get; set; } = true;
 
-    public bool IsDragged => _isDragged;
+    public bool IsDragged { get; private set; }
 
     /// <summary>
     /// Where the window stands on the content: 1 at the top, 0 at the bottom; horizontally 0 at the left, 1 at the right.
@@ -109,7 +108,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (Content is null)
             return;
         Stop();
-        _isDragged = true;
+        IsDragged = true;
         // The content follows from here on: the way that the finger went until it counted as a drag is no jump.
         _grip = Pulled(Position, -1) - Along(Object.Rectangle!.FromScreen(pointer.Position));
         _lastPosition = Position;
@@ -117,11 +116,11 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     void IDrag.OnDrag(PointerEvent pointer)
     {
-        if (_isDragged)
+        if (IsDragged)
             Position = Pulled(Along(Object.Rectangle!.FromScreen(pointer.Position)) + _grip, 1);
     }
 
-    void IDragEnd.OnDragEnd(PointerEvent pointer) => _isDragged = false;
+    void IDragEnd.OnDragEnd(PointerEvent pointer) => IsDragged = false;
 
     void IWheel.OnWheel(PointerEvent pointer)
     {
@@ -135,7 +134,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     protected override void OnDisabled()
     {
-        _isDragged = false;
+        IsDragged = false;
         Stop();
     }
 
@@ -146,7 +145,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         content.LayOut();
         var seconds = Time.RealDelta;
         var sizes = new Vector2(Along(content.Size), Along(Object.Rectangle!.Size));
-        if (_isDragged)
+        if (IsDragged)
             Measure(seconds);
         else if (sizes != _knownSizes && Movement != ScrollMovement.Unrestricted)
             // A list that was just filled lies where it belongs; only the player's own pull comes back gently.

@@ -21,6 +21,8 @@ public abstract partial class AppController
         Asset.Terminate();
         if (cacheClear)
             Asset.ClearCache();
+        SoundFXHelper.ClearCache();
+        SoundCVHelper.ClearCache();
         GlobalAssets.Clear();
         HomeBanner.Clear();
         MenuController.Clear();

@@ -12,6 +12,7 @@ public static class AssetNames
         (typeof(Sprite), ".png", "sprite"),
         (typeof(Form), ".asset", "form"),
         (typeof(DataAsset), ".asset", "data"),
+        (typeof(AudioClip), ".mp3", "audioclip"),
         (typeof(Skin), ".asset", "ss"),
         (typeof(Skin), ".png", "texture"),
     ];

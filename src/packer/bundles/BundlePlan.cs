@@ -16,8 +16,12 @@ internal sealed class BundlePlan
     private const string Skins = "characters/skins/";
     private const string Templates = "templates/";
 
+    /// <summary>The last one has the screens of developers, who ask for nothing before they open them.</summary>
     private static readonly string[] ProgramFolders =
-        ["animators/", "assets/", "fonts/", "physics/", "pictures/kit/", "settings/", "sounds/Sounds/", "styles/", "templates/kit/"];
+    [
+        "animators/", "assets/", "fonts/", "physics/", "pictures/kit/", "settings/", "sounds/CV/", "sounds/Sounds/", "styles/", "templates/kit/",
+        "templates/Prototype/",
+    ];
 
     private static readonly string[] FoldersOfLargeThings = [Skins, "pictures/scenes/"];
 
@@ -27,10 +31,12 @@ internal sealed class BundlePlan
     private readonly HashSet<string> _parts;
     private readonly Dictionary<string, HashSet<string>> _dependencies;
 
-    public BundlePlan(Library library, IEnumerable<string> assets)
+    /// <param name="files">The paths of all packed files.</param>
+    public BundlePlan(Library library, IReadOnlyCollection<string> files)
     {
         _library = library;
-        _assets = [.. assets];
+        var known = library.Code.Loaders.SelectMany(loader => library.NamesOf(loader.Type).Select(loader.PathOf)).ToHashSet();
+        _assets = [.. files.Select(AssetOf)];
         _parts = [.. _assets.SelectMany(asset => library.Links!.NeedsOf(asset)).Where(asset => asset.StartsWith(Templates, StringComparison.Ordinal))];
         foreach (var asset in _assets.Where(asset => ProgramFolders.Any(folder => asset.StartsWith(folder, StringComparison.Ordinal))).Concat(FirstTemplates()))
             Take(asset, _withProgram, NeedsOf);
@@ -46,7 +52,18 @@ internal sealed class BundlePlan
         });
         Onmemory = _assets.Except(_withProgram).Where(asset => !IsHeld(asset)).Select(BundleOf)
             .SelectMany(bundle => _dependencies[bundle].Prepend(bundle)).ToHashSet();
+        Files = files.ToLookup(file => BundleOf(AssetOf(file)));
+
+        // An asset may have several files: "unit_001.json", "unit_001.half.png".
+        string AssetOf(string file)
+        {
+            var path = Path.ChangeExtension(file, null);
+            return !known.Contains(path) && Path.ChangeExtension(path, null) is var shorter && known.Contains(shorter) ? shorter : path;
+        }
     }
+
+    /// <summary>The files of each bundle; those without one come with the program.</summary>
+    public ILookup<string, string> Files { get; }
 
     public IEnumerable<string> Bundles => _dependencies.Keys.Order(StringComparer.Ordinal);
 

@@ -19,11 +19,10 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
     /// <param name="files">All packed files by their paths.</param>
     public void Write(IReadOnlyDictionary<string, byte[]> files)
     {
-        var contents = files.ToLookup(file => plan.BundleOf(Path.ChangeExtension(file.Key, null)));
         var made = new Dictionary<string, byte[]>();
         var manifest = new List<object>();
         var bundles = new List<object>();
-        foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered().Select(bundle => (bundle, PackageFile.Pack(contents[bundle]))))
+        foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered().Select(bundle => (bundle, PackageFile.Pack(plan.Files[bundle].Select(path => KeyValuePair.Create(path, files[path]))))))
         {
             var parts = data.Length <= LargestWhole ? [] : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
             if (parts.Length == 0)

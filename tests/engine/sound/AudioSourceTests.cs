@@ -68,6 +68,19 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
+    public void A_clip_that_is_unloaded_sounds_on_but_does_not_start_again()
+    {
+        using var test = _test;
+        _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
+        _source.Play();
+        test.Run(1);
+        test.Game.Library.Dispose();
+        Assert.True(_source.IsPlaying);
+        _source.Play();
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
     public void A_file_that_is_no_sound_is_named()
     {
         using var test = _test;

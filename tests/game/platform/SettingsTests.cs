@@ -8,7 +8,7 @@ public sealed class SettingsTests
     [Theory]
     [InlineData(Config.AssetType.AssetBundle, "http://127.0.0.1:5100/", "Version.1.2.0(1234aa)   2016/07/01 12:00")]
     [InlineData(Config.AssetType.Resource, "http://localhost:3000", "Version.1.2.0(1234ar)   2016/07/01 12:00")]
-    [InlineData((Config.AssetType)7, "http://192.168.1.20:5100/", "Version.1.2.0(1234a*)   2016/07/01 12:00\nServer : http://192.168.1.20:5100/")]
+    [InlineData((Config.AssetType)7, "http://192.168.1.20:5100/", "Version.1.2.0(1234a*)   2016/07/01 12:00\nServer : http://192.168.1.20:5100/\nAsset : ")]
     public void The_version_line_tells_the_build_and_a_server_elsewhere(Config.AssetType type, string server, string expected)
     {
         using var test = TestGame.Empty();

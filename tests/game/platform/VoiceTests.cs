@@ -58,15 +58,36 @@ public sealed class VoiceTests : IDisposable
         Assert.Equal(["FXが登録されていないため再生されません。Silence", "CVが登録されていないため再生されません。silence"], warnings);
     }
 
-    [Fact]
-    public void A_button_of_the_kit_is_heard()
+    [Theory]
+    [InlineData("kit/button")]
+    [InlineData("kit/toggle")]
+    public void What_is_tapped_is_heard(string template)
     {
         new GameObject("camera").Add<Camera>().Height = Screen.Height;
-        _test.Open("kit/button").Name = "Button";
+        var widget = _test.Open(template);
+        widget.Name = "Widget";
         _test.Step();
         Assert.Empty(_test.Game.Sound.Playing);
-        _test.Tap("Button");
+        _test.Tap("Widget");
         Assert.Equal(["effects/Tap"], _test.Game.Sound.Playing.Select(clip => clip.Name));
+        Assert.NotEqual(false, widget.Get<Toggle>()?.IsOn);
+    }
+
+    [Fact]
+    public void An_effect_tells_its_end_once()
+    {
+        using var content = Content.Of(("templates/Bang.xml", """<Template><Object><Component type="SoundFXAttacher" _fxName="hit_big"/></Object></Template>"""));
+        _test.Game.Library.Add(content);
+        var ended = 0;
+        var sound = _test.Open("Bang").Get<SoundFXAttacher>()!;
+        Assert.True(sound.IsPlaying);
+
+        sound.OnFinished.Add(() => ended++);
+        sound.Play();
+        _test.Run(0.2);
+        Assert.Equal((true, 0), (sound.IsPlaying, ended));
+        _test.Run(2);
+        Assert.Equal((false, 1), (sound.IsPlaying, ended));
     }
 
     public void Dispose() => _test.Dispose();

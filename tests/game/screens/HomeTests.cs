@@ -31,6 +31,18 @@ public sealed class HomeTests
         Assert.Equal(1 - 0.19f * 392 * 10 / 1136, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 3);
     }
 
+    [Fact]
+    public void Home_saves_energy_but_not_while_pages_turn()
+    {
+        using var test = Visit.Home();
+        Assert.Equal(30, test.Game.FrameRate.Target);
+        test.Tap("NextWorldBtn");
+        test.Run(0.1);
+        Assert.Equal(60, test.Game.FrameRate.Target);
+        test.Run(1.5);
+        Assert.Equal(30, test.Game.FrameRate.Target);
+    }
+
     /// <summary>The last visit was to this kind of quest and this world; home is opened by who knows a world, or not.</summary>
     [Theory]
     [InlineData(QuestType.Normal, 2, false, "WORLD 2  sanukasa")]
@@ -79,6 +91,18 @@ public sealed class HomeTests
         test.Run(45);
         Assert.True(guide.IsPlay("idle"));
         Assert.False(test.Hand.IsThere("StoryBadge"));
+    }
+
+    [Fact]
+    public void The_guide_answers_a_tap_with_his_voice_and_comes_to_rest()
+    {
+        using var test = Visit.Home();
+        var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
+        test.Tap("Guide");
+        Assert.False(guide.IsPlay("idle"));
+        Assert.Contains(test.Game.Scene.Root.AllInChildren<AudioSource>(), sound => sound is { IsPlaying: true, Clip.Name: var name } && name.Contains("basic", StringComparison.Ordinal));
+        test.Run(6);
+        Assert.True(guide.IsPlay("idle"));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ public partial class EnemyUnit
 {
     private ActionPattern[]? _validActionPatterns;
     private ActionPattern[]? _sortedActionPatterns;
+    private GameObject? _barrier;
 
     /// <summary>What the enemy does now.</summary>
     private ActionPattern? _executingActionPattern;
@@ -42,10 +43,10 @@ public partial class EnemyUnit
     {
         if (RootObject.GetAsset<Battle, Template>("BarrierPrefab") is not { } template)
             return null;
-        var barrier = Controller.CreateInstance(template);
-        barrier.Position = Controller.PivotPosition;
-        barrier.Get<Barrier>()?.Setup(radius);
-        return barrier;
+        _barrier = Controller.CreateInstance(template);
+        _barrier.Position = Controller.PivotPosition;
+        _barrier.Get<Barrier>()!.Setup(radius);
+        return _barrier;
     }
 
     /// <summary>In another player's game: the enemy is busy, or is not any more.</summary>

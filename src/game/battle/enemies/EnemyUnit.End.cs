@@ -1,8 +1,13 @@
+using System.Numerics;
+using static Orvane.Battles.FlipbookUnitController;
+
 namespace Orvane.Battles;
 
 // Nobody is hurt: who is beaten yawns, falls asleep and goes home.
 public partial class EnemyUnit
 {
+    private static readonly Vector3 Forehead = new(0.25f, 0.35f, 0);
+
     /// <summary>
     /// Ends the enemy in this player's game, once: whoever is first, the enemy that has no life left or the word of another player.
     /// </summary>
@@ -16,23 +21,13 @@ public partial class EnemyUnit
         SetEnabled(false);
         Controller.EnableOptionalCollisions(false);
         Controller.HideLifeGauge();
+        _barrier?.Destroy();
         if (!isRemove)
             Reward(isLastWave);
-        if (Controller is not FlipbookUnitController view)
-        {
-            Object.Destroy();
-            return;
-        }
-
-        var kind = FlipbookUnitController.DestroyActionType.HideGauge;
-        if (isLastEnemy)
-            kind |= FlipbookUnitController.DestroyActionType.Opacity | FlipbookUnitController.DestroyActionType.Vibration;
-        if (isRemove)
-            Leave();
+        if (Controller is FlipbookUnitController view)
+            Leave(view, isRemove, isLastEnemy);
         else
-            view.PlayClearedMotion(Leave);
-
-        void Leave() => view.DestroyAction(new(Disappear, kind));
+            Object.Destroy();
     }
 
     private void Reward(bool isLastWave)
@@ -44,6 +39,26 @@ public partial class EnemyUnit
             IBattle.Instance.IncreaseMoney(Status.money, Object.Position);
         if (IsBoss && !isLastWave)
             MusicHelper.PlayBattleBGM(IBattle.Instance.Parameter.questParameter!);
+    }
+
+    private void Leave(FlipbookUnitController view, bool isRemove, bool isLastEnemy)
+    {
+        const DestroyActionType atOnce = DestroyActionType.HideGauge;
+        if (isRemove)
+        {
+            view.DestroyAction(new(Disappear, atOnce));
+        }
+        else if (view.HasMotion("cleared"))
+        {
+            // Who still lies there afterwards fades away.
+            view.PlayClearedMotion(() => view.DestroyAction(new(Disappear, view.IsGone ? atOnce : atOnce | DestroyActionType.Opacity)));
+            if (Asset.Load<Template>("effects/asleep") is { } sleep)
+                sleep.Make(Object).Position = Controller.PivotPosition + Forehead;
+        }
+        else
+        {
+            view.DestroyAction(new(Disappear, isLastEnemy ? atOnce | DestroyActionType.Opacity | DestroyActionType.Vibration : atOnce));
+        }
     }
 
     private void Disappear()

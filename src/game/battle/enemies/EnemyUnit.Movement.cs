@@ -12,6 +12,9 @@ public partial class EnemyUnit
     /// <summary>How much further down an enemy comes for each unit that he is taller than most.</summary>
     private const float Headroom = 1.1f;
 
+    /// <summary>The enemy shows itself. What it did now would not be seen.</summary>
+    private bool _isArriving;
+
     /// <summary>The cat that a seeking enemy walks to.</summary>
     private PartyUnit? _seekTargetUnit;
 
@@ -67,7 +70,7 @@ public partial class EnemyUnit
         if (_knockbackTime.IsActive)
             return;
         Velocity = Vector2.Zero;
-        if (!StateManager.IsFreezing && !TryEscape() && !ExecuteActionPattern())
+        if (!StateManager.IsFreezing && !TryEscape() && (_isArriving || !ExecuteActionPattern()))
             Walk();
     }
 

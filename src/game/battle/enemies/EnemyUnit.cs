@@ -114,10 +114,12 @@ public partial class EnemyUnit : Unit, IEnemyUnit
         Controller.Initialize();
         SetNoFlippers();
         Controller.CreateLifeGauge();
-        if (Controller is FlipbookUnitController view && !view.HasMotion("appear"))
-            view.PlayWalkMotion();
-        else
-            Controller.PlayAppearMotion(onFinishedPlay: null);
+        _isArriving = true;
+        Controller.PlayAppearMotion(() =>
+        {
+            _isArriving = false;
+            Controller.PlayWalkMotion();
+        });
     }
 
     /// <summary>Gives the body, the ranges and the picture their places. What the record does not say comes from the enemy's size.</summary>

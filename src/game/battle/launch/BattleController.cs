@@ -90,6 +90,7 @@ public sealed class BattleController : AppController
         Asset.AddToRequest(Asset.GetDependencies<ChapterForm>(chapter.id, [typeof(EnemySpecForm)]), Asset.DependencyMode.All);
         Assets.Form.AddToRequest<StageForm>(battle.questParameter!.Area?.id ?? 0, Asset.DependencyMode.WithChild);
         chapter.AddRewardToRequest();
+        MusicHelper.AddBattleToRequest(battle.questParameter);
         AddAssetToRequestForPreload();
         base.OnRequestAssets(parameter, completion);
     }
@@ -103,6 +104,7 @@ public sealed class BattleController : AppController
 
     public override void OnDisappear()
     {
+        Game.Device.KeepAwake(false);
         Performance.Instance?.RestituteEnergy(this);
         base.OnDisappear();
     }

@@ -12,6 +12,7 @@ public sealed class AimSteps : Component
     private const float First = 2.7f;
     private const float Stride = 0.53f;
     private const float Breadth = 0.1f;
+    private const int BehindUnits = -1;
 
     // A wave runs through the steps, away from the launcher.
     private const double WaveTime = 0.9;
@@ -31,14 +32,11 @@ public sealed class AimSteps : Component
     /// <summary>The steps light up for a moment.</summary>
     public void Flash()
     {
-        foreach (var step in _steps)
+        for (var i = 0; i < Count && _steps[i].Object.IsActive; i++)
         {
-            if (step is not { Object.IsActive: true })
-                continue;
-            var flash = MakeStep("flash");
-            (flash.Sprite, flash.SortingOrder) = (Sprite, step.SortingOrder + 1);
-            (flash.Object.LocalPosition, flash.Object.LocalRotation) = (step.Object.LocalPosition, step.Object.LocalRotation);
-            Tween.Scale(flash.Object, new Vector3(2.2f), 0.35, Ease.OutQuad, from: Vector3.One);
+            var flash = MakeStep(i);
+            flash.Sprite = Sprite;
+            Tween.Scale(flash.Object, new Vector3(1.8f), 0.35, Ease.OutQuad, from: Vector3.One);
             Tween.Value(flash, 1, 0, 0.35, Ease.InQuad, alpha => flash.Color = Color.White.WithAlpha(alpha), end: flash.Object.Destroy);
         }
     }
@@ -47,7 +45,7 @@ public sealed class AimSteps : Component
     {
         _spawner = Object.InParents<UnitSpawner>()!;
         for (var i = 0; i < Count; i++)
-            _steps[i] = MakeStep("step");
+            _steps[i] = MakeStep(i);
     }
 
     protected override void OnLate()
@@ -69,15 +67,16 @@ public sealed class AimSteps : Component
         }
     }
 
-    private WorldPicture MakeStep(string name)
+    private WorldPicture MakeStep(int index)
     {
-        var index = Array.IndexOf(_steps, null);
-        var made = new GameObject(name, Object)
+        var made = new GameObject("step", Object)
         {
-            LocalPosition = new Vector3(First + Math.Max(0, index) * Stride, index % 2 == 0 ? Breadth : -Breadth, 0),
+            LocalPosition = new Vector3(First + index * Stride, index % 2 == 0 ? Breadth : -Breadth, 0),
             LocalAngle = -90,
             Layer = Object.Layer,
         };
-        return made.Add<WorldPicture>();
+        var picture = made.Add<WorldPicture>();
+        picture.SortingOrder = BehindUnits;
+        return picture;
     }
 }

@@ -97,6 +97,14 @@ public sealed class Ball : Component
         _cat?.Play(_cat.IndexOf("ball"), times: 0, startFrame: (int)_cat.Frame, rate: roll);
     }
 
+    /// <summary>Flattens for a moment against what it has hit.</summary>
+    /// <param name="way">From there to the ball.</param>
+    public void Squash(Vector2 way)
+    {
+        var flat = MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Vector3(0.7f, 1.25f, 1) : new Vector3(1.25f, 0.7f, 1);
+        Tween.Scale(Object, Vector3.One, 0.2, Ease.OutBack, from: flat);
+    }
+
     /// <summary>The cat trembles while it is pulled back.</summary>
     public void SetDragEffect(bool on)
     {

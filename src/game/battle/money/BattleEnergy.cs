@@ -73,7 +73,7 @@ public sealed partial class BattleEnergy : Component
         DuverePanel.SetMoney((int)value, immediately);
     }
 
-    public float GetMoneyIncreaseFor(float seconds) => Status.moneySpeed * seconds * (_battle.Players.Count > 1 ? Consts.MoneyIncreaseBoostInMultiplay : 1);
+    public float GetMoneyIncreaseFor(float seconds) => Status.moneySpeed * seconds;
 
     /// <summary>Pays, or does nothing when there is too little.</summary>
     /// <param name="delta">Less than 0 for a cost.</param>
@@ -193,11 +193,12 @@ public sealed partial class BattleEnergy : Component
         SetMoney(Status.initialMoney, immediately: true);
         RefreshDuverePanel();
         IsReady = true;
-        while (true)
+        for (var last = Time.Game; ; last = Time.Game)
         {
             yield return Wait.Seconds(interval);
-            if (isStarted && !_battle.BattleTime.IsPause)
-                Earn(GetMoneyIncreaseFor((float)interval));
+            // A slow machine earns as much as a fast one.
+            if (isStarted && !_battle.IsPause)
+                Earn(GetMoneyIncreaseFor((float)(Time.Game - last)));
         }
     }
 
@@ -209,7 +210,7 @@ public sealed partial class BattleEnergy : Component
     /// <summary>Every copy of a beaten enemy sends its money: each player's share takes that into account.</summary>
     private void OnReceivedMoney(int amount, Vector3 position)
     {
-        var players = _battle.Players;
+        var players = Netplay.Client.Room!.Players;
         float value = amount;
         if (players.Count > 1)
             value *= Consts.MoneyDestroyBoostInMultiplay / MathF.Pow(players.Count, 3);
@@ -224,6 +225,7 @@ public sealed partial class BattleEnergy : Component
     {
         var seconds = 1 + Game.Random.NextSingle();
         yield return Wait.For(DuverePanel.PlayCoin(from, _battle.GetUnitSpawnPosition(to), seconds));
+        SoundFXHelper.Play("coin");
         Earn(value);
     }
 }

@@ -68,7 +68,10 @@ public partial class PartyUnit
         _ball?.Destroy();
         SoundFXHelper.Play("WillCombat");
         if (IsMine)
+        {
             LeaveShip();
+            Call(() => EffectAssetManager.Instance?.CreateEffect("LandEffect.prefab", Object.Position - new Vector3(0, FeetDepth, 0)), HopTime);
+        }
         Controller.PlayAppearMotion(FinishStrikeInner);
     }
 
@@ -91,8 +94,7 @@ public partial class PartyUnit
         }
         else if (!contact.IsTrigger)
         {
-            foreach (var point in contact.Points)
-                EffectAssetManager.Instance?.CreateHitSpark(new Vector3(point, 0));
+            Bounce(contact.Points);
         }
         else if (layer == Consts.CombatUnitLayer)
         {
@@ -162,8 +164,17 @@ public partial class PartyUnit
     /// <summary>Whoever comes down in the ship hops over its rim: behind it nobody would see him, and he would meet nobody.</summary>
     private void LeaveShip()
     {
-        if (DefenseLineUnit.Instance is { } ship && ship.Rim + FeetDepth is var height && Object.Position.Y < height)
+        var height = (DefenseLineUnit.Instance?.Rim ?? float.NegativeInfinity) + FeetDepth;
+        if (Object.Position.Y < height)
             Tween.Move(Object, Object.Position with { Y = height }, HopTime, Ease.OutQuad, inWorld: true);
+    }
+
+    private void Bounce(IReadOnlyList<Vector2> points)
+    {
+        foreach (var point in points)
+            EffectAssetManager.Instance?.CreateHitSpark(new Vector3(point, 0));
+        if (points.Count > 0)
+            _ball?.Squash(Body.Position - points[0]);
     }
 
     /// <summary>A friend on the way: a magician casts.</summary>
@@ -190,10 +201,14 @@ public partial class PartyUnit
     {
         if (enemy.Life < 1)
             return;
+        var way = Flat(Object.Position - enemy.Object.Position);
         if (Form!.IsAdsorptionUnit)
             Velocity = Vector2.Zero;
         else if (Form.IsReflectingUnit && enemy.Collider.Collider2D is BoxCollider box)
-            Velocity = _reflection.Reflect(Velocity, Flat(Object.Position - enemy.Object.Position), box.Size);
+            Velocity = _reflection.Reflect(Velocity, way, box.Size);
+        if (!Form.IsPiercingUnit)
+            _ball?.Squash(way);
+        SoundFXHelper.Play(Form.IsPiercingUnit ? "pierce" : Form.IsAdsorptionUnit ? "cling" : "bounce");
         ExecuteStrike(enemy);
     }
 

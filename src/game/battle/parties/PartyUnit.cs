@@ -9,6 +9,8 @@ namespace Orvane.Battles;
 /// </summary>
 public partial class PartyUnit : Unit, IPartyUnit
 {
+    private const string CommonPrefabPath = "NetplayViews/UnitPrefabs/PartyUnits/Cat";
+
     private static readonly Vector2 BalloonPosition = new(0, -0.46f);
 
     /// <summary>The size that a developer has chosen holds for this unit too.</summary>
@@ -145,8 +147,6 @@ public partial class PartyUnit : Unit, IPartyUnit
     /// <summary>A cat without a template of its own comes from the common one.</summary>
     private static string PrefabPathOf(PartySpecForm form) =>
         Game.Current.Library.Has(typeof(Template), form.PrefabPath) ? form.PrefabPath : CommonPrefabPath;
-
-    private const string CommonPrefabPath = "NetplayViews/UnitPrefabs/PartyUnits/Cat";
 
     /// <summary>What the maker has said of the cat. He may be another player.</summary>
     private bool TryRead(IReadOnlyList<object?> data, out Vector2 velocity, out bool useSkill)

@@ -69,7 +69,7 @@ public sealed partial class Battle
                 unitManager.RemoveParty(party);
                 party.Object.Destroy();
                 break;
-            case EnemyUnit enemy:
+            case EnemyUnit enemy when unitManager.FindEnemies().Contains(enemy):
                 var (isLastEnemy, isLastWave) = (IsLastEnemy(enemy), IsLastWave);
                 if (isLastEnemy)
                 {

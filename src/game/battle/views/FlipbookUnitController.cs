@@ -15,6 +15,9 @@ public sealed class FlipbookUnitController : UnitController
     /// <summary>An event of a motion that has this in its text is a hit.</summary>
     public const string OnActionName = "action";
 
+    /// <summary>The event with which a character has gone home.</summary>
+    public const string GoneName = "gone";
+
     /// <summary>As a special motion it is none at all: what it does happens at once.</summary>
     public const string NoAnimation = "none";
 
@@ -55,6 +58,9 @@ public sealed class FlipbookUnitController : UnitController
     }
 
     public GameObject FlipbookRoot => _animation.Object;
+
+    /// <summary>Nothing is left to be seen of the character.</summary>
+    public bool IsGone { get; private set; }
 
     /// <summary>The character. It is made at the first use; a unit that is nobody yet has none.</summary>
     public SpritePlayer? Flipbook
@@ -124,15 +130,12 @@ public sealed class FlipbookUnitController : UnitController
     public override bool PlayAppearMotion(Action? onFinishedPlay) => TryPlayMotion("appear", priority: 10, onFinishedPlay ?? OnFinishedPlayDefault);
 
     /// <summary>The unit falls asleep, whatever it does. Every player's game sees to that by itself.</summary>
-    /// <param name="onFinishedPlay">Called at once for who can't sleep.</param>
     public void PlayClearedMotion(Action onFinishedPlay)
     {
         _deed = null;
         _isCleared = true;
-        if (HasMotion("cleared"))
-            _animation.Play("cleared", onFinishedPlay);
-        else
-            onFinishedPlay();
+        // Who has thrown itself at the ship sleeps there.
+        _animation.Play(_animation.IsPlay("suicide") ? "suicide" : "cleared", onFinishedPlay);
     }
 
     /// <summary>Plays a motion for all players, once or until another one comes. Only the unit's owner does.</summary>
@@ -291,6 +294,19 @@ public sealed class FlipbookUnitController : UnitController
     {
         if (text.Contains(OnActionName, StringComparison.Ordinal))
             _deed?.Do();
+        else if (text == GoneName)
+            IsGone = true;
+        else if (Unit.IsBoss && text is ("land" or "stomp"))
+            Stamp(isHeavy: text == "land");
+    }
+
+    /// <summary>The ground feels a boss.</summary>
+    private void Stamp(bool isHeavy)
+    {
+        if (Asset.Load<Template>("effects/stamp") is { } dust)
+            dust.Make(IBattle.Instance.Field).Position = FlipbookRoot.Position;
+        if (isHeavy && Unit.IsMine)
+            IBattle.Instance.ShakeCamera();
     }
 
     private void OnFinishedPlayDefault() => PlayIdleMotion();

@@ -14,6 +14,9 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     private readonly List<ActivatingTask> _activating = [];
     private int _blocking;
 
+    /// <summary>A dialog that came while a screen was being opened: what that waits for may be the player's answer.</summary>
+    private IController? _question;
+
     /// <summary>Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.</summary>
     public Action? OnReplaceCompleted { get; set; }
 
@@ -146,6 +149,12 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
 
     protected override void OnFrame()
     {
+        if (_question is not null && IsGone(_question))
+        {
+            _question = null;
+            SwitchInput();
+        }
+
         // A screen that went before it appeared will never report: it must not hold the others' input.
         for (var i = _activating.Count - 1; i >= 0; i--)
         {
@@ -233,6 +242,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             Performance.Instance?.RestituteEnergy(controller);
         }
         _blocking--;
+        if (status.IsCompleted && IsActivating && controller is PopupController { IsLocalPrefab: true } and not LoadingPopupController)
+            _question = controller;
         SwitchInput();
     }
 
@@ -247,7 +258,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     private void SwitchInput()
     {
         var application = TslApplication.SharedInstance;
-        application.EventSystem.IsOn = !IsActivating;
+        application.EventSystem.IsOn = !IsActivating || _question is not null;
         if (application.BgCamera.IsAlive())
             application.BgCamera.IsEnabled = IsActivating;
     }

@@ -3,8 +3,8 @@ namespace Orvane.Belongings;
 public sealed class GachaBelongings : FormBelongings<GachaForm, Gacha>
 {
     /// <summary>What one capsule costs in points; the largest number when none is sold for them.</summary>
-    public int PointGachaMinCost => _values.Select(gacha => gacha.Form)
-        .FirstOrDefault(form => form is { gachaType: GachaType.DuvereCoin, gachaCountType: GachaCountType.Single })?.Cost ?? int.MaxValue;
+    public int PointGachaMinCost =>
+        Find(static gacha => gacha.Form is { gachaType: GachaType.DuvereCoin, gachaCountType: GachaCountType.Single })?.Form!.Cost ?? int.MaxValue;
 
     /// <summary>Takes over the server's offers.</summary>
     public void Set(IEnumerable<Gacha> gachas)

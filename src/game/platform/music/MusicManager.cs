@@ -143,7 +143,8 @@ public sealed class MusicManager : Component
         if (clip is null)
             return;
         ResetFadeOut();
-        if (_audioSource.Clip != clip || !_audioSource.IsPlaying)
+        // Between two screens a clip may have been unloaded and loaded again: it is the same music.
+        if (_audioSource.Clip?.Name != clip.Name || !_audioSource.IsPlaying)
         {
             _audioSource.Clip = clip;
             _audioSource.Volume = GameData.Exists ? GameData.Instance.UserGameOption.BgmVolume : 1;

@@ -60,7 +60,7 @@ public sealed class ClientConfig : DataAsset
         get
         {
             var build = $"Version.{_version}({_commitNumber}{GetMachineVersion()}{GetBinaryType(AssetConfig.type)})   {_createTime}";
-            return IsAtHome(Net.Host) ? build : $"{build}\nServer : {Net.Host}";
+            return IsAtHome(Net.Host) && IsAtHome(AssetConfig.server) ? build : $"{build}\nServer : {Net.Host}\nAsset : {AssetConfig.server}";
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class ClientConfig : DataAsset
     private static string LinkOfPlayer(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
 
     /// <summary>Every player has a server of his own.</summary>
-    private static bool IsAtHome(string address) => new Uri(address).IsLoopback;
+    private static bool IsAtHome(string address) => address.Length == 0 || new Uri(address).IsLoopback;
 
     private static string CommitOf(Assembly? program) =>
         program?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= 7 } commit] ? commit[..7] : "";

@@ -10,6 +10,12 @@ public sealed class SoundFXAttacher : Component
 
     /// <summary>Sounds when the object's button is tapped or held.</summary>
     private readonly bool _isButton;
+
+    /// <summary>Sounds when the object's toggle is switched on, with the next one also when it is switched off.</summary>
+    private readonly bool _isToggle;
+    private readonly bool _isNotToggleGroup;
+
+    /// <summary>Sounds each time the object appears.</summary>
     private readonly bool _isPlayEnable = true;
 
     private AudioSource? _audio;
@@ -29,12 +35,21 @@ public sealed class SoundFXAttacher : Component
         _coroutine = Start(WatchEnd());
     }
 
+    public void OnValueChangedToggle(bool isOn)
+    {
+        if (isOn || _isNotToggleGroup)
+            Play();
+    }
+
     protected override void OnCreated()
     {
-        if (!_isButton)
-            return;
-        Object.Get<Button>()?.Press.Add(Play);
-        Object.Get<LongPress>()?.onLongPress.Add(Play);
+        if (_isButton)
+        {
+            Object.Get<Button>()?.Press.Add(Play);
+            Object.Get<LongPress>()?.onLongPress.Add(Play);
+        }
+        if (_isToggle)
+            Object.Get<Toggle>()?.Changed.Add(OnValueChangedToggle);
     }
 
     protected override void OnEnabled()

@@ -8,6 +8,7 @@ public sealed class HomeController : MenuController
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= new NormalQuestParameter();
+        QuestHelper.AddLastStageIfPresence(GameData.Instance.Chapters.GetNormalWorlds().LastOrDefault());
         base.OnWillAppear(ref parameter, completion);
     }
 

@@ -14,6 +14,7 @@ public sealed class WorldView : Component
     private readonly ParticleSystem _particle = null!;
     private readonly List<WorldPage> pageList = [];
     private float _position;
+    private bool _isMoving;
 
     public void Show(IReadOnlyCollection<World> worlds, Action<WorldPanel> onPress)
     {
@@ -30,15 +31,23 @@ public sealed class WorldView : Component
     protected override void OnLate()
     {
         var position = scrollPage.Content.Object.LocalPosition.X;
-        if (scrollPage.ScrollRect.IsDragged || position != _position)
+        Hurry(scrollPage.ScrollRect.IsDragged || position != _position);
+        _position = position;
+    }
+
+    private void Hurry(bool isMoving)
+    {
+        if (_isMoving == isMoving)
+            return;
+        _isMoving = isMoving;
+        if (isMoving)
             Performance.Instance?.WasteEnergy(this);
         else
             Performance.Instance?.RestituteEnergy(this);
-        _position = position;
     }
 
     private void OnValueChangePage() => _particle.Stop();
     private void OnChangedPage() => _particle.Play();
 
-    protected override void OnDisabled() => Performance.Instance?.RestituteEnergy(this);
+    protected override void OnDisabled() => Hurry(false);
 }

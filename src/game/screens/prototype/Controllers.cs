@@ -25,9 +25,21 @@ public sealed class ChapterSelectController : Frameworks.Controller
 public sealed class DeckSelectSingleController : PopupController
 {
     public static string PrefabName => "Prototype.DeckSelectSingle";
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        FlipbookReference.AddBelongingPartiesToAsset();
+        base.OnRequestAssets(parameter, completion);
+    }
 }
 
 public sealed class DeckEditController : Frameworks.Controller
 {
     public static string PrefabName => "Prototype.DeckEdit";
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        FlipbookReference.AddBelongingPartiesToAsset();
+        base.OnRequestAssets(parameter, completion);
+    }
 }

@@ -28,7 +28,7 @@ public sealed class DeckSelectSingle : RootObject
             parameter.sharedProperty = shared;
             BattleData.Set(parameter);
             BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: false);
-            PrefabControllerActivator.SharedInstance.Replace<BattleController>(parameter, null);
+            Frameworks.Controller.Create<BattleController>(parameter);
         });
     }
 

@@ -35,7 +35,7 @@ public sealed class Title : RootObject, IPointerClick
 
     private void StartGame()
     {
-        if (!Asset.IsReady)
+        if (!Asset.IsEnable)
         {
             AppController.PopupAssetUnenabledError();
             return;

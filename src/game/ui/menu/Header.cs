@@ -20,17 +20,25 @@ public sealed class Header : Component
     /// <summary>Where the AP bar is on its way to.</summary>
     private float _staminaFill;
 
+    // What is written already: most refreshes find nothing new, and a screen at rest should make no work.
+    private (string, int, int, int, int) _written;
+    private (int, int, int) _writtenStamina;
+
     private static Stamina Stamina => GameData.Instance.Player.Stamina;
 
     private static float StaminaFill => Math.Clamp(Stamina.Rate(), 0, 1);
 
     public void Show(User player)
     {
+        SetStamina();
+        var now = (player.Name, player.Rank.Value, player.Rank.Experience, player.NormalCoin, player.PricedCoin);
+        if (now == _written)
+            return;
+        _written = now;
         SetName(player.Name);
         SetRank(player.Rank.Value);
         SetNormalCoin(player.NormalCoin);
         SetPricedCoin(player.PricedCoin);
-        SetStamina();
         SetExperience(player.Rank.Experience, player.Rank.ExperienceForRankingUp);
     }
 
@@ -64,6 +72,9 @@ public sealed class Header : Component
             Tween.Value(this, _staminaBar.Fill, _staminaFill, 0.5, Ease.InOutQuad, OnUpdateStaminaValue);
         }
         var seconds = Stamina.WillChargeAfter();
+        if (_writtenStamina == (seconds, Stamina.Value, Stamina.MaxValue))
+            return;
+        _writtenStamina = (seconds, Stamina.Value, Stamina.MaxValue);
         _staminaLabel.IsEnabled = seconds >= 0;
         _staminaLabel.Content = string.Create(CultureInfo.InvariantCulture, $"回復まで　あと {seconds / 60:D2}:{seconds % 60:D2}");
         _staminaNowLabel.Content = string.Create(CultureInfo.InvariantCulture, $"{Stamina.Value,2}/{Stamina.MaxValue,-2}");

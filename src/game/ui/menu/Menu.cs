@@ -36,10 +36,12 @@ public sealed class Menu : RootObject
             if (!_header.IsAlive())
                 _header = Make<Header>("Header");
             _header?.InitializeStamina();
+            _header?.Show(GameData.Instance.Player);
         }
         if (Screen?.DisableFooter() == true || _footer.IsAlive())
             return;
         _footer = Make<Footer>("Footer");
+        _footer?.ShowDraws(GameData.Instance);
         _ticker = Make<Ticker>("Ticker");
         _missionTicker = Make<MissionTicker>("MissionTicker");
     }
@@ -72,16 +74,18 @@ public sealed class Menu : RootObject
 
     private IEnumerator<Wait> RefreshHeader()
     {
+        var pause = Wait.Seconds(RefreshInterval);
         while (true)
         {
             if (!Asset.IsLoading)
                 _header?.Show(GameData.Instance.Player);
-            yield return Wait.Seconds(RefreshInterval);
+            yield return pause;
         }
     }
 
     private IEnumerator<Wait> RefreshFooter()
     {
+        var pause = Wait.Seconds(RefreshInterval);
         while (true)
         {
             if (!Asset.IsLoading && _footer is { } footer)
@@ -91,12 +95,13 @@ public sealed class Menu : RootObject
                 _footerStatus = FooterStatus.None;
                 footer.ShowDraws(GameData.Instance);
             }
-            yield return Wait.Seconds(RefreshInterval);
+            yield return pause;
         }
     }
 
     private IEnumerator<Wait> RunTicker()
     {
+        var pause = Wait.Seconds(TickerInterval);
         var texts = InfoQueue.SharedInstance.Text;
         while (true)
         {
@@ -107,12 +112,13 @@ public sealed class Menu : RootObject
                 _ticker?.Show(texts.Dequeue());
                 yield return Wait.Seconds(TickerDuration);
             }
-            yield return Wait.Seconds(TickerInterval);
+            yield return pause;
         }
     }
 
     private IEnumerator<Wait> RunMissionTicker()
     {
+        var pause = Wait.Seconds(TickerInterval);
         var missions = MissionTickerQueue.SharedInstance.Missions;
         while (true)
         {
@@ -123,7 +129,7 @@ public sealed class Menu : RootObject
                 yield return Wait.For(ticker.Show(missions.Dequeue()));
                 yield return Wait.Seconds(TickerDuration);
             }
-            yield return Wait.Seconds(TickerInterval);
+            yield return pause;
         }
     }
 }

@@ -21,7 +21,7 @@ public static class StillToCome
     /// <summary>Whether the player has been told that it will come later.</summary>
     public static bool IsTold(string template)
     {
-        if (PrefabController.ExistsResourcePrefab(template))
+        if (PrefabController.ExistsResourcePrefab(template) || Asset.Contains(PrefabController.GetPrefabAssetName(template)))
             return false;
         Tell();
         return true;

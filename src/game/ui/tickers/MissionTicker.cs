@@ -28,7 +28,7 @@ public sealed class MissionTicker : Component
     public IEnumerator<Wait> Show(IMission mission)
     {
         var isThere = false;
-        MissionHelper.AddRewardToRequest(mission);
+        ContentManager.AddAssetToRequest(mission.RewardResource, mission.RewardId, Asset.DependencyMode.None);
         Asset.Request(() => isThere = true, dontShowLoading: true);
         var end = Time.Real + Patience;
         yield return Wait.Until(() => isThere || Time.Real >= end);

@@ -12,7 +12,7 @@ public sealed class TapEffect : Component
 
     private static readonly LiveInstance<TapEffect> Live = new();
 
-    private readonly string _prefabName = "";
+    private readonly Template _prefab = null!;
     private readonly Queue<GameObject> _effects = [];
     private Camera _camera = null!;
 
@@ -26,7 +26,7 @@ public sealed class TapEffect : Component
         GameObject effect;
         if (_effects.Count < MaxEffectCount)
         {
-            effect = Game.Library.Load<Template>(_prefabName).Make(Object);
+            effect = _prefab.Make(Object);
         }
         else
         {

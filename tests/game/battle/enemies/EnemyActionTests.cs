@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orvane.Battles;
 
 namespace Orvane.Tests;
@@ -48,5 +49,25 @@ public sealed class EnemyActionTests
         Assert.Equal((1, false), (special.ExecutedCount, special.IsExecuting));
         arena.Run(6);
         Assert.Equal(2, special.ExecutedCount);
+    }
+
+    [Fact]
+    public void A_barrier_slows_down_who_flies_into_it_and_goes_with_its_enemy()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add(15);
+        arena.Run(0.1);
+        Assert.True(SpeedInside(arena) < 0.55f * SpeedInside(arena, beaten: enemy));
+    }
+
+    private static float SpeedInside(Arena arena, EnemyUnit? beaten = null)
+    {
+        beaten?.IncreaseLife(-beaten.Life);
+        arena.Run(0.1);
+        var cat = PartyUnit.Create(Asset.Load<PartyForm>(1)!, 0, new(1, 1), Vector2.UnitY, useSkill: false, level: 1)!;
+        arena.Test.RunUntil(() => cat.Body.Position.Y > 2.5f);
+        var speed = cat.Velocity.Length();
+        cat.Destroy(0, isContinue: false);
+        return speed;
     }
 }

@@ -20,6 +20,16 @@ public sealed class ShotTests
         Assert.Empty(Shot.Shots);
     }
 
+    [Fact]
+    public void Without_a_cat_the_star_falls_on_the_ship()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Add(y: 4);
+        Asset.Load<ShotLauncherForm>(51)!.Shoot(enemy, null, "star", enemy.Object.Position, 100, BoostProperties.Combat);
+        arena.Run(6.5);
+        Assert.Equal(100, DefenseLineUnit.Instance!.StateManager.DamageCount);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(13)]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.Rooms;
 
 namespace Orvane.Tests;
 
@@ -87,6 +88,18 @@ public sealed class LaunchTests : IDisposable
         _game.Test.RunUntil(() => Flying.Count == 1 && !Battle.CutinIsPlaying);
         Assert.Equal((false, party.SkillChargeTurnCount), (creator.RequestUseSkill, creator.RemainingSkillChargeCount));
         Assert.All(Battle.DuverePanel.Units, unit => Assert.True(unit.Object.Get<DownButton>()!.IsEnabled));
+    }
+
+    [Fact]
+    public void A_player_launches_his_own_cats_only()
+    {
+        var (other, me) = (new RoomPlayer(1, "other"), new RoomPlayer(2, "me"));
+        Battle.DuverePanel.SetAuthority([other, me], me);
+        Assert.Equal(["other", "other", "other", "me", "me", "me"], Battle.DuverePanel.Units.Select(unit => unit.PlayerId));
+        Assert.Equal(3, Battle.DuverePanel.GetMinAuthorizedSlot());
+        _game.Test.Tap("Slot4");
+        _game.Test.Tap("Slot1");
+        Assert.Equal(4, Battle.DuverePanel.CurrentSlot);
     }
 
     [Fact]

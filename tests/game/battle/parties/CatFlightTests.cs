@@ -68,6 +68,37 @@ public sealed class CatFlightTests
     }
 
     [Fact]
+    public void No_flight_ends_where_nobody_may_stay()
+    {
+        using var ground = new Ground();
+        var area = new GameObject("area") { LocalPosition = new(0, 20, 0), Layer = Consts.NoTrespassingLayer };
+        var collider = area.Add<BoxCollider>();
+        (collider.Size, collider.IsTrigger) = (new(20, 32), true);
+        area.Add<NoTrespassing>();
+        // Its speed would be used up in the middle.
+        var cat = ground.Launch(new Party(Bouncing), default, Vector2.UnitY * 0.5f);
+        ground.Run(4);
+        Assert.Equal(4, cat.Velocity.Y, 0.2f);
+        while (cat.State == UnitStateType.Strike)
+            ground.Step();
+        Assert.True(cat.Body.Position.Y > 36);
+    }
+
+    [Fact]
+    public void A_cat_that_is_pushed_slides_for_a_moment_and_stands_again()
+    {
+        using var ground = new Ground();
+        var cat = ground.Launch(new Party(Bouncing), default, Vector2.Zero);
+        ground.Run(0.1);
+        cat.ExecuteKnockback(1);
+        ground.Run(0.4);
+        Assert.InRange(cat.Velocity.Y, -Consts.KnockbackVelocity, -1);
+        ground.Run(0.2);
+        Assert.Equal(Vector2.Zero, cat.Velocity);
+        Assert.InRange(cat.Body.Position.Y, -Consts.KnockbackVelocity * Consts.KnockbackWaitingTime, -1);
+    }
+
+    [Fact]
     public void A_clinging_cat_stays_with_the_first_enemy_and_fights_it()
     {
         using var ground = new Ground();

@@ -95,6 +95,27 @@ public sealed class MenuTests
         Assert.False(test.Shows("よく寝る"));
     }
 
+    [Fact]
+    public void A_mission_whose_reward_can_not_be_fetched_is_announced_without_it()
+    {
+        using var test = Visit.Home();
+        test.Game.Web.Line = new DeadLine();
+        Asset.Config.server = "http://assets.example";
+        Asset.ChangeLoader(Assets.Config.AssetType.AssetBundle);
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(new Achieved("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
+        test.Run(5);
+        Assert.False(test.Shows("島を歩く"));
+        test.Run(2);
+        Assert.True(test.Shows("島を歩く"));
+    }
+
+    private sealed class DeadLine : ILine
+    {
+        public bool IsConnected => true;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted) => new(200, []) { Delay = TimeSpan.MaxValue };
+    }
+
     private sealed record Achieved(string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
 }
 

@@ -1,0 +1,136 @@
+using Orvane.Assets;
+
+namespace Orvane.Tests;
+
+public sealed class AssetTests
+{
+    /// <summary>Each row: how much of a cat's record is asked for, which kinds of it, and whether the cat's picture comes along.</summary>
+    public static TheoryData<string, Asset.DependencyMode, Type?, bool> Wishes => new()
+    {
+        { "PartySpecForm.10.asset", Asset.DependencyMode.None, null, false },
+        { "PartySpecForm.10.asset", Asset.DependencyMode.WithChild, null, true },
+        { "PartySpecForm.10.asset", Asset.DependencyMode.WithChild, typeof(Sprite), false },
+        { "PartyForm.10.asset", Asset.DependencyMode.WithChild, null, false },
+        { "PartyForm.10.asset", Asset.DependencyMode.All, null, true },
+        { "PartyForm.10.asset", Asset.DependencyMode.All, typeof(Skin), true },
+        { "PartyForm.10.asset", Asset.DependencyMode.All, typeof(Form), false },
+        // Its chapters lead back to it.
+        { "StageForm.1.asset", Asset.DependencyMode.All, null, true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Wishes))]
+    public void A_record_brings_what_it_refers_to(string name, Asset.DependencyMode mode, Type? type, bool comes)
+    {
+        using var test = TestGame.Downloading();
+        if (type is null)
+            Asset.AddToRequest(name, mode);
+        else
+            Asset.AddToRequest(name, mode, [type]);
+        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
+        test.RunUntil(() => !Asset.IsLoading);
+        Assert.Equal(comes, Asset.IsLoaded("unit_010.png"));
+    }
+
+    [Fact]
+    public void Enemies_of_a_chapter_can_be_asked_for_alone()
+    {
+        using var test = TestGame.Downloading();
+        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
+        test.RunUntil(() => !Asset.IsLoading);
+        var enemies = Asset.GetDependencies<ChapterForm>(1, [typeof(EnemySpecForm)]);
+        Assert.Contains("EnemySpecForm.1.asset", enemies);
+        Assert.Equal(enemies, Asset.GetDependencies<ChapterForm>(1, ["enemyspecform"]));
+        Assert.Contains("StageForm.111.asset", Asset.GetDependencies<ChapterForm>(1, dependencyTypes: null));
+    }
+
+    [Fact]
+    public void Fifty_visits_leave_as_many_pictures_as_one()
+    {
+        using var test = TestGame.Downloading(player: "two-worlds");
+        test.WaitForTitle();
+        test.TapToStart();
+        var counts = new List<int>();
+        for (var visit = 0; visit < 50; visit++)
+        {
+            Frameworks.Controller.Create<Prototype.ModeSelectController>();
+            test.RunUntil(() => test.Hand.IsThere("SingleBtn") && test.Game.Events.IsOn);
+            Frameworks.Controller.Create<HomeController>();
+            test.RunUntil(() => test.Hand.IsThere("HomeTab") && test.Game.Events.IsOn);
+            test.Run(0.5);
+            counts.Add(test.Game.Library.CountLoaded<Sprite>());
+        }
+        Assert.Equal(counts[0], counts[^1]);
+    }
+
+    [Fact]
+    public void Only_the_last_few_visitors_are_remembered()
+    {
+        using var test = TestGame.Downloading();
+        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
+        test.RunUntil(() => !Asset.IsLoading);
+        foreach (var visitor in Asset.FindAssetNames("ss").Where(name => name.StartsWith("unit_", StringComparison.Ordinal)))
+        {
+            Asset.AddToRequest(visitor, Asset.DependencyMode.None);
+            Asset.Request(null, dontShowLoading: true, visitor);
+            test.RunUntil(() => !Asset.IsLoading);
+            Assert.NotNull(Asset.Load<Skin>(visitor));
+            Asset.Unload(visitor);
+            Assert.InRange(test.Game.Library.CountLoaded<Skin>(), 1, 12);
+        }
+    }
+
+    [Fact]
+    public void A_large_bundle_comes_in_parts()
+    {
+        var text = string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
+        using var harbour = new Harbour(("records/TipsForm/a.json", $$"""[{ "id": 1, "_body": "{{text}}" }]"""));
+        using var test = harbour.Start();
+        harbour.Faults.TryStrike("garbage", "/assets/001_000/android/records.1");
+        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
+        test.Run(5);
+        Assert.Equal(text, Asset.Load<TipsForm>(1)!.Body);
+        Assert.Equal(["android", "database", "records.0", "records.0", "records.1", "records.1", "records.2"], harbour.Asked);
+    }
+
+    [Fact]
+    public void A_record_that_was_tampered_with_is_not_valid()
+    {
+        using var test = TestGame.Empty();
+        Assert.All(Asset.LoadAll<ChapterForm>(), chapter => Assert.True(chapter.IsValid()));
+        var gacha = Asset.Load<GachaForm>(1)!;
+        Assert.True(gacha.IsValid());
+        gacha.displayName += "!";
+        Assert.False(gacha.IsValid());
+        Asset.Config.type = Config.AssetType.Resource;
+        Assert.True(gacha.IsValid());
+    }
+
+    [Theory]
+    [InlineData("1.2", "001_002", 1)]
+    [InlineData("10.100", "010_100", 10)]
+    [InlineData("3.1200", "003_1200", 3)]
+    public void Each_version_has_a_folder(string version, string folder, int major)
+    {
+        Assert.Equal(folder, Config.GetVersionDir(version));
+        Assert.Equal(major, Asset.MajorOf(version));
+    }
+
+    [Theory]
+    [InlineData(ResourceType.NormalCoin, 0, 300, "300コイン")]
+    [InlineData(ResourceType.Party, 1, 1, "ひるね隊長のキナコ")]
+    [InlineData(ResourceType.Party, 1, 2, "ひるね隊長のキナコ2匹")]
+    [InlineData(ResourceType.Ship, 1, 2, "ロコモナ号")]
+    [InlineData(ResourceType.EvolutiveItem, 1, 1, "こたつの火だね")]
+    [InlineData(ResourceType.EvolutiveItem, 1, 12, "こたつの火だね12個")]
+    [InlineData(ResourceType.ApHealItem, 2, 3, "ひとくちミルク3本")]
+    [InlineData(ResourceType.TreasurePower, 1, 1, "")]
+    [InlineData(ResourceType.Ship, 999, 1, "")]
+    public void A_reward_has_a_name(ResourceType type, int id, int count, string name)
+    {
+        using var test = TestGame.Empty();
+        var content = ContentManager.GetContent(type, id, count);
+        Assert.Equal(name, content.DisplayName);
+        Assert.Equal(type == ResourceType.TreasurePower || id == 999, content.icon is null);
+    }
+}
