@@ -95,7 +95,7 @@ public sealed class BattleFlowTests
         var player = new Random(2);
         while (BattleGame.Battle.WaveManager.WaveIndex == 0)
             game.Play(player, rest: 2, seconds: 3);
-        var cats = BattleGame.Battle.UnitManager.PartyUnitCount;
+        var cats = BattleData.Instance.FieldParties.Count + 1;
         var money = BattleData.Instance.Money;
 
         test.Restart();
