@@ -65,7 +65,9 @@ public sealed class Packer(string folder)
         return Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
     }
 
-    /// <summary>Opens everything as the game would. When it fits together, it is packed as a whole, and once more in the bundles that a player downloads.</summary>
+    /// <summary>
+    /// Opens everything as the game would. When it fits together, it is packed as a whole, and once more in the bundles that players download.
+    /// </summary>
     private IReadOnlyCollection<ContentFault> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
     {
         using var package = new Package(files);

@@ -7,14 +7,11 @@ namespace Orvane.Packing.Bundles;
 
 /// <summary>
 /// Decides where each asset goes, by where it stands and by what needs it. With the program comes what is needed before anything was
-/// downloaded. Screens, scenes, characters and music have a bundle each, which the game holds while it shows them; so have the folders
-/// of templates that screens are made of. All else is small and asked for from anywhere: it has one bundle a folder, which stays in
-/// memory. Assets go by their paths without endings.
+/// downloaded; see <see cref="Place"/> for the rest. Assets go by their paths without endings.
 /// </summary>
 internal sealed class BundlePlan
 {
     private const string Skins = "characters/skins/";
-    private const string Templates = "templates/";
 
     /// <summary>The last one has the screens of developers, who ask for nothing before they open them.</summary>
     private static readonly string[] ProgramFolders =
@@ -23,13 +20,10 @@ internal sealed class BundlePlan
         "templates/Prototype/",
     ];
 
-    private static readonly string[] FoldersOfLargeThings = [Skins, "pictures/scenes/"];
-
     private readonly Library _library;
     private readonly HashSet<string> _assets;
-    private readonly HashSet<string> _withProgram = [];
-    private readonly HashSet<string> _parts;
-    private readonly Dictionary<string, HashSet<string>> _dependencies;
+    private readonly Dictionary<string, string> _bundleOf = [];
+    private readonly Dictionary<string, HashSet<string>> _dependencies = [];
 
     /// <param name="files">The paths of all packed files.</param>
     public BundlePlan(Library library, IReadOnlyCollection<string> files)
@@ -37,21 +31,22 @@ internal sealed class BundlePlan
         _library = library;
         var known = library.Code.Loaders.SelectMany(loader => library.NamesOf(loader.Type).Select(loader.PathOf)).ToHashSet();
         _assets = [.. files.Select(AssetOf)];
-        _parts = [.. _assets.SelectMany(asset => library.Links!.NeedsOf(asset)).Where(asset => asset.StartsWith(Templates, StringComparison.Ordinal))];
-        foreach (var asset in _assets.Where(asset => ProgramFolders.Any(folder => asset.StartsWith(folder, StringComparison.Ordinal))).Concat(FirstTemplates()))
-            Take(asset, _withProgram, NeedsOf);
+        var withProgram = Closure(_assets.Where(asset => ProgramFolders.Any(folder => asset.StartsWith(folder, StringComparison.Ordinal)))
+            .Concat(FirstTemplates()), NeedsOf);
 
-        var bundles = _assets.Except(_withProgram).GroupBy(BundleOf).ToDictionary(bundle => bundle.Key, bundle => bundle.SelectMany(NeedsOf)
-            .Where(need => !_withProgram.Contains(need)).Select(BundleOf).Where(other => other != bundle.Key).ToHashSet());
-        _dependencies = bundles.Keys.ToDictionary(bundle => bundle, bundle =>
+        var stay = new HashSet<string>();
+        var parts = _assets.SelectMany(NeedsOf).ToHashSet();
+        foreach (var asset in _assets.Except(withProgram))
         {
-            var all = new HashSet<string>();
-            Take(bundle, all, other => bundles[other]);
-            all.Remove(bundle);
-            return all;
-        });
-        Onmemory = _assets.Except(_withProgram).Where(asset => !IsHeld(asset)).Select(BundleOf)
-            .SelectMany(bundle => _dependencies[bundle].Prepend(bundle)).ToHashSet();
+            var (bundle, stays) = Place(asset, parts.Contains(asset));
+            _bundleOf.Add(asset, bundle);
+            if (stays)
+                stay.Add(bundle);
+        }
+        var needs = _bundleOf.ToLookup(place => place.Value, place => NeedsOf(place.Key).Select(BundleOf).Where(bundle => bundle.Length > 0));
+        foreach (var bundle in needs.Select(bundle => bundle.Key))
+            _dependencies.Add(bundle, [.. Closure([bundle], other => needs[other].SelectMany(others => others)).Where(other => other != bundle)]);
+        Onmemory = stay.SelectMany(bundle => _dependencies[bundle].Prepend(bundle)).ToHashSet();
         Files = files.ToLookup(file => BundleOf(AssetOf(file)));
 
         // An asset may have several files: "unit_001.json", "unit_001.half.png".
@@ -77,43 +72,49 @@ internal sealed class BundlePlan
     public bool IsPreload(string bundle) => Onmemory.Contains(bundle) || !bundle.StartsWith(NameOf(Skins), StringComparison.Ordinal);
 
     /// <summary>The bundle of an asset; empty for what comes with the program.</summary>
-    public string BundleOf(string asset)
-    {
-        if (_withProgram.Contains(asset))
-            return "";
-        if (asset.StartsWith("records/", StringComparison.Ordinal))
-            return "records";
-        if (SkinOf(asset) is { } skin)
-            return NameOf(skin);
-        if (IsScreen(asset))
-            return NameOf("screens/" + asset[Templates.Length..]);
-        if (asset.StartsWith(Templates, StringComparison.Ordinal) && !_parts.Contains(asset))
-            return "templates";
-        return NameOf(IsAlone(asset) ? asset : asset[..asset.LastIndexOf('/')]);
-    }
+    public string BundleOf(string asset) => _bundleOf.GetValueOrDefault(asset, "");
 
     private static string NameOf(string path) => path.Replace('/', '-').ToLowerInvariant();
 
-    private static void Take(string thing, HashSet<string> all, Func<string, IEnumerable<string>> needsOf)
+    private static HashSet<string> Closure(IEnumerable<string> things, Func<string, IEnumerable<string>> needsOf)
     {
-        if (!all.Add(thing))
-            return;
-        foreach (var need in needsOf(thing))
-            Take(need, all, needsOf);
+        var all = new HashSet<string>();
+        var left = new Stack<string>(things);
+        while (left.TryPop(out var thing))
+        {
+            if (!all.Add(thing))
+                continue;
+            foreach (var need in needsOf(thing))
+                left.Push(need);
+        }
+        return all;
     }
 
-    /// <summary>A character's template goes with it.</summary>
-    private string? SkinOf(string asset) =>
-        asset.StartsWith(Templates, StringComparison.Ordinal) && Skins + asset[Templates.Length..] is var skin && _assets.Contains(skin) ? skin : null;
+    /// <summary>
+    /// Screens, scenes, characters and music have a bundle each, which the game holds while it shows them; so have the folders of templates
+    /// that screens are made of. All else is small and asked for from anywhere: it has one bundle a folder, which stays in memory.
+    /// </summary>
+    private (string Bundle, bool Stays) Place(string asset, bool isPart)
+    {
+        var folder = NameOf(asset[..asset.LastIndexOf('/')]);
+        switch (asset.Split('/'))
+        {
+            case ["characters", "skins", _] or ["pictures", "scenes", _] or ["sounds", _]:
+                return (NameOf(asset), false);
+            case ["templates", .. var path]:
+                var name = string.Join('/', path);
+                if (_assets.Contains(Skins + name))
+                    return (NameOf(Skins + name), false);
+                if (IsScreen(asset))
+                    return (NameOf("screens/" + name), false);
+                return isPart ? (folder, false) : ("templates", true);
+            default:
+                return (folder, true);
+        }
+    }
 
-    /// <summary>Whether the asset is held only by who shows it.</summary>
-    private bool IsHeld(string asset) => IsAlone(asset) || SkinOf(asset) is not null || IsScreen(asset) || _parts.Contains(asset);
-
-    private static bool IsAlone(string asset) =>
-        FoldersOfLargeThings.Any(folder => asset.StartsWith(folder, StringComparison.Ordinal)) || asset.Split('/') is ["sounds", _];
-
-    private bool IsScreen(string asset) => asset.StartsWith(Templates, StringComparison.Ordinal)
-        && ContentXml.Read(asset, _library.Read(asset + ".xml")!).Attribute("controller") is { } controller
+    private bool IsScreen(string template) =>
+        ContentXml.Read(template, _library.Read(template + ".xml")!).Attribute("controller") is { } controller
         && _library.Code.FindComponent(controller.Value)?.IsSubclassOf(typeof(PrefabController)) == true;
 
     /// <summary>What the asset was made of; for a table of settings also what it names.</summary>
@@ -130,5 +131,5 @@ internal sealed class BundlePlan
     private static IEnumerable<string> FirstTemplates() => typeof(PrefabController).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(PrefabController)) && !type.IsAbstract)
         .Where(type => ((PrefabController)RuntimeHelpers.GetUninitializedObject(type)).IsLocalPrefab)
-        .Select(PrefabController.GetPrefabNameDefinedType).Prepend("Application").Select(name => Templates + name);
+        .Select(PrefabController.GetPrefabNameDefinedType).Prepend("Application").Select(name => "templates/" + name);
 }

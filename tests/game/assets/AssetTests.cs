@@ -81,6 +81,24 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void The_first_of_two_equal_popups_takes_nothing_from_the_second()
+    {
+        using var test = TestGame.Downloading();
+        test.Step();
+        Asset.AddToRequest("PausePopup.prefab", Asset.DependencyMode.None);
+        Asset.Request(null, dontShowLoading: true, "PausePopup.prefab");
+        test.RunUntil(() => !Asset.IsLoading);
+        var popups = new[] { new GameObject("a").Add<PausePopupController>(), new GameObject("b").Add<PausePopupController>() };
+        foreach (var popup in popups)
+        {
+            Assert.True(Asset.IsLoaded("PausePopup.prefab"));
+            Asset.IsForceUnloadNextTime = true;
+            PrefabControllerActivator.Destroy(popup);
+        }
+        Assert.False(Asset.IsLoaded("PausePopup.prefab"));
+    }
+
+    [Fact]
     public void A_large_bundle_comes_in_parts()
     {
         var text = string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));

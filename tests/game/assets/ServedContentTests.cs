@@ -1,0 +1,49 @@
+using Orvane.Assets;
+using Orvane.Assets.Databases;
+
+namespace Orvane.Tests;
+
+/// <summary>What the asset server has of the real content.</summary>
+public sealed class ServedContentTests : IDisposable
+{
+    private readonly TestGame _test = TestGame.Empty();
+
+    /// <summary>Each row: an asset and the bundle that it has to be in; none for what comes with the program.</summary>
+    [Theory]
+    [InlineData("Title.prefab", "")]
+    [InlineData("MessageDialog.prefab", "")]
+    [InlineData("LimitOvers/Rare.asset", "")]
+    [InlineData("Home.prefab", "screens-home")]
+    [InlineData("coin.prefab", "templates")]
+    [InlineData("unit_010.prefab", "characters-skins-unit_010")]
+    [InlineData("unit_010.png", "characters-skins-unit_010")]
+    [InlineData("portraits/unit_010.png", "pictures-portraits")]
+    [InlineData("scenes/map_meadow.png", "pictures-scenes-map_meadow")]
+    [InlineData("main.mp3", "sounds-main")]
+    [InlineData("ChapterForm.1.asset", "records")]
+    public void Everything_has_its_place(string asset, string bundle) =>
+        Assert.Equal(bundle, Read<Database>(Database.GetBundle(), Database.GetResourcePath()).AssetHash[asset].Bundle);
+
+    [Fact]
+    public void What_stays_in_memory_keeps_what_it_is_made_of()
+    {
+        var bundles = Read<Database>(Database.GetBundle(), Database.GetResourcePath()).AssetBundleHash;
+        var manifest = Read<AssetBundleManifest>(AssetBundleManifest.Bundle, nameof(AssetBundleManifest));
+        Assert.All(
+            bundles.Values.Where(bundle => bundle.IsOnmemory).SelectMany(bundle => manifest.DependenciesOf(bundle.Bundle)),
+            needed => Assert.True(bundles[needed].IsOnmemory, needed));
+        Assert.Contains(bundles.Values, bundle => bundle.DevicedCount >= 2);
+        Assert.Contains(bundles.Values, bundle => !bundle.IsPreload);
+        Assert.Equal(32, manifest.HashOf("records").Length);
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private T Read<T>(string bundle, string name)
+        where T : DataAsset
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "assets", Config.GetVersionDir(Config.Load().Version), AssetBundleManifest.Bundle);
+        using var package = Package.Open(Path.Combine(folder, bundle));
+        return (T)RecordReader.Make(_test.Game.Library.Code, nameof(DataAsset), package.Read($"settings/{name}.json"), name);
+    }
+}
