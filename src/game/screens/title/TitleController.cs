@@ -132,12 +132,12 @@ public sealed class TitleController : AppController
         LoadingPopupController.CreateImmediately(GetType(), Fetch, null, LoadingType.None);
 
         void Fetch(IControllerTransitionStatus status, IController? overlay) =>
-            Asset.Request(Synchronize, dontShowLoading: false, PrefabAssetName, canUpdate: false);
+            Asset.Request(Synchronize, dontShowLoading: false, GetType());
     }
 
     private void Synchronize()
     {
-        Asset.Unload(PrefabAssetName);
+        Asset.Unload(GetType());
         Net.Instance.Next(() =>
         {
             LoadingPopupParameter.UseFirstLoading = false;
