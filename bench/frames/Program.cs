@@ -52,12 +52,12 @@ static void Measure(string name, TestGame opened, Action<TestGame>? act = null)
 {
     using var test = opened;
     test.Run(1);
-    using var screen = new Sheet(test.Game);
     var frame = Stopwatch.Measure(() =>
     {
         act?.Invoke(test);
         test.Step();
     });
+    using var screen = new Sheet(test.Game);
     var draw = Stopwatch.Measure(screen.Draw);
     var bare = Stopwatch.Measure(screen.Replay);
     Console.WriteLine($"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{draw.Time,10:0.000}{draw.Bytes,10:0}{bare.Time,10:0.000}");
