@@ -114,6 +114,7 @@ public sealed class Drawing
     private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels)
     {
         Select(camera);
+        var depth = canvas.SaveCount;
         var clip = -1;
         foreach (var item in CollectionsMarshal.AsSpan(_seen))
         {
@@ -137,6 +138,7 @@ public sealed class Drawing
             }
             catch (Exception error)
             {
+                canvas.RestoreToCount(clip >= 0 ? depth + 1 : depth);
                 item.Graphic.IsEnabled = false;
                 _game.Log.Error($"{item.Graphic} can't be drawn and is switched off.", error);
             }
