@@ -53,6 +53,13 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((path, line, message), (fault.File, fault.Line, fault.Reason));
     }
 
+    [Fact]
+    public void A_name_belongs_to_one_sound()
+    {
+        var fault = Assert.Single(Pack(("records/FxForm/a.json", "[{ \"id\": 1, \"_name\": \"Ping\" },\n{ \"id\": 2, \"_name\": \"Ping\" }]")));
+        Assert.Equal((2, "FxForm 2, _name: 1 is \"Ping\" too."), (fault.Line, fault.Reason));
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private IReadOnlyCollection<ContentFault> Pack(params (string Path, string Text)[] files) =>

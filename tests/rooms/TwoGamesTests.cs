@@ -3,22 +3,8 @@ using System.Numerics;
 namespace Orvane.Tests;
 
 /// <summary>What happens between the games of several players on slow lines.</summary>
-public sealed class TwoGamesTests : IDisposable
+public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
 {
-    private static readonly Lobby Hall = new("hall");
-
-    private readonly List<Seat> _seats = [];
-    private readonly RoomService _service;
-    private double _time;
-
-    public TwoGamesTests() => _service = new RoomService(() => _time);
-
-    public void Dispose()
-    {
-        for (var i = _seats.Count - 1; i >= 0; i--)
-            _seats[i].Dispose();
-    }
-
     [Fact]
     public void Everybody_sees_the_same_objects_and_hears_the_same_calls_in_order()
     {
@@ -33,9 +19,9 @@ public sealed class TwoGamesTests : IDisposable
             toy.NetplayView.Call("Grow", Audience.Others, 10);
         });
         Assert.Equal(1, toy.Size);
-        Assert.Null(guest.Find(toy));
+        Assert.Null(Find(guest, toy));
         Run(0.5);
-        var copy = guest.Find(toy)!;
+        var copy = Find(guest, toy)!;
         Assert.Equal((7, new Vector3(1, 2, 0)), copy.Born);
         Assert.Equal(11, copy.Size);
         Assert.False(guest.Do(() => copy.NetplayView.IsMine));
@@ -50,7 +36,7 @@ public sealed class TwoGamesTests : IDisposable
         var toy = host.Do(() => Netplay.Objects.Instantiate("NetplayViews/Toy", default, Quaternion.Identity, 7, null)!.Get<Toy>()!);
         guest.Join("room");
         Run(0.5);
-        var copy = guest.Find(toy)!;
+        var copy = Find(guest, toy)!;
 
         var switched = 0;
         guest.Do(() => NetplayManager.Instance!.onMasterClientSwitched = player => switched = player.Id);
@@ -63,7 +49,7 @@ public sealed class TwoGamesTests : IDisposable
         var late = Sit();
         late.Join("room");
         Run(0.5);
-        Assert.NotNull(late.Find(toy));
+        Assert.NotNull(Find(late, toy));
     }
 
     [Fact]
@@ -73,7 +59,7 @@ public sealed class TwoGamesTests : IDisposable
         host.Create("room", []);
         guest.Join("room");
         var heard = new List<object?>();
-        foreach (var seat in _seats)
+        foreach (var seat in Seats)
             seat.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(12, null, values => heard.Add(values[1])));
         host.Do(() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 12, 0f, 1));
         guest.Do(() => NetplayMessageManager.Instance.ServeQueue(12, 0f, 2));
@@ -114,78 +100,5 @@ public sealed class TwoGamesTests : IDisposable
         Assert.Equal(1, fails);
     }
 
-    private void Run(double seconds)
-    {
-        for (var end = _time + seconds; _time < end; _time += 1 / 60.0)
-        {
-            foreach (var seat in _seats)
-                seat.Game.Step();
-        }
-    }
-
-    /// <summary>A new player, connected and in the lobby.</summary>
-    private Seat Sit()
-    {
-        var seat = new Seat(this);
-        _seats.Add(seat);
-        Assert.True(seat.Wait(done => NetplayManager.Instance!.Connect(done)));
-        Assert.True(seat.Wait(done => NetplayManager.Instance!.JoinLobby(Hall, done)));
-        return seat;
-    }
-
-    private sealed class Seat : IDisposable
-    {
-        private readonly TwoGamesTests _test;
-
-        public Seat(TwoGamesTests test)
-        {
-            _test = test;
-            Game = ToyBox.Open();
-            Line = new SlowLine(test._service, () => test._time, delay: 0.05);
-            Game.Game.Web.Line = new Open();
-            Netplay.Use(Line);
-            new GameObject("rooms").Add<NetplayManager>();
-        }
-
-        public TestGame Game { get; }
-        public SlowLine Line { get; }
-
-        public void Dispose() => Game.Dispose();
-
-        public T Do<T>(Func<T> action)
-        {
-            using var _ = Game.Game.Enter();
-            return action();
-        }
-
-        public void Do(Action action) => Do(() =>
-        {
-            action();
-            return 0;
-        });
-
-        /// <summary>Starts something and lets time pass until it is answered.</summary>
-        public bool Wait(Action<Action<bool>> start)
-        {
-            bool? answer = null;
-            Do(() => start(success => answer = success));
-            for (var i = 0; i < 100 && answer is null; i++)
-                _test.Run(0.1);
-            return answer ?? throw new TimeoutException("No answer came.");
-        }
-
-        public void Create(string name, Dictionary<string, object?> properties) =>
-            Assert.True(Wait(done => NetplayManager.Instance!.CreateRoom(name, properties, 3, Hall, done)));
-
-        public void Join(string name) => Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done)));
-
-        public Toy? Find(Toy toy) => Do(() => Netplay.Objects.Find(toy.NetplayView.ViewId)?.Object.Get<Toy>());
-    }
-
-    /// <summary>There is a network, but nothing on it.</summary>
-    private sealed class Open : ILine
-    {
-        public bool IsConnected => true;
-        public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("nobody there");
-    }
+    private static Toy? Find(Seat seat, Toy toy) => seat.Do(() => Netplay.Objects.Find(toy.NetplayView.ViewId)?.Object.Get<Toy>());
 }

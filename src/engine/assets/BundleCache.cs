@@ -5,19 +5,15 @@ public sealed class BundleCache(Folder folder)
 {
     public bool Has(string name, string version) => folder.Has(FileOf(name, version));
 
-    /// <summary>A kept package; none when there is no such package, or when it was damaged and is gone now.</summary>
+    /// <summary>A kept package; none when there is no such package, or it can't be read.</summary>
     public Package? Open(string name, string version)
     {
-        var file = FileOf(name, version);
-        if (!folder.Has(file))
-            return null;
         try
         {
-            return Package.Open(folder.PathOf(file));
+            return Has(name, version) ? Package.Open(folder.PathOf(FileOf(name, version))) : null;
         }
-        catch (InvalidDataException)
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            folder.Delete(file);
             return null;
         }
     }
@@ -30,7 +26,16 @@ public sealed class BundleCache(Folder folder)
     {
         var files = packages.Select(package => FileOf(package.Name, package.Version)).ToHashSet();
         foreach (var file in folder.Names.Where(file => !files.Contains(file)).ToArray())
-            folder.Delete(file);
+        {
+            try
+            {
+                folder.Delete(file);
+            }
+            catch (StorageException)
+            {
+                // It takes room, nothing else.
+            }
+        }
     }
 
     public void Clear() => folder.Delete();

@@ -20,7 +20,19 @@ public sealed class Package : IDisposable
     public Package(IEnumerable<KeyValuePair<string, byte[]>> files) =>
         _files = files.ToDictionary(file => file.Key, file => (Func<byte[]>)(() => file.Value));
 
-    public static Package Open(string file) => new(File.OpenRead(file));
+    public static Package Open(string file)
+    {
+        var stream = File.OpenRead(file);
+        try
+        {
+            return new Package(stream);
+        }
+        catch (InvalidDataException)
+        {
+            stream.Dispose();
+            throw;
+        }
+    }
 
     public IEnumerable<string> Paths => _files.Keys;
 

@@ -55,13 +55,18 @@ public sealed class Camera : Component
     public Vector3 ViewportToWorld(Vector2 part, float distance = 0) =>
         ScreenToWorld(part * new Vector2(Screen.Width, Screen.Height), distance);
 
+    /// <summary>Shots ask for it in every step, so it makes nothing.</summary>
     private static Camera? FindMain(GameObject parent)
     {
-        for (var i = 0; i < parent.Children.Count; i++)
+        var children = parent.Children;
+        for (var i = 0; i < children.Count; i++)
         {
-            var child = parent.Children[i];
-            if (child.IsActive && (child is { Tag: "MainCamera", Camera: { } camera } ? camera : FindMain(child)) is { } found)
-                return found;
+            if (!children[i].IsActive)
+                continue;
+            if ((children[i].Tag == "MainCamera" ? children[i].Camera : null) is { } camera)
+                return camera;
+            if (FindMain(children[i]) is { } below)
+                return below;
         }
         return null;
     }

@@ -59,6 +59,9 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
             rectangle.Offset = new Vector2(plan.Position.X, plan.Position.Y);
     }
 
+    /// <summary>Reads everything that a copy is made of, pictures too, so that the first one does not keep anybody waiting.</summary>
+    public void Prepare() => Plan(Game.Current);
+
     /// <summary>Whether a component of this kind stands at the top of every copy.</summary>
     public bool Carries<T>() => Plan(Game.Current).Objects[0].Components.Exists(type => type.IsAssignableTo(typeof(T)));
 

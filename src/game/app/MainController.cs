@@ -27,6 +27,8 @@ public sealed class MainController : AppController
     private IEnumerator<Wait> Show()
     {
         yield return Fade(0, 1, seconds: 0.5f, Ease.InCirc);
+        // The picture stands still now: nobody sees that a frame takes long.
+        Game.Library.Load<Template>(TitleController.PrefabName).Prepare();
         yield return Wait.Seconds(2);
         yield return Fade(1, 0, seconds: 0.3f, Ease.OutCirc);
         yield return Wait.Seconds(0.6);

@@ -14,8 +14,16 @@ public sealed class AssetData : SaveData
 
     public static AssetData Instance => Own.Value;
 
-    /// <summary>"major.minor"</summary>
-    public string AssetVersion { get; set; } = "";
+    /// <summary>"major.minor"; a text of another form is no version and changes nothing.</summary>
+    public string AssetVersion
+    {
+        get;
+        set
+        {
+            if (Version.TryParse(value, out var version) && version.Build < 0)
+                field = value;
+        }
+    } = "";
 
     public int AssetMajorVersion => Asset.MajorOf(AssetVersion);
 }

@@ -99,6 +99,23 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void A_new_version_leads_back_to_the_title()
+    {
+        using var test = TestGame.Downloading(player: "two-worlds");
+        test.Game.Web.Line = new NextVersion(test.Game.Web.Line);
+        test.WaitForTitle();
+        AssetData.Instance.AssetVersion = "1.1";
+        test.Tap("TapToStart");
+        test.RunUntil(() => test.Shows("新しいデータをダウンロードするため"));
+        test.Run(0.5);
+        test.Tap("OkCloseBtn");
+        test.RunUntil(() => !test.Hand.IsThere("TapToStart"));
+        test.WaitForTitle();
+        test.TapToStart();
+        Assert.Equal("1.1", Asset.Version);
+    }
+
+    [Fact]
     public void A_large_bundle_comes_in_parts()
     {
         var text = string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
@@ -150,5 +167,14 @@ public sealed class AssetTests
         var content = ContentManager.GetContent(type, id, count);
         Assert.Equal(name, content.DisplayName);
         Assert.Equal(type == ResourceType.TreasurePower || id == 999, content.icon is null);
+    }
+
+    /// <summary>Has the same assets as the server in another version.</summary>
+    private sealed class NextVersion(ILine line) : ILine
+    {
+        public bool IsConnected => true;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted) =>
+            line.Send(request with { Address = new Uri(request.Address.AbsoluteUri.Replace("001_001", "001_000", StringComparison.Ordinal)) }, aborted);
     }
 }

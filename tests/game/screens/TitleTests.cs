@@ -60,6 +60,23 @@ public sealed class TitleTests
     }
 
     [Fact]
+    public void A_battle_that_the_server_does_not_resume_is_asked_for_again()
+    {
+        using var test = Visit.Title("two-worlds");
+        SaveEverything();
+        ResultData.Instance.Remove();
+        GachaResultData.Instance.Remove();
+        test.Restart();
+        test.RunUntil(() => test.Shows("バトル再開") && test.Game.Events.IsOn);
+        test.Tap("YesBtn");
+        test.RunUntil(() => test.Shows("もう終わっています") && test.Game.Events.IsOn);
+        test.Tap("OkCloseBtn");
+        test.RunUntil(() => test.Shows("バトル再開") && test.Game.Events.IsOn);
+        test.Tap("NoBtn");
+        test.WaitForTitle();
+    }
+
+    [Fact]
     public void A_tap_that_leads_nowhere_brings_the_prompt_back()
     {
         using var test = Visit.Title("two-worlds");

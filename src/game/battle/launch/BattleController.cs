@@ -44,13 +44,15 @@ public sealed class BattleController : AppController
     }
 
     /// <summary>Takes the saved battle up again. It costs nothing, and is fought alone.</summary>
-    public static void Restore()
+    /// <param name="refused">Called when the server wants nothing of it and the player has read so.</param>
+    public static void Restore(Action? refused = null)
     {
         var battleParam = BattleData.Instance.GetParameter();
         var chapter = battleParam.Chapter!;
         chapter.Restore();
         Net.Instance
-            .AddRequest(new StartRequest(chapter, GameData.Instance.Player.ShipId, battleParam.IsMasterClient, isRestore: true, stamina: 0))
+            .AddRequest(
+                new StartRequest(chapter, GameData.Instance.Player.ShipId, battleParam.IsMasterClient, isRestore: true, stamina: 0), onCancel: refused)
             .Next(() =>
             {
                 Netplay.Client.IsOffline = true;

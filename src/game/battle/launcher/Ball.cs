@@ -29,12 +29,28 @@ public sealed class Ball : Component
     private ElementType _elementType;
     private string _motion = Rest;
     private bool _isDragging;
+    private bool _isAsleep;
     private float _roll;
 
     /// <summary>The sorting order of what is made here.</summary>
     public int Order { get; set; }
 
     public bool IsShow => _glow.IsAlive();
+
+    /// <summary>A cat that can't be launched yet has its nap in the cup.</summary>
+    public bool IsAsleep
+    {
+        get => _isAsleep;
+        set
+        {
+            if (_isAsleep == value)
+                return;
+            _isAsleep = value;
+            Play(_motion);
+            if (!value)
+                Tween.Scale(Object, Vector3.One, 0.3, Ease.OutBack, from: new Vector3(0.85f, 1.2f, 1));
+        }
+    }
 
     public static string GetTextureAssetName(ElementType element) => $"ball.{(int)element}.png";
 
@@ -72,7 +88,7 @@ public sealed class Ball : Component
     {
         (_motion, _roll) = (motion, 0);
         _glow?.Play(motion, times: 0);
-        _cat?.Play(motion == RotateShot ? "ball" : "idle", times: 0);
+        _cat?.Play(motion == RotateShot ? "ball" : motion == Rest && _isAsleep ? "sleep" : "idle", times: 0);
         if (_cat is not null)
             _cat.Face = motion == Rotate ? "serious" : "";
     }

@@ -96,6 +96,9 @@ public sealed class UnitSpawner : Component
             _arrowSpriteRenderer.Monochro = value == 1 ? 0 : 1;
             if (value == 1 && _gaugeValue != 1)
                 _arrowSpriteRenderer.Flash();
+            // It is 0 while the battle stands still, too.
+            if (value > 0)
+                _ball.IsAsleep = value < 1;
             _gaugeValue = value;
         }
     }

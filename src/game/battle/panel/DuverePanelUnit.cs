@@ -33,6 +33,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     private Action? _onPointerUp;
     private bool _authorized;
     private bool _monochro;
+    private bool _canLaunch;
     private int _shownSeconds = -1;
 
     public Party? Party { get; private set; }
@@ -86,6 +87,11 @@ public sealed class DuverePanelUnit : Component, IPointerUp
         _tile.Color = _image.Color = _element.Color = _unitType.Color = isEnough ? Color.White : Unaffordable;
         if (_authorized)
             SetMonochro(!isEnough);
+
+        var canLaunch = isEnough && !_coolTimeMask.Object.ActiveSelf;
+        if (canLaunch && !_canLaunch)
+            _readyAnimation.Play("Back", restart: true);
+        _canLaunch = canLaunch;
     }
 
     public void SetSkillNumber(int value, int max, bool ready)

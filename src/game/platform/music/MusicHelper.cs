@@ -70,6 +70,8 @@ public static class MusicHelper
     public static void AddBattleToRequest(QuestParameter questParameter)
     {
         AddBattleToRequest(TypeOf(questParameter), WorldNoOf(questParameter));
+        if (GameData.Instance.IsPrototype)
+            MusicManager.AddToRequest(AnyBattle);
         if (TypeOf(questParameter) != QuestType.Challenge || questParameter.Chapter?.Form is not Challenge form)
             return;
         if (form.BattleBGM.Length > 0)

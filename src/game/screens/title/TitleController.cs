@@ -132,12 +132,12 @@ public sealed class TitleController : AppController
         LoadingPopupController.CreateImmediately(GetType(), Fetch, null, LoadingType.None);
 
         void Fetch(IControllerTransitionStatus status, IController? overlay) =>
-            Asset.Request(Synchronize, dontShowLoading: false, PrefabAssetName, canUpdate: false);
+            Asset.Request(Synchronize, dontShowLoading: false, GetType());
     }
 
     private void Synchronize()
     {
-        Asset.Unload(PrefabAssetName);
+        Asset.Unload(GetType());
         Net.Instance.Next(() =>
         {
             LoadingPopupParameter.UseFirstLoading = false;
@@ -148,7 +148,7 @@ public sealed class TitleController : AppController
         AppNet.Synchronize();
     }
 
-    /// <summary>One question at a time: the next one waits until the player has answered.</summary>
+    /// <summary>One question at a time: the next one waits until the player has answered. What could not be resumed is asked again.</summary>
     private void CheckNext()
     {
         _checkedBattle = _checkedBattle || CheckBattle();
@@ -170,7 +170,7 @@ public sealed class TitleController : AppController
         }
         return !battle.Chapter!.Form!.IsAlertWhenBattleDataExist || AskToResume(
             "バトル再開", "前回強制終了した中断データがあります。\nバトルを再開しますか？\nキャンセルすると中断データは破棄されます",
-            CancelBattle, "再開する", BattleController.Restore);
+            CancelBattle, "再開する", () => BattleController.Restore(refused: CheckNext));
     }
 
     private bool CheckResult()

@@ -1,0 +1,101 @@
+namespace Orvane.Tests;
+
+/// <summary>A room service with the games of several players on slow lines.</summary>
+public abstract class RoomTest : IDisposable
+{
+    private static readonly Lobby Hall = new("hall");
+
+    private readonly List<Seat> _seats = [];
+    private readonly RoomService _service;
+    private readonly Func<TestGame> _open;
+    private double _time;
+
+    /// <param name="open">Starts the game of one player.</param>
+    protected RoomTest(Func<TestGame> open)
+    {
+        _open = open;
+        _service = new RoomService(() => _time);
+    }
+
+    protected IReadOnlyList<Seat> Seats => _seats;
+
+    public void Dispose()
+    {
+        for (var i = _seats.Count - 1; i >= 0; i--)
+            _seats[i].Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected void Run(double seconds)
+    {
+        for (var end = _time + seconds; _time < end; _time += 1 / 60.0)
+        {
+            foreach (var seat in _seats)
+                seat.Game.Step();
+        }
+    }
+
+    /// <summary>A new player, connected and in the lobby.</summary>
+    protected Seat Sit()
+    {
+        var seat = new Seat(this);
+        _seats.Add(seat);
+        Assert.True(seat.Wait(done => NetplayManager.Instance!.Connect(done)));
+        Assert.True(seat.Wait(done => NetplayManager.Instance!.JoinLobby(Hall, done)));
+        return seat;
+    }
+
+    protected sealed class Seat : IDisposable
+    {
+        private readonly RoomTest _test;
+
+        public Seat(RoomTest test)
+        {
+            _test = test;
+            Game = test._open();
+            Line = new SlowLine(test._service, () => test._time, delay: 0.05);
+            Game.Game.Web.Line = new Open();
+            Netplay.Use(Line);
+            new GameObject("rooms").Add<NetplayManager>();
+        }
+
+        public TestGame Game { get; }
+        internal SlowLine Line { get; }
+
+        public void Dispose() => Game.Dispose();
+
+        public T Do<T>(Func<T> action)
+        {
+            using var _ = Game.Game.Enter();
+            return action();
+        }
+
+        public void Do(Action action) => Do(() =>
+        {
+            action();
+            return 0;
+        });
+
+        /// <summary>Starts something and lets time pass until it is answered.</summary>
+        public bool Wait(Action<Action<bool>> start)
+        {
+            bool? answer = null;
+            Do(() => start(success => answer = success));
+            for (var i = 0; i < 100 && answer is null; i++)
+                _test.Run(0.1);
+            return answer ?? throw new TimeoutException("No answer came.");
+        }
+
+        public void Create(string name, Dictionary<string, object?> properties) =>
+            Assert.True(Wait(done => NetplayManager.Instance!.CreateRoom(name, properties, 3, Hall, done)));
+
+        public void Join(string name) => Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done)));
+    }
+
+    /// <summary>There is a network, but nothing on it.</summary>
+    private sealed class Open : ILine
+    {
+        public bool IsConnected => true;
+        public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("nobody there");
+    }
+}
