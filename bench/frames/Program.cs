@@ -24,6 +24,8 @@ Measure("home while islands turn", Home(), test =>
         pages.Page = 1 - pages.Page;
 });
 
+Measure("the fullest battle", Melee.Start().Test, _ => Melee.KeepUp());
+
 using (var test = TestGame.Empty())
 {
     Exhibits.Open(new Widgets());

@@ -153,7 +153,8 @@ public sealed class Rectangle : Component
     private void MoveChildren(Box before)
     {
         var after = Box;
-        foreach (var child in Object.Children)
-            child.Rectangle?.Follow(before, after);
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Rectangle?.Follow(before, after);
     }
 }

@@ -40,6 +40,7 @@ public sealed class MusicTests : IDisposable
         MusicManager.Stop,
         () => MusicManager.Play("stage_clear", loop: false),
         MusicManager.ClearIntroLoopCoroutine,
+        () => MusicManager.FadeOut(0.3f, null),
     };
 
     [Theory]

@@ -7,6 +7,7 @@ namespace Orvane.Battles;
 public sealed class BossBar : Component
 {
     private const double MovingTime = 0.35;
+    private const float SmallClock = 0.66f;
 
     private readonly GameObject _panel = null!;
     private readonly Picture _element = null!;
@@ -21,9 +22,9 @@ public sealed class BossBar : Component
     /// <summary>Where the waves are counted.</summary>
     public GameObject? Waves { get; set; }
 
-    /// <summary>It comes down by this much.</summary>
+    /// <summary>It moves below and becomes smaller.</summary>
     public GameObject? Clock { get; set; }
-    public float ClockDrop { get; set; }
+    public Vector2 ClockMove { get; set; }
 
     protected override void OnFrame()
     {
@@ -62,6 +63,7 @@ public sealed class BossBar : Component
         if (Clock is null)
             return;
         _clockHome ??= Clock.LocalPosition;
-        Tween.Move(Clock, _clockHome.Value - new Vector3(0, isThere ? ClockDrop : 0, 0), MovingTime, Ease.OutBack);
+        Tween.Move(Clock, _clockHome.Value + (isThere ? new Vector3(ClockMove, 0) : default), MovingTime, Ease.OutBack);
+        Tween.Scale(Clock, new Vector3(isThere ? SmallClock : 1), MovingTime, Ease.OutBack);
     }
 }

@@ -53,6 +53,7 @@ public sealed partial class Battle
         SetActiveUnitSpawnerGameObject(false);
         _battleTime.Resume();
         TimeScaleManager.Resume();
+        MusicManager.ClearIntroLoopCoroutine();
         GetInstance<PausePopup>()?.GetController<PausePopupController>().OnClose();
         Chapter.Form!.OnQuitBattle(_masterClientSwitched);
         CalculatePartiesStatus(withAbilities: false);

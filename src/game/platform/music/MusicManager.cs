@@ -86,6 +86,7 @@ public sealed class MusicManager : Component
 
     public void ProcessFadeOut(float speed, Action? onFinished)
     {
+        ClearCoroutine();
         _timeRate = speed;
         _onFadeOutFinished = onFinished;
         if (_originalVolume == 0)
