@@ -17,6 +17,7 @@ public sealed class BossBar : Component
 
     private EnemyUnit? _boss;
     private float _shown = 1;
+    private int _shownPercent = -1;
     private Vector3? _clockHome;
 
     /// <summary>Where the waves are counted.</summary>
@@ -36,7 +37,9 @@ public sealed class BossBar : Component
         // The bar follows the blows a little later, so that each is seen.
         _shown = Math.Max(_boss.LifeRate, _shown - (float)Time.GameDelta * Math.Max(0.2f, (_shown - _boss.LifeRate) * 4));
         _fill.Fill = _shown;
-        _percent.Content = string.Create(CultureInfo.InvariantCulture, $"{Math.Ceiling(Math.Max(0, _boss.LifeRate) * 100)}%");
+        var percent = (int)Math.Ceiling(Math.Max(0, _boss.LifeRate) * 100);
+        if (percent != _shownPercent)
+            _percent.Content = string.Create(CultureInfo.InvariantCulture, $"{_shownPercent = percent}%");
     }
 
     private void Take(EnemyUnit? boss)
