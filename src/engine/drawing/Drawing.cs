@@ -24,13 +24,13 @@ public sealed class Drawing
         canvas.ResetMatrix();
         canvas.Clear(Background.ToSkia());
         canvas.Save();
-        canvas.ClipRect(SKRect.Create(
-            screen.Corner.X, screen.Corner.Y, Screen.Width * screen.PixelsPerPoint, Screen.Height * screen.PixelsPerPoint));
+        var area = new Box(Vector2.Zero, new Vector2(Screen.Width, Screen.Height)).Under(screen.ToPixels);
+        canvas.ClipRect(new SKRect(area.Min.X, area.Min.Y, area.Max.X, area.Max.Y));
 
         _game.Physics.BeginPicture();
         Gather();
         foreach (var camera in _cameras)
-            Draw(canvas, camera, camera.View * screen.ToPixels);
+            Draw(canvas, camera, camera.View * screen.ToPixels, area);
         _game.Physics.EndPicture();
         canvas.Restore();
     }
@@ -111,9 +111,12 @@ public sealed class Drawing
         return order == 0 ? a.Index.CompareTo(b.Index) : order;
     }
 
-    private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels)
+    /// <param name="area">The game's part of the window, in pixels.</param>
+    private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels, Box area)
     {
         Select(camera);
+        var depth = canvas.SaveCount;
+        var window = area;
         var clip = -1;
         foreach (var item in CollectionsMarshal.AsSpan(_seen))
         {
@@ -122,21 +125,30 @@ public sealed class Drawing
                 if (clip >= 0)
                     canvas.Restore();
                 clip = item.Clip;
+                window = area;
                 if (clip >= 0)
                 {
+                    var mask = _clips[clip].Mask;
+                    window = mask.Rectangle!.Box.Under(Flat(mask) * toPixels);
                     canvas.Save();
                     ApplyClip(canvas, clip, toPixels);
                 }
             }
 
+            // Of a long list only a few rows show; to hand the others to the drawing library takes most of a frame.
+            var place = Flat(item.Graphic.Object) * toPixels;
+            if (item.Graphic.Reach is { } reach && reach.Under(place) is var bounds && !(bounds.Overlaps(window) && bounds.Overlaps(area)))
+                continue;
+
             // Drawing is y down, the game is y up.
-            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels));
+            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * place));
             try
             {
                 item.Graphic.Draw(canvas);
             }
             catch (Exception error)
             {
+                canvas.RestoreToCount(clip >= 0 ? depth + 1 : depth);
                 item.Graphic.IsEnabled = false;
                 _game.Log.Error($"{item.Graphic} can't be drawn and is switched off.", error);
             }

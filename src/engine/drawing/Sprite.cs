@@ -47,8 +47,11 @@ public sealed class Sprite : IMortal, IDisposable
     private SKImage Decode()
     {
         // Anything but the platform's own colour type is converted again at each drawing.
-        using var bitmap = SKBitmap.Decode(_encoded, new SKImageInfo(
-            (int)(Width * PixelsPerUnit), (int)(Height * PixelsPerUnit), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var stream = new SKMemoryStream(_encoded);
+        using var codec = SKCodec.Create(stream);
+        using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
+            throw new InvalidDataException($"The picture \"{Name}\" is damaged.");
         _encoded = null;
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
