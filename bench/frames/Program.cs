@@ -3,8 +3,9 @@ using Orvane.Bench;
 using Orvane.Gallery;
 using Orvane.Testing;
 
-// What a frame costs, and what it allocates. Draws in memory, one pixel a point: the last column is the drawing library alone, playing
-// back the same drawing in the same run. Run it in Release.
+// What a frame costs, and what it allocates. Draws in memory, one pixel a point, or with --card by the graphics card: the last column is
+// the drawing library alone, playing back the same drawing in the same run. Run it in Release.
+using var card = args.Contains("--card") ? new GraphicsCard() : null;
 Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"draw ms",10}{"bytes",10}{"bare ms",10}");
 
 Frames("an empty game", () => { });
@@ -24,6 +25,8 @@ Measure("home while islands turn", Home(), test =>
         pages.Page = 1 - pages.Page;
 });
 
+Measure("the fullest battle", Melee.Start().Test, _ => Melee.KeepUp());
+
 using (var test = TestGame.Empty())
 {
     Exhibits.Open(new Widgets());
@@ -32,7 +35,7 @@ using (var test = TestGame.Empty())
     Console.WriteLine($"{$"{Count(template)} widgets made and destroyed",-34}{time,10:0.000}{bytes,10:0}");
 }
 
-static void Frames(string name, Action build, Action<TestGame>? act = null)
+void Frames(string name, Action build, Action<TestGame>? act = null)
 {
     var test = TestGame.Empty();
     build();
@@ -48,16 +51,16 @@ static TestGame Home()
     return test;
 }
 
-static void Measure(string name, TestGame opened, Action<TestGame>? act = null)
+void Measure(string name, TestGame opened, Action<TestGame>? act = null)
 {
     using var test = opened;
     test.Run(1);
-    using var screen = new Sheet(test.Game);
     var frame = Stopwatch.Measure(() =>
     {
         act?.Invoke(test);
         test.Step();
     });
+    using var screen = new Sheet(test.Game, card);
     var draw = Stopwatch.Measure(screen.Draw);
     var bare = Stopwatch.Measure(screen.Replay);
     Console.WriteLine($"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{draw.Time,10:0.000}{draw.Bytes,10:0}{bare.Time,10:0.000}");

@@ -5,26 +5,34 @@ namespace Orvane.Bench;
 /// <summary>What a game is drawn on, and a recording of its present picture that needs no game any more.</summary>
 internal sealed class Sheet : IDisposable
 {
-    private readonly SKSurface _surface = SKSurface.Create(
-        new SKImageInfo(Screen.Width, Screen.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-
+    private readonly SKSurface _surface;
+    private readonly GraphicsCard? _card;
     private readonly Game _game;
     private readonly SKPicture _recording;
 
-    public Sheet(Game game)
+    /// <param name="card">None draws in memory.</param>
+    public Sheet(Game game, GraphicsCard? card)
     {
         _game = game;
+        _card = card;
+        var size = new SKImageInfo(Screen.Width, Screen.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        _surface = card is null ? SKSurface.Create(size) : SKSurface.Create(card.Context, budgeted: false, size);
         using var recorder = new SKPictureRecorder();
         game.Drawing.Draw(recorder.BeginRecording(new SKRect(0, 0, Screen.Width, Screen.Height)), new Screen(Screen.Width, Screen.Height));
         _recording = recorder.EndRecording();
     }
 
-    public void Draw() => _game.Drawing.Draw(_surface.Canvas, new Screen(Screen.Width, Screen.Height));
+    public void Draw()
+    {
+        _game.Drawing.Draw(_surface.Canvas, new Screen(Screen.Width, Screen.Height));
+        _card?.Context.Flush(submit: true, synchronous: true);
+    }
 
     public void Replay()
     {
         _surface.Canvas.ResetMatrix();
         _surface.Canvas.DrawPicture(_recording);
+        _card?.Context.Flush(submit: true, synchronous: true);
     }
 
     public void Dispose()

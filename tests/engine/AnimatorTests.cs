@@ -71,6 +71,7 @@ public sealed class AnimatorTests
 
     [Theory]
     [InlineData("""<Fade keys="0 1"/>""", "A state has no <Fade>")]
+    [InlineData("""<Active keys="0 false"/>""", "An animator can't switch its own object off")]
     [InlineData("""<Move keys="0 1,2; x 1,2"/>""", "\"x 1,2\" is no key of <Move>.")]
     [InlineData("""<Turn keys="0.2 1; 0.1 1"/>""", "The key at 0.1 is not later")]
     public void A_wrong_key_is_named_with_its_line(string track, string reason)

@@ -78,5 +78,41 @@ public sealed class RoutineTests
         }
     }
 
+    [Fact]
+    public void What_starts_while_others_are_stopped_still_ends_with_its_owner()
+    {
+        using var test = TestGame.Empty();
+        var owner = new GameObject("owner").Add<Owner>();
+        var frames = 0;
+        owner.Start(First());
+        owner.StopRoutines();
+        test.Step(2);
+        Assert.Equal(2, frames);
+        owner.Object.Destroy();
+        test.Step(2);
+        Assert.Equal(2, frames);
+
+        IEnumerator<Wait> First()
+        {
+            try
+            {
+                yield return Wait.Frame;
+            }
+            finally
+            {
+                owner.Start(Second());
+            }
+        }
+
+        IEnumerator<Wait> Second()
+        {
+            while (true)
+            {
+                yield return Wait.Frame;
+                frames++;
+            }
+        }
+    }
+
     private sealed class Owner : Component;
 }

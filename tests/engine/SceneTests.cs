@@ -37,6 +37,20 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_button_presses_nothing_that_is_gone()
+    {
+        using var test = TestGame.Empty();
+        var (gone, left) = (new GameObject("gone").Add<Diary>(), new GameObject("left").Add<Diary>());
+        var press = new Signal();
+        press.Add(gone.Hear);
+        press.Add(left.Hear);
+        left.Heard = gone.Object.Destroy;
+        press.Add(gone.Hear);
+        press.Invoke();
+        Assert.Equal(["created", "enabled", "heard", "disabled", "destroyed"], gone.Lines);
+    }
+
+    [Fact]
     public void A_reload_leaves_only_the_first_objects_and_what_is_kept()
     {
         using var test = TestGame.Empty();
@@ -67,6 +81,13 @@ public sealed class SceneTests
     private sealed class Diary : Component
     {
         public List<string> Lines { get; } = [];
+        public Action? Heard { get; set; }
+
+        public void Hear()
+        {
+            Lines.Add("heard");
+            Heard?.Invoke();
+        }
 
         protected override void OnCreated() => Lines.Add("created");
         protected override void OnEnabled() => Lines.Add("enabled");

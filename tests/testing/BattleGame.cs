@@ -4,7 +4,7 @@ using Orvane.Prototype.DeckSelectSingles;
 
 namespace Orvane.Testing;
 
-/// <summary>The real battle of a chapter, on its real screen, with a first player's cats.</summary>
+/// <summary>The real battle of a chapter, on its real screen.</summary>
 public sealed class BattleGame : IDisposable
 {
     private static readonly Vector2 Grip = new(320, 400);
@@ -12,14 +12,16 @@ public sealed class BattleGame : IDisposable
     /// <summary>Screen points of a pull at full strength.</summary>
     private const float FullPull = 170;
 
-    /// <param name="level">Of all cats of the deck.</param>
-    public BattleGame(int chapter = 1, int seed = 7, int level = 1)
+    /// <param name="level">Of all cats of the deck; 0 leaves them as they are.</param>
+    /// <param name="player">Somebody from tests/players; without a name a first player with a few cats, whom no server knows.</param>
+    public BattleGame(int chapter = 1, int seed = 7, int level = 0, string? player = null)
     {
-        Test = TestGame.Start(seed);
+        Test = TestGame.Start(seed, player: player);
         Test.Step(2);
         GameData.Instance.SetVersion(GameData.Version.Prototype);
-        Initializer.InitializeDataForNosync();
-        foreach (var party in GameData.Instance.Parties.Belongings)
+        if (player is null)
+            Initializer.InitializeDataForNosync();
+        foreach (var party in GameData.Instance.Parties.Belongings.Where(_ => level > 0))
             party.SetLevel(level, resetExperience: true);
         DeckSelectSingle.QuickStart(new BattleParameter
         {
@@ -28,6 +30,9 @@ public sealed class BattleGame : IDisposable
         });
         Test.RunUntil(() => Battle.HasInstance && Battle.Instance.IsPlay);
     }
+
+    /// <summary>A battle that was opened in another way.</summary>
+    public BattleGame(TestGame test) => Test = test;
 
     public TestGame Test { get; }
     public static Battle Battle => Battle.Instance;

@@ -48,19 +48,41 @@ public sealed partial class SpritePlayer
         return part;
     }
 
+    /// <summary>Around all parts as they stand now.</summary>
+    internal override Box? Reach
+    {
+        get
+        {
+            if (!_skin.IsAlive())
+                return null;
+            if (!_isPosed)
+                MoveParts();
+            var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+            for (var i = 0; i < _states.Length; i++)
+            {
+                ref var state = ref _states[i];
+                if (state.Opacity <= 0 || PlaceOf(i, CellOf(i)) is not { } place)
+                    continue;
+                var box = new Box(new Vector2(place.Left, place.Top), new Vector2(place.Right, place.Bottom)).Under(state.Matrix);
+                (min, max) = (Vector2.Min(min, box.Min), Vector2.Max(max, box.Max));
+            }
+            return new Box(min with { Y = -max.Y }, max with { Y = -min.Y });
+        }
+    }
+
     internal override void Draw(SKCanvas canvas)
     {
         var opacity = Opacity * (IsDimmed ? Color.A / 2 : Color.A);
         if (!_skin.IsAlive() || opacity <= 0)
             return;
-        if (!_isPosed)
-            MoveParts();
+        if (Reach is not { } reach)
+            return;
 
         // Parts lie over one another: only as a whole they fade evenly.
         if (opacity < 1)
         {
             _whole.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
-            canvas.SaveLayer(LayerBox(_skin), _whole);
+            canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _whole);
         }
         var place = ToNumerics(canvas.TotalMatrix);
         ChooseSheet(place);
@@ -100,20 +122,20 @@ public sealed partial class SpritePlayer
         ref var state = ref _states[index];
         if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.Nothing)
             return;
-        var cell = _skin.CellOf(index, state.Cell);
-        if (state.Part is { Cell: >= 0 } changed && state.Cell == 0)
-            cell = _skin.CellsOf(index)[changed.Cell];
+        var cell = CellOf(index);
+        if (PlaceOf(index, cell) is not { } area)
+            return;
         canvas.SetMatrix(ToSkia(place));
         var color = Color.WithAlpha(state.Opacity * opacity);
         if (state.Part is { } part && part.Sprite.IsAlive())
         {
-            canvas.DrawImage(part.Sprite.Image, cell?.Place ?? part.PlaceOfSprite, Sprite.Sampling, _spritePaint.With(color));
+            canvas.DrawImage(part.Sprite.Image, area, Sprite.Sampling, _spritePaint.With(color));
         }
         else if (cell is not null)
         {
             var size = 1f / (1 << _halvings);
             var source = new SKRect(cell.Source.Left * size, cell.Source.Top * size, cell.Source.Right * size, cell.Source.Bottom * size);
-            canvas.DrawImage(_skin.Sheet(_halvings), source, cell.Place, Sampling, _cellPaint.With(color));
+            canvas.DrawImage(_skin.Sheet(_halvings), source, area, Sampling, _cellPaint.With(color));
         }
     }
 
@@ -133,14 +155,16 @@ public sealed partial class SpritePlayer
         }
     }
 
-    /// <summary>What a character may reach while it moves, y down.</summary>
-    private static SKRect LayerBox(Skin skin)
+    /// <summary>The picture that a part shows; none for nothing.</summary>
+    private SkinCell? CellOf(int index)
     {
-        var box = skin.Rig.Box;
-        var area = new SKRect(box.Min.X * skin.Scale, -box.Max.Y * skin.Scale, box.Max.X * skin.Scale, -box.Min.Y * skin.Scale);
-        area.Inflate(area.Width / 2, area.Height / 2);
-        return area;
+        ref var state = ref _states[index];
+        return state is { Cell: 0, Part: { Cell: >= 0 and var cell } } ? _skin!.CellsOf(index)[cell] : _skin!.CellOf(index, state.Cell);
     }
+
+    /// <summary>Where that is on the standing character, y down.</summary>
+    private SKRect? PlaceOf(int index, SkinCell? cell) =>
+        cell?.Place ?? (_states[index] is { Cell: not Rig.Nothing, Part: { Sprite.IsDestroyed: false } part } ? part.PlaceOfSprite : null);
 
     private bool Matches(int part, string[] names)
     {

@@ -75,8 +75,9 @@ public sealed class Animator : Component
 
     protected override void OnAnimate()
     {
-        foreach (var layer in _layers)
-            layer.Advance(Time.Now(Clock));
+        // Whoever is switched on or off by a state may play another one.
+        for (var i = 0; i < _layers.Count; i++)
+            _layers[i].Advance(Time.Now(Clock));
     }
 
     protected override void OnDisabled() => Stop();

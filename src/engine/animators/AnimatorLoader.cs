@@ -33,6 +33,8 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
     {
         if (!Enum.TryParse<Channel>(element.Name.LocalName, out var channel))
             throw Place.Of(file, element).Fault($"A state has no <{element.Name.LocalName}>, only {string.Join(", ", Enum.GetNames<Channel>())}.");
+        if (channel == Channel.Active && element.Attribute("part") is null)
+            throw Place.Of(file, element).Fault("An animator can't switch its own object off: it would not come back.");
         if (element.Attribute("keys") is not { } keys)
             throw Place.Of(file, element).Fault("A track needs keys.");
 

@@ -9,8 +9,7 @@ namespace Orvane.Engine;
 public sealed class Camera : Component
 {
     /// <summary>The first one with the tag "MainCamera".</summary>
-    public static Camera? Main =>
-        Game.Current.Scene.WithTag("MainCamera").Select(tagged => tagged.Get<Camera>()).FirstOrDefault(camera => camera is not null);
+    public static Camera? Main => FindMain(Game.Current.Scene.Root);
 
     /// <summary>Of two cameras the one with the greater depth draws later, and gets touches first.</summary>
     public float Depth { get; set; }
@@ -55,6 +54,22 @@ public sealed class Camera : Component
 
     public Vector3 ViewportToWorld(Vector2 part, float distance = 0) =>
         ScreenToWorld(part * new Vector2(Screen.Width, Screen.Height), distance);
+
+    /// <summary>Shots ask for it in every step, so it makes nothing.</summary>
+    private static Camera? FindMain(GameObject parent)
+    {
+        var children = parent.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (!children[i].IsActive)
+                continue;
+            if ((children[i].Tag == "MainCamera" ? children[i].Camera : null) is { } camera)
+                return camera;
+            if (FindMain(children[i]) is { } below)
+                return below;
+        }
+        return null;
+    }
 
     internal bool Sees(GameObject target, float z)
     {

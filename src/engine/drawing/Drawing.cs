@@ -12,6 +12,7 @@ public sealed class Drawing
     private readonly List<Clip> _clips = [];
     private readonly List<Item> _seen = [];
     private readonly List<Camera> _cameras = [];
+    private readonly HashSet<Sprite> _undecoded = [];
 
     internal Drawing(Game game) => _game = game;
 
@@ -24,13 +25,13 @@ public sealed class Drawing
         canvas.ResetMatrix();
         canvas.Clear(Background.ToSkia());
         canvas.Save();
-        canvas.ClipRect(SKRect.Create(
-            screen.Corner.X, screen.Corner.Y, Screen.Width * screen.PixelsPerPoint, Screen.Height * screen.PixelsPerPoint));
+        var area = new Box(Vector2.Zero, new Vector2(Screen.Width, Screen.Height)).Under(screen.ToPixels);
+        canvas.ClipRect(new SKRect(area.Min.X, area.Min.Y, area.Max.X, area.Max.Y));
 
         _game.Physics.BeginPicture();
         Gather();
         foreach (var camera in _cameras)
-            Draw(canvas, camera, camera.View * screen.ToPixels);
+            Draw(canvas, camera, camera.View * screen.ToPixels, area);
         _game.Physics.EndPicture();
         canvas.Restore();
     }
@@ -111,9 +112,12 @@ public sealed class Drawing
         return order == 0 ? a.Index.CompareTo(b.Index) : order;
     }
 
-    private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels)
+    /// <param name="area">The game's part of the window, in pixels.</param>
+    private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels, Box area)
     {
         Select(camera);
+        LeaveOutHidden(toPixels, area);
+        var depth = canvas.SaveCount;
         var clip = -1;
         foreach (var item in CollectionsMarshal.AsSpan(_seen))
         {
@@ -137,12 +141,40 @@ public sealed class Drawing
             }
             catch (Exception error)
             {
+                canvas.RestoreToCount(clip >= 0 ? depth + 1 : depth);
                 item.Graphic.IsEnabled = false;
                 _game.Log.Error($"{item.Graphic} can't be drawn and is switched off.", error);
             }
         }
         if (clip >= 0)
             canvas.Restore();
+    }
+
+    /// <summary>
+    /// Of a long list only a few rows show; to hand over the others would take a quarter of the drawing. What shows for the first time is
+    /// decoded side by side: one after the other, the pictures of a new screen would hold it up.
+    /// </summary>
+    private void LeaveOutHidden(Matrix3x2 toPixels, Box area)
+    {
+        var (clip, window, count) = (-1, area, 0);
+        foreach (var item in CollectionsMarshal.AsSpan(_seen))
+        {
+            if (item.Clip != clip)
+            {
+                clip = item.Clip;
+                window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Under(Flat(_clips[clip].Mask) * toPixels);
+            }
+            if (item.Graphic.Reach?.Under(Flat(item.Graphic.Object) * toPixels) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
+                continue;
+            if (item.Graphic.Needs is { IsDecoded: false, IsDestroyed: false } sprite)
+                _undecoded.Add(sprite);
+            _seen[count++] = item;
+        }
+        _seen.RemoveRange(count, _seen.Count - count);
+
+        if (_undecoded.Count > 1)
+            Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
+        _undecoded.Clear();
     }
 
     private void ApplyClip(SKCanvas canvas, int index, Matrix3x2 toPixels)

@@ -19,6 +19,14 @@ public abstract class Graphic : Component
     /// <summary>Set on everything that stands on a button that is switched off.</summary>
     internal bool IsDimmed { get; set; }
 
+    /// <summary>
+    /// Around all that is drawn, in the object's own units and y up; none when nobody knows. What lies out of sight is not drawn.
+    /// </summary>
+    internal virtual Box? Reach => null;
+
+    /// <summary>The sprite that is going to be drawn, if it is one.</summary>
+    internal virtual Sprite? Needs => null;
+
     /// <summary>Draws around the object's origin, in its own units, y down as the drawing library has it.</summary>
     internal abstract void Draw(SKCanvas canvas);
 

@@ -34,6 +34,7 @@ public sealed class Sprite : IMortal, IDisposable
     public Margins Slice { get; }
     public bool IsDestroyed { get; private set; }
 
+    internal bool IsDecoded => _image is not null;
     internal SKImage Image => _image ??= Decode();
 
     public void Dispose()
@@ -44,11 +45,26 @@ public sealed class Sprite : IMortal, IDisposable
         _encoded = null;
     }
 
+    /// <summary>Decodes it before it is drawn, on any thread. Whoever draws a damaged one hears of it.</summary>
+    internal void Prepare()
+    {
+        try
+        {
+            _image ??= Decode();
+        }
+        catch (InvalidDataException)
+        {
+        }
+    }
+
     private SKImage Decode()
     {
         // Anything but the platform's own colour type is converted again at each drawing.
-        using var bitmap = SKBitmap.Decode(_encoded, new SKImageInfo(
-            (int)(Width * PixelsPerUnit), (int)(Height * PixelsPerUnit), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var stream = new SKMemoryStream(_encoded);
+        using var codec = SKCodec.Create(stream);
+        using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
+            throw new InvalidDataException($"The picture \"{Name}\" is damaged.");
         _encoded = null;
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);

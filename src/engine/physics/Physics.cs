@@ -228,19 +228,24 @@ public sealed class Physics
         where T : class
     {
         var components = target.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Count;)
         {
+            var component = components[i];
             // What one of them does may end the contact for the others, who then hear of its end alone.
-            if (components[i] is not T listener || !components[i].IsRunning || meeting.IsOver && typeof(T) != typeof(IContactLeave))
-                continue;
-            try
+            if (component is T listener && component.IsRunning && (!meeting.IsOver || typeof(T) == typeof(IContactLeave)))
             {
-                tell(listener, contact);
+                try
+                {
+                    tell(listener, contact);
+                }
+                catch (Exception error)
+                {
+                    _game.Log.Error($"{component} failed to answer a contact.", error);
+                }
             }
-            catch (Exception error)
-            {
-                _game.Log.Error($"{components[i]} failed to answer a contact.", error);
-            }
+            // Where one has taken itself off, the next one stands now.
+            if (i < components.Count && components[i] == component)
+                i++;
         }
     }
 

@@ -43,9 +43,11 @@ public sealed class Routines
     {
         if (owner.Routines is not { Count: > 0 } routines)
             return;
-        foreach (var routine in routines.ToArray())
-            routine.Stop();
+        // On their way out they may start others, which stay.
+        Routine[] stopped = [.. routines];
         routines.Clear();
+        foreach (var routine in stopped)
+            routine.Stop();
     }
 
     internal void StopAll()

@@ -1,6 +1,9 @@
 namespace Orvane.Engine;
 
-/// <summary>What a widget raises when something happened to it. Templates bind handlers to it by name, code adds its own.</summary>
+/// <summary>
+/// What a widget raises when something happened to it. Templates bind handlers to it by name, code adds its own. Those of components
+/// that are gone hear nothing any more.
+/// </summary>
 public sealed class Signal
 {
     private Action[] _handlers = [];
@@ -22,7 +25,10 @@ public sealed class Signal
     public void Invoke()
     {
         foreach (var handler in _handlers)
-            handler();
+        {
+            if (handler.IsAlive())
+                handler();
+        }
     }
 }
 
@@ -48,6 +54,9 @@ public sealed class Signal<T>
     public void Invoke(T value)
     {
         foreach (var handler in _handlers)
-            handler(value);
+        {
+            if (handler.IsAlive())
+                handler(value);
+        }
     }
 }

@@ -15,4 +15,7 @@ public static class Mortality
     /// may be gone.
     /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this IMortal? thing) => thing is { IsDestroyed: false };
+
+    /// <summary>False for a method of something that is gone.</summary>
+    internal static bool IsAlive(this Delegate handler) => handler.Target is not IMortal { IsDestroyed: true };
 }

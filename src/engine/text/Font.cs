@@ -15,10 +15,10 @@ public sealed class Font : IMortal, IDisposable
     private readonly Font? _fallback;
     private readonly Dictionary<int, Glyph> _glyphs = [];
 
-    internal Font(byte[] data, Font? fallback)
+    /// <param name="face">Stays its owner's.</param>
+    internal Font(SKTypeface face, Font? fallback)
     {
-        using var stored = SKData.CreateCopy(data);
-        _face = SKTypeface.FromData(stored) ?? throw new InvalidDataException("This is no font.");
+        _face = face;
         _measure = At(MeasuredSize);
         _fallback = fallback;
         var metrics = _measure.Metrics;
@@ -38,7 +38,6 @@ public sealed class Font : IMortal, IDisposable
     {
         IsDestroyed = true;
         _measure.Dispose();
-        _face.Dispose();
     }
 
     /// <summary>What to draw for a character: 〓 when neither this face nor the fallback has it.</summary>

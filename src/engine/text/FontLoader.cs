@@ -1,9 +1,25 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
 namespace Orvane.Engine;
 
 internal sealed class FontLoader() : AssetLoader<Font>("fonts", ".ttf")
 {
     private const string Fallback = "Fallback";
 
-    public override object Load(Library library, string name, Func<string, byte[]?> read) =>
-        new Font(read(Ending)!, name == Fallback ? null : library.Find<Font>(Fallback));
+    // A face is large and never changes, so that all games on one package can share it: the next start need not read it again.
+    private static readonly ConditionalWeakTable<Package, ConcurrentDictionary<string, Lazy<SKTypeface>>> Faces = [];
+
+    public override object Load(Library library, string name, Func<string, byte[]?> read)
+    {
+        var face = Faces.GetOrCreateValue(library.PackageOf(Type, name)!).GetOrAdd(name, _ => new Lazy<SKTypeface>(() => ReadFace(read(Ending)!)));
+        return new Font(face.Value, name == Fallback ? null : library.Find<Font>(Fallback));
+    }
+
+    private static SKTypeface ReadFace(byte[] data)
+    {
+        using var stored = SKData.CreateCopy(data);
+        return SKTypeface.FromData(stored) ?? throw new InvalidDataException("This is no font.");
+    }
 }

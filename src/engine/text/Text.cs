@@ -93,15 +93,27 @@ public sealed class Text : Graphic, IPreferredSize
     /// <summary>How wide a text would be in this label on one line, without its marks.</summary>
     public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;
 
+    /// <summary>The letters with room for their outline and shadow.</summary>
+    internal override Box? Reach
+    {
+        get
+        {
+            if (_content.Length == 0 || !_font.IsAlive())
+                return null;
+            var layout = LayOut();
+            var corner = Corner(layout);
+            return new Box(
+                new Vector2(corner.X - _textSize, -corner.Y - layout.Size.Y - _textSize),
+                new Vector2(corner.X + layout.Size.X + _textSize, -corner.Y + _textSize));
+        }
+    }
+
     internal override void Draw(SKCanvas canvas)
     {
         if (Color.A <= 0 || _content.Length == 0 || !_font.IsAlive())
             return;
         var layout = LayOut();
-        var box = Object.Rectangle!.Box;
-        var part = _align.Part();
-        var free = box.Size - layout.Size;
-        var (x, y) = (box.Min.X + free.X * part.X, -box.Max.Y + free.Y * (1 - part.Y));
+        var (x, y) = Corner(layout);
 
         if (IsDimmed)
         {
@@ -142,6 +154,15 @@ public sealed class Text : Graphic, IPreferredSize
         Forget();
         _fill.Dispose();
         _stroke.Dispose();
+    }
+
+    /// <summary>The upper left corner of the letters, y down.</summary>
+    private (float X, float Y) Corner(TextLayout layout)
+    {
+        var box = Object.Rectangle!.Box;
+        var part = _align.Part();
+        var free = box.Size - layout.Size;
+        return (box.Min.X + free.X * part.X, -box.Max.Y + free.Y * (1 - part.Y));
     }
 
     private void Change<T>(ref T field, T value)

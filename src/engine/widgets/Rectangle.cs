@@ -129,13 +129,19 @@ public sealed class Rectangle : Component
     internal void Settle()
     {
         // What happens in here is no reason to call this rectangle once more, so it goes on waiting until the end.
-        if (_fit != Fit.None)
+        try
         {
-            var preferred = PreferredSize;
-            Size = new Vector2(_fit == Fit.Height ? _size.X : preferred.X, _fit == Fit.Width ? _size.Y : preferred.Y);
+            if (_fit != Fit.None)
+            {
+                var preferred = PreferredSize;
+                Size = new Vector2(_fit == Fit.Height ? _size.X : preferred.X, _fit == Fit.Width ? _size.Y : preferred.Y);
+            }
+            Object.Get<LayoutGroup>()?.Arrange();
         }
-        Object.Get<LayoutGroup>()?.Arrange();
-        _isWaiting = false;
+        finally
+        {
+            _isWaiting = false;
+        }
     }
 
     /// <summary>Keeps the rectangle where it hangs while its parent's changes, or appears.</summary>
@@ -153,7 +159,8 @@ public sealed class Rectangle : Component
     private void MoveChildren(Box before)
     {
         var after = Box;
-        foreach (var child in Object.Children)
-            child.Rectangle?.Follow(before, after);
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Rectangle?.Follow(before, after);
     }
 }

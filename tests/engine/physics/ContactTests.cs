@@ -49,6 +49,19 @@ public sealed class ContactTests
     }
 
     [Fact]
+    public void Who_ends_in_its_contact_takes_nobody_elses_from_him()
+    {
+        using var test = Things.Space();
+        var ball = Things.Ball(default).Object;
+        var first = ball.Add<Listener>();
+        first.OnEnter = _ => first.Destroy();
+        var second = ball.Add<Listener>();
+        Things.Ball(new(0.1f, 0), isTrigger: true);
+        test.Run(0.1);
+        Assert.Single(second.Entered);
+    }
+
+    [Fact]
     public void Children_make_the_shape_of_their_body_and_the_body_hears_of_them()
     {
         using var test = Things.Space();

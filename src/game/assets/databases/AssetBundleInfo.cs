@@ -20,17 +20,8 @@ public sealed class AssetBundleInfo
     /// <summary>The checksums of the parts in which the server has the bundle; it is whole when there are fewer than two.</summary>
     private readonly string[] _crcs = [];
 
-    public string Bundle
-    {
-        get => _bundle;
-        init => _bundle = value.ToLowerInvariant();
-    }
-
-    public string[] Crcs
-    {
-        get => _crcs;
-        init => _crcs = value;
-    }
+    public string Bundle => _bundle;
+    public string[] Crcs => _crcs;
 
     /// <summary>The number of the last part; 0 for a bundle that is whole.</summary>
     public int DevicedCount => Math.Max(0, _crcs.Length - 1);

@@ -20,11 +20,7 @@ public sealed class AssetInfo
     [NotSaved]
     private Type? _type;
 
-    public string Bundle
-    {
-        get => _bundle;
-        init => _bundle = value.ToLowerInvariant();
-    }
+    public string Bundle => _bundle;
 
     /// <summary>Whether the asset is of one of the classes; none stands for all.</summary>
     public bool IsOfAny(Type[]? types) =>

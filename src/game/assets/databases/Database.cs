@@ -14,10 +14,6 @@ public sealed class Database : DataAsset
     [NotSaved]
     private Dictionary<string, AssetBundleInfo>? _assetBundleHash;
 
-    public Database() { }
-
-    public Database(IEnumerable<AssetInfo> assets) => _assets = [.. assets];
-
     public IReadOnlyList<AssetInfo> Assets => _assets;
     public IReadOnlyList<AssetBundleInfo> AssetBundles => _assetBundles;
 
@@ -32,10 +28,6 @@ public sealed class Database : DataAsset
 
     /// <summary>Its name there.</summary>
     public static string GetResourcePath() => "AssetDatabase";
-
-    /// <summary>What a library holds; nobody else has to be asked for any of it.</summary>
-    public static Database Of(Library library) =>
-        new(AssetNames.All(library).Select(asset => new AssetInfo { name = asset.Name, tag = asset.Tag }));
 
     /// <summary>Of two things with one name the first counts.</summary>
     private static Dictionary<string, T> Index<T>(T[] things, Func<T, string> nameOf, string complaint)

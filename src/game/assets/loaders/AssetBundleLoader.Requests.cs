@@ -83,6 +83,7 @@ public sealed partial class AssetBundleLoader
         var database = Connect(Database.GetBundle());
         yield return Wait.For(database.Connect());
         _database = Read<Database>(database, Database.GetResourcePath());
+        ForgetTags();
         // The names become names of files.
         if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles).All(Folder.IsPlain) != true)
             Fail(request, database);

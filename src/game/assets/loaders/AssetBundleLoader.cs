@@ -22,7 +22,7 @@ public sealed partial class AssetBundleLoader : AssetLoader
     public override bool IsReady => _database is not null;
     public override bool IsLoading => _isLoading;
 
-    protected override Database? Database => _database;
+    protected override IEnumerable<IGrouping<string, string>> Tags => (_database?.Assets ?? []).GroupBy(asset => asset.tag, asset => asset.name);
 
     public override void AddToRequest(string assetNameWithExt, Asset.DependencyMode dependencyMode, Type[]? dependencyTypes = null)
     {
@@ -71,6 +71,8 @@ public sealed partial class AssetBundleLoader : AssetLoader
 
     public override bool IsBuiltIn(Type type, string path) =>
         _game.Library.PackageOf(type, path) is { } package && !_loadedBundles.ContainsValue(package);
+
+    public override bool Contains(string assetName) => _database?.AssetHash.ContainsKey(assetName) ?? base.Contains(assetName);
 
     public override object? Load(Type type, string assetNameWithExt)
     {

@@ -5,20 +5,18 @@ public class AssetLoader : Loader
 {
     private Dictionary<string, string[]>? _assetNamesByTag;
 
-    /// <summary>What there is to load, also what has yet to be fetched.</summary>
-    protected virtual Database? Database => field ??= Database.Of(Game.Current.Library);
+    /// <summary>The names of all that there is to load, by what they have in common.</summary>
+    protected virtual IEnumerable<IGrouping<string, string>> Tags =>
+        AssetNames.All(Game.Current.Library).GroupBy(asset => asset.Tag, asset => asset.Name);
 
-    public override bool Contains(string assetName) => Database?.AssetHash.ContainsKey(assetName) == true;
+    public override bool Contains(string assetName) => AssetNames.PathsOf(Game.Current.Library, assetName).Any();
 
     public override object? Load(Type type, string assetNameWithExt) =>
         Game.Current.Library.Find(AssetNames.FamilyOf(type), AssetNames.StemOf(assetNameWithExt));
 
-    public override string[] FindAssetNames(string assetType)
-    {
-        _assetNamesByTag ??= Database?.Assets.GroupBy(asset => asset.tag).ToDictionary(tag => tag.Key, tag => tag.Select(asset => asset.name).ToArray());
-        return _assetNamesByTag?.GetValueOrDefault(assetType) ?? [];
-    }
+    public override string[] FindAssetNames(string assetType) =>
+        (_assetNamesByTag ??= Tags.ToDictionary(tag => tag.Key, tag => tag.ToArray())).GetValueOrDefault(assetType) ?? [];
 
-    /// <summary>Another database has other names.</summary>
+    /// <summary>To be called when there is something else to load than before.</summary>
     protected void ForgetTags() => _assetNamesByTag = null;
 }

@@ -7,6 +7,7 @@ namespace Orvane.Battles;
 public sealed class BossBar : Component
 {
     private const double MovingTime = 0.35;
+    private const float SmallClock = 0.66f;
 
     private readonly GameObject _panel = null!;
     private readonly Picture _element = null!;
@@ -16,14 +17,15 @@ public sealed class BossBar : Component
 
     private EnemyUnit? _boss;
     private float _shown = 1;
+    private int _shownPercent = -1;
     private Vector3? _clockHome;
 
     /// <summary>Where the waves are counted.</summary>
     public GameObject? Waves { get; set; }
 
-    /// <summary>It comes down by this much.</summary>
+    /// <summary>It moves below and becomes smaller.</summary>
     public GameObject? Clock { get; set; }
-    public float ClockDrop { get; set; }
+    public Vector2 ClockMove { get; set; }
 
     protected override void OnFrame()
     {
@@ -35,7 +37,9 @@ public sealed class BossBar : Component
         // The bar follows the blows a little later, so that each is seen.
         _shown = Math.Max(_boss.LifeRate, _shown - (float)Time.GameDelta * Math.Max(0.2f, (_shown - _boss.LifeRate) * 4));
         _fill.Fill = _shown;
-        _percent.Content = string.Create(CultureInfo.InvariantCulture, $"{Math.Ceiling(Math.Max(0, _boss.LifeRate) * 100)}%");
+        var percent = (int)Math.Ceiling(Math.Max(0, _boss.LifeRate) * 100);
+        if (percent != _shownPercent)
+            _percent.Content = string.Create(CultureInfo.InvariantCulture, $"{_shownPercent = percent}%");
     }
 
     private void Take(EnemyUnit? boss)
@@ -62,6 +66,7 @@ public sealed class BossBar : Component
         if (Clock is null)
             return;
         _clockHome ??= Clock.LocalPosition;
-        Tween.Move(Clock, _clockHome.Value - new Vector3(0, isThere ? ClockDrop : 0, 0), MovingTime, Ease.OutBack);
+        Tween.Move(Clock, _clockHome.Value + (isThere ? new Vector3(ClockMove, 0) : default), MovingTime, Ease.OutBack);
+        Tween.Scale(Clock, new Vector3(isThere ? SmallClock : 1), MovingTime, Ease.OutBack);
     }
 }

@@ -9,6 +9,9 @@ public partial class EnemyUnit
 
     private const double SeekInterval = 1;
 
+    /// <summary>How much further down an enemy comes for each unit that he is taller than most.</summary>
+    private const float Headroom = 1.1f;
+
     /// <summary>The enemy shows itself. What it did now would not be seen.</summary>
     private bool _isArriving;
 
@@ -54,7 +57,9 @@ public partial class EnemyUnit
     {
         var place = Body.Position;
         MovePosition(place.X, place.Y - AppearingVelocity * (float)Time.StepLength);
-        if (place.Y < IBattle.Instance.GetEnemyAppearingPositionY)
+        // Whoever is large comes further down, so that he is seen whole.
+        var height = Object.Get<BoxCollider>()?.Size.Y ?? 0;
+        if (place.Y < IBattle.Instance.GetEnemyAppearingPositionY - Math.Max(0, height - 1) * Headroom)
             StateManager.SetAppearing(false);
     }
 

@@ -36,7 +36,7 @@ public sealed partial class Battle
     /// <param name="forceQuit">Nobody is asked whether he wants to go on.</param>
     public void FinishBattle(bool success, bool forceQuit, bool isIgnoreOver)
     {
-        if (_over && !isIgnoreOver)
+        if (_over && (!isIgnoreOver || _success))
             return;
         _over = true;
         _success = success;
@@ -79,12 +79,12 @@ public sealed partial class Battle
 
     private void Succeed() => _battleClear.TryShow(_treasureBoxEffectPosition ?? default);
 
-    private void DestroyEnemyShots()
+    private static void DestroyEnemyShots()
     {
-        foreach (var shot in unitManager.Object.AllInChildren<Shot>())
+        foreach (var shot in Shot.Shots.Values.ToArray())
         {
             if (shot.Owner is EnemyUnit { IsDestroyed: false })
-                NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 7, shot.Id);
+                shot.Destroy();
         }
     }
 }

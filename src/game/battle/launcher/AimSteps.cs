@@ -32,7 +32,7 @@ public sealed class AimSteps : Component
     /// <summary>The steps light up for a moment.</summary>
     public void Flash()
     {
-        for (var i = 0; i < Count && _steps[i].Object.IsActive; i++)
+        for (var i = 0; IsRunning && i < Count && _steps[i].Object.IsActive; i++)
         {
             var flash = MakeStep(i);
             flash.Sprite = Sprite;

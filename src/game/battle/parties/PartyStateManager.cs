@@ -57,5 +57,6 @@ public sealed class PartyStateManager : UnitStateManager
             return;
         Party.Velocity = velocity;
         Party.Wait(waitingTime);
+        Party.Controller.PlayKnockback(waitingTime);
     }
 }

@@ -17,6 +17,7 @@ public sealed class HomeController : MenuController
     {
         FlipbookReference.DrRezo.AddAssetToRequest();
         SeasonEvent.AddToRequestAtHome();
+        Asset.AddAllToRequest<BannerForm>(Asset.DependencyMode.WithChild);
         GameData.Instance.Quests.AddStartingChaptersInNewQuest(() =>
         {
             GameData.Instance.Chapters.AddWorldImageToRequest();

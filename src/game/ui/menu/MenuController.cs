@@ -6,6 +6,7 @@ namespace Orvane;
 /// </summary>
 public abstract class MenuController : AppController
 {
+    private static readonly string[] Frame = ["Header.prefab", "Footer.prefab", "Ticker.prefab", "MissionTicker.prefab", "MissionTips.prefab"];
     private static readonly LiveInstance<Menu> Live = new();
 
     /// <summary>The frame; none before the first menu screen.</summary>
@@ -37,6 +38,7 @@ public abstract class MenuController : AppController
     {
         if (!DisableFooter())
             MusicHelper.AddMainToRequest();
+        Asset.AddToRequest(Frame, Asset.DependencyMode.None);
         base.OnRequestAssets(parameter, completion);
     }
 

@@ -48,6 +48,70 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
+    public void Who_pays_goes_on_with_the_same_wave()
+    {
+        using var game = new BattleGame(chapter: 12, player: "twenty-units");
+        var battle = BattleGame.Battle;
+        var ship = DefenseLineUnit.Instance!;
+        var coins = GameData.Instance.Player.PricedCoin;
+        game.Run(3);
+        game.Launch(new(0, 1));
+        game.Run(1);
+        var struck = battle.UnitManager.FindEnemies()[0].UnitStateManager.DamageCount;
+        Assert.True(struck > 0);
+
+        ship.IncreaseLife(-100_000);
+        game.Test.RunUntil(() => game.Test.Shows("コンティニュー") && game.Test.Game.Events.IsOn);
+        Assert.Equal((true, false, coins), (battle.IsGameOver, battle.IsSuccess, GameData.Instance.Player.PricedCoin));
+        game.Run(0.5);
+        game.Test.Tap("_continueBtn");
+        game.Test.RunUntil(() => battle.IsPlay && !battle.IsPause);
+        Assert.Equal((1f, coins - 5, coins - 5), (ship.LifeRate, GameData.Instance.Player.PricedCoin, game.Test.Server.Players.Single().User.PricedCoin));
+        Assert.Equal(0, battle.WaveManager.WaveIndex);
+        Assert.DoesNotContain(battle.UnitManager.FindParties(), unit => !unit.IsDefenseLine);
+
+        // The enemies come again, as tired as they were.
+        game.Run(1);
+        Assert.True(battle.UnitManager.FindEnemies()[0].UnitStateManager.DamageCount >= struck);
+        Assert.NotNull(game.Play(new Random(1), rest: 2));
+    }
+
+    [Fact]
+    public void A_battle_goes_on_after_the_power_has_gone()
+    {
+        using var game = new BattleGame(TestGame.Start(player: "twenty-units"));
+        var test = game.Test;
+        test.Step(2);
+        test.Game.Scene.Find<MainController>()!.StopRoutines();
+        test.Game.Routines.Start(BattleController.Challenge(new BattleParameter
+        {
+            questParameter = new NormalQuestParameter { Chapter = new Chapter(2) },
+            sharedProperty = new() { ship = GameData.Instance.Ships.Current, parties = new() { [0] = GameData.Instance.Parties.Deck.Current } },
+        }));
+        test.RunUntil(() => LoadingPopupController.IsWaitingTap && Netplay.Client.Room is not null);
+        test.Run(1);
+        test.Tap("_blind");
+        test.RunUntil(() => Battle.HasInstance && Battle.Instance.IsPlay);
+        var player = new Random(2);
+        while (BattleGame.Battle.WaveManager.WaveIndex == 0)
+            game.Play(player, rest: 2, seconds: 3);
+        var cats = BattleData.Instance.FieldParties.Count + 1;
+        var money = BattleData.Instance.Money;
+
+        test.Restart();
+        test.Step(2);
+        test.Game.Scene.Find<MainController>()!.StopRoutines();
+        BattleController.Restore();
+        test.RunUntil(() => Battle.HasInstance && Battle.Instance.IsPlay);
+        test.Run(0.1);
+        var battle = BattleGame.Battle;
+        Assert.Equal((true, 1, cats), (battle.IsRestored, battle.WaveManager.WaveIndex, battle.UnitManager.PartyUnitCount));
+        Assert.InRange(battle.Energy.Money, money, money + 10);
+        test.Run(5);
+        Assert.True(battle.UnitManager.EnemyCount > 0);
+    }
+
+    [Fact]
     public void Who_has_won_has_won()
     {
         using var game = new BattleGame();

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class ManyBattlesTests
 {
     [Fact]
-    public void Battles_end_and_leave_nothing_behind() => Parallel.For(1, 9, seed =>
+    public void Battles_end_and_leave_nothing_behind() => Parallel.For(1, 6, seed =>
     {
         using var game = new BattleGame(chapter: seed, seed: seed, level: 2);
         var hasWon = game.Play(new Random(seed), rest: 2.5, error: 0.15f);

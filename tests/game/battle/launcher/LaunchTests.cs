@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.Netplays;
 using Orvane.Rooms;
 
 namespace Orvane.Tests;
@@ -100,6 +101,30 @@ public sealed class LaunchTests : IDisposable
         _game.Test.Tap("Slot4");
         _game.Test.Tap("Slot1");
         Assert.Equal(4, Battle.DuverePanel.CurrentSlot);
+    }
+
+    [Fact]
+    public void The_others_see_the_launcher_aim_and_hear_nothing_while_it_rests()
+    {
+        Energy.isStarted = false;
+        _game.Run(0.5);
+        var mine = Battle.UnitSpawner!;
+        var theirs = Netplay.Objects.Instantiate(UnitSpawner.TemplatePath, new(0, 20, 0), Quaternion.Identity)!.Get<UnitSpawner>()!;
+        _game.Test.Step();
+        Tell();
+        Assert.Null(StreamOf(mine).Write());
+        Assert.Equal((mine.CurrentSlot, mine.PlayerId, true), (theirs.CurrentSlot, theirs.PlayerId, theirs.IsActiveArrow));
+
+        _game.Test.Game.Input.Down(0, Finger);
+        _game.Test.Step();
+        _game.Test.Game.Input.Move(0, Finger - new Vector2(0, 100));
+        _game.Test.Step();
+        Tell();
+        Assert.NotEqual(Vector2.Zero, mine.Pull);
+        Assert.Equal(mine.Arrow.LocalScale, theirs.Arrow.LocalScale);
+
+        void Tell() => StreamOf(theirs).Read(StreamOf(mine).Write()!, time: 1);
+        static INetplayStream StreamOf(UnitSpawner spawner) => spawner.Object.Get<UnitSpawnerNetplayController>()!;
     }
 
     [Fact]

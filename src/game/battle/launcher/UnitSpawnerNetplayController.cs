@@ -1,0 +1,133 @@
+using System.Numerics;
+using Orvane.Netplays;
+
+namespace Orvane.Battles;
+
+/// <summary>Shows a player's launcher to the others as it stands, aims and fills. It goes when its player does.</summary>
+public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStream
+{
+    /// <summary>From here on two places are not the same any more.</summary>
+    private const float LeastSquareWay = 1e-10f;
+    private const float SameRotation = 0.999999f;
+
+    /// <summary>What the others know, in the order of the flags.</summary>
+    private readonly object?[] _served = [Vector3.Zero, default(Quaternion), Vector3.Zero, 0f, -1, -1, false, null];
+
+    private UnitSpawner? _unitSpawner;
+    private Quaternion _rotationWhenReceived = Quaternion.Identity;
+    private Quaternion _receivedRotation = Quaternion.Identity;
+
+    /// <summary>0 until the first news.</summary>
+    private double _receivedTime;
+    private double _servedTime;
+    private double _serveInterval;
+
+    /// <summary>Says which values a record holds; they follow it in this order.</summary>
+    [Flags]
+    public enum HeaderFlags
+    {
+        Position = 1,
+        Rotation = 2,
+        Scale = 4,
+        Progress = 8,
+        CurrentSlot = 16,
+        PlayerId = 32,
+        ActiveArrow = 64,
+        MultiUserNumPosition = 128,
+    }
+
+    public UnitSpawner UnitSpawner => _unitSpawner ??= Object.Get<UnitSpawner>()!;
+
+    object?[]? INetplayStream.Write()
+    {
+        var spawner = UnitSpawner;
+        // The player's number moves with the field while the battle opens, then never again.
+        var number = spawner.InvalidMultiUserNumPosition ? null : spawner.MultiUserNum?.Object.Position;
+        object?[] present =
+        [
+            Object.Position, spawner.Arrow.Rotation, spawner.Arrow.LocalScale, spawner.GaugeValue,
+            spawner.CurrentSlot, spawner.PlayerId, spawner.IsActiveArrow, number,
+        ];
+        var header = 0;
+        List<object?> values = [header];
+        for (var i = 0; i < present.Length; i++)
+        {
+            if (present[i] is null || !HasChanged(_served[i], present[i]))
+                continue;
+            _served[i] = present[i];
+            header |= 1 << i;
+            values.Add(present[i]);
+        }
+        values[0] = header;
+        return header == 0 ? null : [.. values];
+    }
+
+    void INetplayStream.Read(object?[] values, double time)
+    {
+        if (values is not [int header, ..] || values.Length != 1 + BitOperations.PopCount((uint)header))
+            return;
+        _receivedTime = Time.Step;
+        _serveInterval = _servedTime == 0 ? 1.0 / Netplay.Client.SendRate : time - _servedTime;
+        _servedTime = time;
+        _rotationWhenReceived = UnitSpawner.Arrow.Rotation;
+        var next = 1;
+        foreach (var flag in Enum.GetValues<HeaderFlags>())
+        {
+            if (((HeaderFlags)header & flag) != 0)
+                Take(flag, values[next++]);
+        }
+    }
+
+    protected override void OnCreated() => NetplayView.Observe(this);
+
+    protected override void OnStep()
+    {
+        if (!NetplayView.IsOwnerActive)
+            Object.Destroy();
+        if (_receivedTime == 0 || NetplayView.IsMine)
+            return;
+        var part = _serveInterval <= 0 ? 1 : (float)Math.Clamp((Time.Step - _receivedTime) / _serveInterval, 0, 1);
+        var way = Vector3.Transform(Vector3.UnitX, Quaternion.Lerp(_rotationWhenReceived, _receivedRotation, part));
+        UnitSpawner.SetAngle(MathF.Atan2(way.Y, way.X));
+    }
+
+    private static bool HasChanged(object? served, object? present) => (served, present) switch
+    {
+        (Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) >= LeastSquareWay,
+        (Quaternion a, Quaternion b) => Quaternion.Dot(a, b) <= SameRotation,
+        _ => !Equals(served, present),
+    };
+
+    /// <summary>A value that is none of its kind is passed over.</summary>
+    private void Take(HeaderFlags flag, object? value)
+    {
+        switch (flag, value)
+        {
+            case (HeaderFlags.Position, Vector3 position) when float.IsFinite(position.LengthSquared()):
+                Object.Position = position;
+                break;
+            case (HeaderFlags.Rotation, Quaternion rotation) when float.IsNormal(rotation.LengthSquared()):
+                _receivedRotation = Quaternion.Normalize(rotation);
+                break;
+            case (HeaderFlags.Scale, Vector3 scale) when float.IsFinite(scale.LengthSquared()):
+                UnitSpawner.Arrow.LocalScale = scale;
+                break;
+            case (HeaderFlags.Progress, float progress):
+                UnitSpawner.GaugeValue = Math.Clamp(progress, 0, 1);
+                break;
+            case (HeaderFlags.CurrentSlot, int slot):
+                UnitSpawner.CurrentSlot = slot;
+                break;
+            case (HeaderFlags.PlayerId, int id):
+                UnitSpawner.PlayerId = id;
+                break;
+            case (HeaderFlags.ActiveArrow, bool isActive):
+                UnitSpawner.ShowArrow(isActive);
+                break;
+            case (HeaderFlags.MultiUserNumPosition, Vector3 position) when float.IsFinite(position.LengthSquared()):
+                if (UnitSpawner.MultiUserNum.IsAlive())
+                    UnitSpawner.MultiUserNum.Object.Position = position;
+                break;
+        }
+    }
+}
