@@ -30,7 +30,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 
     public IEnumerable<int> PlayRounds(int rounds, double seconds)
     {
-        (int Objects, int Sprites)? first = null;
+        (int Objects, int Pictures)? first = null;
         for (var round = 0; round < rounds; round++)
         {
             _isLineBad = round % 3 == 0;
@@ -44,11 +44,11 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             foreach (var frame in StartAgain())
                 yield return frame;
 
-            var now = (Game.Scene.Root.AllInChildren<Component>(includeInactive: true).Count, Game.Library.CountLoaded<Sprite>());
+            // The pictures of a downloaded bundle are within reach until it is given back.
+            var now = (Game.Scene.Root.AllInChildren<Component>(includeInactive: true).Count, Game.Library.NamesOf<Sprite>().Count);
             Console.WriteLine($"Round {round + 1}: {now.Item1} components and {now.Item2} pictures on the title.");
             first ??= now;
-            // Pictures that came with the program may stay.
-            if (now.Item1 > first.Value.Objects + Tolerance || host.Downloads && now.Item2 > first.Value.Sprites + Tolerance)
+            if (now.Item1 > first.Value.Objects + Tolerance || now.Item2 > first.Value.Pictures)
                 throw new HandException($"After the first round there were {first} components and pictures.");
         }
     }
