@@ -30,6 +30,32 @@ public sealed class DrawingTests
         }
     }
 
+    [Fact]
+    public void Whatever_reaches_into_sight_is_drawn()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("camera").Add<Camera>();
+        var canvas = new GameObject("canvas");
+        canvas.Add<Canvas>();
+        var window = new GameObject("window", canvas);
+        window.Add<Rectangle>().Size = new(200);
+        window.Add<Mask>();
+
+        // Its rectangle lies beside the window; it comes in because it is turned.
+        var bar = new GameObject("bar", window) { LocalPosition = new(0, 150, 0), LocalAngle = 90 }.Add<Picture>();
+        bar.Object.Rectangle!.Size = new(300, 20);
+        bar.Color = new Color(1, 0, 0);
+        // Its letters hang far over their rectangle.
+        var text = new GameObject("text", window) { LocalPosition = new(-300, -50, 0) }.Add<Text>();
+        text.Font = test.Game.Library.Load<Font>("Bold");
+        (text.TextSize, text.Content, text.Color) = (40, new string('■', 20), new Color(0, 1, 0));
+
+        using var picture = SKBitmap.Decode(test.Game.Drawing.Photograph());
+        Assert.Equal(SKColors.Red, picture.GetPixel(320, 568 - 50));
+        Assert.Equal(SKColors.Black, picture.GetPixel(320, 568 - 150));
+        Assert.Contains(SKColors.Lime, Enumerable.Range(-90, 180).Select(x => picture.GetPixel(320 + x, 568 + 50)));
+    }
+
     private static byte[] Png()
     {
         using var bitmap = new SKBitmap(40, 40);

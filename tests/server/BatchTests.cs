@@ -69,12 +69,25 @@ public sealed class BatchTests
     [Fact]
     public void A_damaged_file_is_kept_aside()
     {
-        var folder = Directory.CreateTempSubdirectory("sky-").FullName;
-        File.WriteAllText(Path.Combine(folder, "players.db"), new string('?', 5000));
+        var (folder, broken) = (Directory.CreateTempSubdirectory("sky-").FullName, Directory.CreateTempSubdirectory("sky-").FullName);
+        new Sky(folder).Dispose();
         using (var sky = new Sky(folder))
+        {
+            // The power goes while players are on, and takes the beginning of the file along.
+            sky.Get("/users/debug_add", new { medal = 3 });
+            foreach (var file in Directory.GetFiles(folder, "players.db*"))
+                File.Copy(file, Path.Combine(broken, Path.GetFileName(file)));
+        }
+        var players = Path.Combine(broken, "players.db");
+        File.WriteAllText(players, new string('?', 5000));
+        using (var sky = new Sky(broken))
+        {
             Assert.Equal(200, sky.Send(("/users/ping", null)).Status);
-        Assert.True(File.Exists(Path.Combine(folder, "players.db.bad")));
+            Assert.Equal(0, Assert.Single(sky.Server.Players).User.Medal);
+        }
+        Assert.True(File.Exists(players + ".bad"));
         Directory.Delete(folder, recursive: true);
+        Directory.Delete(broken, recursive: true);
     }
 
     [Fact]

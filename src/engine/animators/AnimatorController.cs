@@ -16,7 +16,6 @@ public sealed class AnimatorController : IMortal, IDisposable
 
     public string Name { get; }
     public bool IsDestroyed { get; private set; }
-    public IEnumerable<string> States => _states.Keys;
 
     public void Dispose() => IsDestroyed = true;
 

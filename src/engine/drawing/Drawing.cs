@@ -12,6 +12,7 @@ public sealed class Drawing
     private readonly List<Clip> _clips = [];
     private readonly List<Item> _seen = [];
     private readonly List<Camera> _cameras = [];
+    private readonly HashSet<Sprite> _undecoded = [];
 
     internal Drawing(Game game) => _game = game;
 
@@ -115,8 +116,8 @@ public sealed class Drawing
     private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels, Box area)
     {
         Select(camera);
+        LeaveOutHidden(toPixels, area);
         var depth = canvas.SaveCount;
-        var window = area;
         var clip = -1;
         foreach (var item in CollectionsMarshal.AsSpan(_seen))
         {
@@ -125,23 +126,15 @@ public sealed class Drawing
                 if (clip >= 0)
                     canvas.Restore();
                 clip = item.Clip;
-                window = area;
                 if (clip >= 0)
                 {
-                    var mask = _clips[clip].Mask;
-                    window = mask.Rectangle!.Box.Under(Flat(mask) * toPixels);
                     canvas.Save();
                     ApplyClip(canvas, clip, toPixels);
                 }
             }
 
-            // Of a long list only a few rows show; to hand the others to the drawing library takes most of a frame.
-            var place = Flat(item.Graphic.Object) * toPixels;
-            if (item.Graphic.Reach is { } reach && reach.Under(place) is var bounds && !(bounds.Overlaps(window) && bounds.Overlaps(area)))
-                continue;
-
             // Drawing is y down, the game is y up.
-            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * place));
+            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels));
             try
             {
                 item.Graphic.Draw(canvas);
@@ -155,6 +148,33 @@ public sealed class Drawing
         }
         if (clip >= 0)
             canvas.Restore();
+    }
+
+    /// <summary>
+    /// Of a long list only a few rows show; to hand over the others would take a quarter of the drawing. What shows for the first time is
+    /// decoded side by side: one after the other, the pictures of a new screen would hold it up.
+    /// </summary>
+    private void LeaveOutHidden(Matrix3x2 toPixels, Box area)
+    {
+        var (clip, window, count) = (-1, area, 0);
+        foreach (var item in CollectionsMarshal.AsSpan(_seen))
+        {
+            if (item.Clip != clip)
+            {
+                clip = item.Clip;
+                window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Under(Flat(_clips[clip].Mask) * toPixels);
+            }
+            if (item.Graphic.Reach?.Under(Flat(item.Graphic.Object) * toPixels) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
+                continue;
+            if (item.Graphic.Needs is { IsDecoded: false, IsDestroyed: false } sprite)
+                _undecoded.Add(sprite);
+            _seen[count++] = item;
+        }
+        _seen.RemoveRange(count, _seen.Count - count);
+
+        if (_undecoded.Count > 1)
+            Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
+        _undecoded.Clear();
     }
 
     private void ApplyClip(SKCanvas canvas, int index, Matrix3x2 toPixels)

@@ -24,6 +24,9 @@ public abstract class Graphic : Component
     /// </summary>
     internal virtual Box? Reach => null;
 
+    /// <summary>The sprite that is going to be drawn, if it is one.</summary>
+    internal virtual Sprite? Needs => null;
+
     /// <summary>Draws around the object's origin, in its own units, y down as the drawing library has it.</summary>
     internal abstract void Draw(SKCanvas canvas);
 

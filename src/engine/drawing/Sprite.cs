@@ -34,6 +34,7 @@ public sealed class Sprite : IMortal, IDisposable
     public Margins Slice { get; }
     public bool IsDestroyed { get; private set; }
 
+    internal bool IsDecoded => _image is not null;
     internal SKImage Image => _image ??= Decode();
 
     public void Dispose()
@@ -42,6 +43,18 @@ public sealed class Sprite : IMortal, IDisposable
         _image?.Dispose();
         _image = null;
         _encoded = null;
+    }
+
+    /// <summary>Decodes it before it is drawn, on any thread. Whoever draws a damaged one hears of it.</summary>
+    internal void Prepare()
+    {
+        try
+        {
+            _image ??= Decode();
+        }
+        catch (InvalidDataException)
+        {
+        }
     }
 
     private SKImage Decode()

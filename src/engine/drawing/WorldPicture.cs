@@ -24,6 +24,7 @@ public sealed class WorldPicture : Graphic
     public float Monochro { get; set; }
 
     internal override Box? Reach => new Box(-Pivot * Size, (Vector2.One - Pivot) * Size);
+    internal override Sprite? Needs => Sprite;
 
     private Vector2 Size => Sprite.IsAlive() ? new Vector2(Sprite.Width, Sprite.Height) / Density : Vector2.Zero;
 

@@ -38,7 +38,7 @@ public sealed partial class GameObject : IMortal
     public string Name { get; set; }
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31; cameras see and physics touches by it.</summary>
+    /// <summary>0 to 30; cameras see and physics touches by it.</summary>
     public int Layer { get; set; }
     public bool IsDestroyed { get; private set; }
 

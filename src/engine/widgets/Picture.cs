@@ -50,6 +50,7 @@ public sealed class Picture : Graphic, IPreferredSize
     public Vector2 PreferredSize => _sprite is null ? Object.Rectangle!.Size : new Vector2(_sprite.Width, _sprite.Height);
 
     internal override Box? Reach => Object.Rectangle!.Box;
+    internal override Sprite? Needs => _sprite;
 
     /// <summary>Laid over the colour by a button that is held or switched off.</summary>
     internal Color Tint { get; set; } = Color.White;

@@ -18,6 +18,7 @@ public abstract partial class AppController
         SoundFXManager.Stop();
         SoundCVManager.Stop();
         NetplayManager.Instance?.Disconnect();
+        FlipbookReference.ClearMainCharacterCache();
         Asset.Terminate();
         if (cacheClear)
             Asset.ClearCache();

@@ -48,15 +48,24 @@ internal sealed class Store : IDisposable
         try
         {
             store.Execute("PRAGMA journal_mode = WAL");
-            store.Execute(Tables);
-            return store;
+            if (store.IsWhole)
+            {
+                store.Execute(Tables);
+                return store;
+            }
         }
-        catch (SqliteException error) when (file is not null && error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+        catch (SqliteException error) when (error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
         {
-            store.Dispose();
-            File.Move(file!, file + ".bad", overwrite: true);
-            return Open(file);
+            // Some damage shows only when the file is read.
         }
+        store.Dispose();
+        // What the journal holds belongs to the damaged file: a new one would be spoilt by it.
+        foreach (var part in (string[])["", "-wal", "-shm"])
+        {
+            if (File.Exists(file + part))
+                File.Move(file + part, file + ".bad" + part, overwrite: true);
+        }
+        return Open(file);
     }
 
     public void Begin()
@@ -143,6 +152,8 @@ internal sealed class Store : IDisposable
         _transaction?.Dispose();
         _connection.Dispose();
     }
+
+    private bool IsWhole => Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
 
     private static string ToText(Player player) => JsonSerializer.Serialize(player, Wire.Form);
 

@@ -26,6 +26,7 @@ public sealed class AgreementTests
             test.Run(random.Next(10) == 0 ? random.Next(600) : 0.1);
         }
         test.Run(1);
+        Assert.Equal(12, life.Done.Count);
         Assert.DoesNotContain(test.Server.Players, player => player.IsOutOfStep);
 
         var before = Describe();
@@ -41,6 +42,8 @@ public sealed class AgreementTests
             server.Give(Server.ResourceType.EvolutiveItem, item, 40);
         for (var rarity = 1; rarity <= 4; rarity++)
             server.Give(Server.ResourceType.LimitOver, rarity, 20);
+        foreach (var milk in Enum.GetValues<ApHealItem.Type>())
+            server.Give(Server.ResourceType.ApHealItem, (int)milk, 5);
         for (var equipment = 1; equipment <= ShipEquipment.Count; equipment++)
         {
             for (var grade = 1; grade <= 8; grade++)
@@ -72,6 +75,7 @@ public sealed class AgreementTests
         lines.AddRange(data.EvolutiveItems.Belongings.OrderBy(item => item.Id).Select(item => $"evolutive {item.Id}: {item.Count}"));
         lines.AddRange(data.CustomizeItems.Belongings.OrderBy(item => item.Id).Select(item => $"customize {item.Id}: {item.Count}"));
         lines.AddRange(data.GetHasLimitOvers().OrderBy(item => item.Key).Select(item => $"wool {item}"));
+        lines.AddRange(Enum.GetValues<ApHealItem.Type>().Select(milk => $"milk {milk}: {data.GetApHealItemCount(milk)}"));
         lines.AddRange(data.Chapters.Belongings.Select(chapter => $"chapter {chapter.Id}: {chapter.ChallengingCount} {chapter.BestTime}"));
         lines.AddRange(data.Slates.Belongings.OrderBy(slate => slate.Id).Select(slate => $"slate {slate.Id}: {slate.SlatePieces.Count}"));
         lines.Add($"presents {data.Presents.Count}");
@@ -81,6 +85,9 @@ public sealed class AgreementTests
     /// <summary>What screens let a player do, without the screens.</summary>
     private sealed class Life(Random random)
     {
+        /// <summary>The paths of all that the server was told.</summary>
+        public HashSet<string> Done { get; } = [];
+
         private static GameData Data => GameData.Instance;
 
         private Party Cat => Data.Parties.Belongings[random.Next(Data.Parties.Count)];
@@ -88,7 +95,7 @@ public sealed class AgreementTests
         public void DoSomething()
         {
             var cat = Cat;
-            switch (random.Next(11))
+            switch (random.Next(12))
             {
                 case 0 when cat.CanLevelUp:
                     PowerUp(cat, Math.Min(cat.Level + random.Next(1, 4), cat.CurrentMaxLevel));
@@ -100,58 +107,75 @@ public sealed class AgreementTests
                     GoOverLimit(cat, (LimitOver.Type)(cat.SpecForm.rarity - 1));
                     break;
                 case 3 when cat.canBeSold() && Data.Parties.Count > 8:
-                    Instance.AddRequest(new Parties.SellRequest(cat.Id, cat.SellNormalCoinPrice, cat.SellMedalPrice), _ => cat.Sell());
+                    Tell(new Parties.SellRequest(cat.Id, cat.SellNormalCoinPrice, cat.SellMedalPrice), cat.Sell);
                     break;
                 case 4:
                     RaiseShip((ShipEquipmentType)random.Next(ShipEquipment.Count));
                     break;
                 case 5:
                     cat.isProrected = !cat.isProrected;
-                    Instance.AddRequest(new Parties.ProtectRequest(cat.Id, cat.isProrected));
+                    Tell(new Parties.ProtectRequest(cat.Id, cat.isProrected));
                     break;
                 case 6:
                     Data.Parties.Deck[1][random.Next(5)] = random.Next(3) == 0 ? null : cat;
                     Data.Parties.Deck.ClearCache();
-                    Instance.AddRequest(new Decks.UpdateRequest(1, Data.Parties.Deck[1]));
+                    Tell(new Decks.UpdateRequest(1, Data.Parties.Deck[1]));
                     break;
                 case 7:
                     Data.Parties.Leader = cat;
-                    Instance.AddRequest(new Users.ChangeLeaderRequest(cat.Id));
+                    Tell(new Users.ChangeLeaderRequest(cat.Id));
                     break;
                 case 8:
                     Data.HealApWithPricedCoin();
                     break;
                 case 9:
                     var form = Asset.Load<PartyForm>(random.Next(1, 41))!;
-                    Instance.AddRequest(new Parties.DebugAddRequest(form.id, ""));
+                    Tell(new Parties.DebugAddRequest(form.id, ""));
                     Data.Parties.Add(form);
                     break;
                 case 10:
                     Fight(Data.Chapters.Belongings[0]);
                     break;
+                case 11:
+                    Drink((ApHealItem.Type)random.Next(1, 5));
+                    break;
             }
         }
 
-        private static void PowerUp(Party cat, int level)
+        private void Tell(Nets.Request request, Action? done = null)
+        {
+            Done.Add(request.Path);
+            Instance.AddRequest(request, _ => done?.Invoke());
+        }
+
+        private void Drink(ApHealItem.Type milk)
+        {
+            if (Data.GetApHealItemCount(milk) == 0)
+                return;
+            Done.Add("milk");
+            Extend.Load(milk)!.Use();
+        }
+
+        private void PowerUp(Party cat, int level)
         {
             var cost = cat.CalculateNormalCoinForLevelingUp(level);
             if (cost > Data.Player.NormalCoin)
                 return;
-            Instance.AddRequest(new Parties.PowerUpRequest(cat.Id, cost, level - cat.Level), _ =>
+            Tell(new Parties.PowerUpRequest(cat.Id, cost, level - cat.Level), () =>
             {
                 cat.SetLevel(level, resetExperience: true);
                 Data.Player.SpendNormalCoin(cost);
             });
         }
 
-        private static void Evolve(Party cat)
+        private void Evolve(Party cat)
         {
             var spec = cat.SpecForm;
             var cost = cat.EvolveCost;
             var needs = spec.EvolutiveItems.Zip(spec.requiredCountsOfEvolutiveItem);
             if (needs.Any(need => Data.EvolutiveItems.GetCount(need.First!) < need.Second))
                 return;
-            Instance.AddRequest(new Parties.EvolveRequest(cat), _ =>
+            Tell(new Parties.EvolveRequest(cat), () =>
             {
                 Data.EvolutiveItems.Remove(spec);
                 cat.Evolve();
@@ -159,16 +183,16 @@ public sealed class AgreementTests
             });
         }
 
-        private static void GoOverLimit(Party cat, LimitOver.Type wool)
+        private void GoOverLimit(Party cat, LimitOver.Type wool)
         {
             if (Data.GetLimitOverCount(wool) == 0)
                 return;
             cat.LimitOver();
             Data.SpendLimitOver(wool);
-            Instance.AddRequest(new Parties.LimitOverRequest(cat.Id, (int)wool));
+            Tell(new Parties.LimitOverRequest(cat.Id, (int)wool));
         }
 
-        private static void RaiseShip(ShipEquipmentType type)
+        private void RaiseShip(ShipEquipmentType type)
         {
             var ship = Data.Ships.Current!;
             if (ship.IsMaxLevel(type))
@@ -176,7 +200,7 @@ public sealed class AgreementTests
             var (cost, item, count) = (ship.GetNextNormalCoin(type), ship.GetNextCustomizeItem(type), ship.GetNextCustomizeItemCount(type));
             if (cost > Data.Player.NormalCoin || item is not null && Data.CustomizeItems.GetCount(item) < count)
                 return;
-            Instance.AddRequest(new Ships.PowerUpRequest(ship, type), _ =>
+            Tell(new Ships.PowerUpRequest(ship, type), () =>
             {
                 ship.Levelup(type);
                 Data.Player.SpendNormalCoin(cost);
@@ -185,16 +209,16 @@ public sealed class AgreementTests
             });
         }
 
-        private static void Fight(Chapter chapter)
+        private void Fight(Chapter chapter)
         {
             var stamina = chapter.Form!.ConsumeAp;
             if (stamina > Data.Player.Stamina.Value)
                 return;
             chapter.Challenge();
-            Instance.AddRequest(
+            Tell(
                 new Battles.StartRequest(chapter, Data.Player.ShipId, isMaster: true, isRestore: false, stamina),
-                _ => Data.Player.Stamina.Value -= stamina);
-            Instance.AddRequest(new Battles.RetireRequest(chapter, BattleMode.Single, isMaster: true));
+                () => Data.Player.Stamina.Value -= stamina);
+            Tell(new Battles.RetireRequest(chapter, BattleMode.Single, isMaster: true));
         }
     }
 }

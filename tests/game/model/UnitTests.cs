@@ -150,6 +150,21 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_evolved_can_do_what_the_new_stage_can()
+    {
+        using var test = TestGame.With(Content.Of(
+            ("records/PartyForm.1.json", """{ "id": 1, "_parties": [1, 2] }"""),
+            ("records/PartySpecForm.1.json", """{ "id": 1, "_abilities": [1] }"""),
+            ("records/PartySpecForm.2.json", """{ "id": 2, "_abilities": [1, 2] }"""),
+            ("records/AbilityForm.1.json", """{ "id": 1 }"""),
+            ("records/AbilityForm.2.json", """{ "id": 2 }""")));
+        var party = new Party(1);
+        Assert.Single(party.AllAbilities);
+        party.Evolve();
+        Assert.Equal([1, 2], party.AllAbilities.Select(ability => ability.id));
+    }
+
+    [Fact]
     public void Other_players_get_a_unit_in_32_bytes()
     {
         var party = new Party(7, 12) { gradeUpCount = 3, evolvedCount = 1 };

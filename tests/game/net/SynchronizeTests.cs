@@ -17,6 +17,7 @@ public sealed class SynchronizeTests
         Assert.Equal([1, 7, 33, 24, 40, 3], data.Parties.Belongings.Select(party => party.Id));
         Assert.Equal(data.Parties.Belongings[..5], data.Parties.Deck[0]);
         Assert.Equal(data.Player.ShipId, data.Ships.Current?.Id);
+        Assert.Equal(999, data.maxPartyStockCount);
         data.Save();
         var saved = SerializeUtil.Serialize(data);
 

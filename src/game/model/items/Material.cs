@@ -5,37 +5,18 @@ using Orvane.Nets;
 namespace Orvane;
 
 /// <summary>So many of one material.</summary>
-public abstract class Material<C, F> : ICountAccessible, IFormAccessible, IIconAccessible, INameAccessible, IParameterable
+public abstract class Material<C, F> : FormAccessible<C, F>, ICountAccessible, IIconAccessible, INameAccessible, IParameterable
     where C : Container<F>, new()
     where F : Form
 {
     public const int MaxCount = Item.MaxCount;
 
-    private readonly C _form = new();
     private int _count;
 
     public int Count
     {
         get => _count;
         set => _count = value;
-    }
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public F? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as F;
     }
 
     public abstract Sprite? Icon { get; }

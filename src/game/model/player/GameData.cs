@@ -171,6 +171,7 @@ public sealed partial class GameData : SaveData
         _player = new User(response.User);
         if (_ships.Find(_player.ShipId) is { } ship)
             _ships.Switch(ship);
+        Create();
     }
 
     /// <summary>Fills the player's AP for diamonds. Who can't pay, or can't hold more, pays nothing.</summary>

@@ -1,43 +1,23 @@
 using System.Globalization;
-using Orvane.Assets;
 using Orvane.Belongings;
 using Orvane.Nets;
 
 namespace Orvane;
 
 /// <summary>A ship of the player's, with the level of each of its seven equipments.</summary>
-public sealed class Ship : IFormAccessible, IParameterable
+public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterable
 {
     private const string LevelsKey = "Ship.levels";
     private const string IdKey = "Ship.shipId";
 
     /// <summary>By <see cref="ShipEquipmentType"/>, each from 1 to 10.</summary>
     public List<int> levels = [.. Enumerable.Repeat(1, ShipEquipment.Count)];
-    private readonly ShipContainer _form = new();
 
     public Ship() { }
 
     public Ship(int id) => Id = id;
 
     public Ship(Dictionary<string, object?> data) => Parse(data);
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public ShipForm? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as ShipForm;
-    }
 
     public int Life => ValueInt(ShipEquipmentType.Life);
     public int MoneyCapacity => ValueInt(ShipEquipmentType.MoneyCapacity);

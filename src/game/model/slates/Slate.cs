@@ -1,36 +1,16 @@
-using Orvane.Assets;
 using Orvane.Belongings;
 using Orvane.Nets;
 
 namespace Orvane;
 
 /// <summary>A slate of the player's, with the pieces that he has found.</summary>
-public sealed class Slate : IFormAccessible, IParameterable
+public sealed class Slate : FormAccessible<SlateContainer, SlateForm>, IParameterable
 {
-    private readonly SlateContainer _form = new();
     private readonly SlatePieceBelongings _slatePieces = new();
 
     public Slate() { }
 
     public Slate(int id) => Id = id;
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public SlateForm? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as SlateForm;
-    }
 
     public SlatePieceBelongings SlatePieces => _slatePieces;
 

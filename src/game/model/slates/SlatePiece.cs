@@ -1,33 +1,12 @@
-using Orvane.Assets;
 using Orvane.Belongings;
 
 namespace Orvane;
 
-public sealed class SlatePiece : IFormAccessible, IIconAccessible
+public sealed class SlatePiece : FormAccessible<SlatePieceContainer, SlatePieceForm>, IIconAccessible
 {
-    private readonly SlatePieceContainer _form = new();
-
     public SlatePiece() { }
 
     public SlatePiece(int id) => Id = id;
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public SlatePieceForm? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as SlatePieceForm;
-    }
 
     public Sprite? Icon => Form?.ItemIcon;
 

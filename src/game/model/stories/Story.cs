@@ -1,4 +1,3 @@
-using Orvane.Assets;
 using Orvane.Belongings;
 
 namespace Orvane;
@@ -13,9 +12,8 @@ public enum StoryStateType
 }
 
 /// <summary>What the player knows of a story.</summary>
-public sealed class Story : IFormAccessible
+public sealed class Story : FormAccessible<StoryContainer, StoryForm>
 {
-    private readonly StoryContainer _form = new();
     private StoryStateType _state;
 
     public Story() { }
@@ -24,24 +22,6 @@ public sealed class Story : IFormAccessible
     {
         Id = id;
         _state = state;
-    }
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public StoryForm? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as StoryForm;
     }
 
     public StoryStateType State => _state;

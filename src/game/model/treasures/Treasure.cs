@@ -1,4 +1,3 @@
-using Orvane.Assets;
 using Orvane.Belongings;
 
 namespace Orvane;
@@ -12,10 +11,8 @@ public enum TreasureRarityType
 }
 
 /// <summary>A treasure of the player's. It can only get shinier.</summary>
-public sealed class Treasure : IFormAccessible
+public sealed class Treasure : FormAccessible<TreasureContainer, TreasureForm>
 {
-    private readonly TreasureContainer _form = new();
-
     public Treasure() { }
 
     public Treasure(int id) => Id = id;
@@ -30,24 +27,6 @@ public sealed class Treasure : IFormAccessible
         : this(id, (TreasureRarityType)rarity) { }
 
     public TreasureRarityType Rarity { get; set; }
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public TreasureForm? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as TreasureForm;
-    }
 
     public float PowerRate => (int)Rarity * 0.1f;
 

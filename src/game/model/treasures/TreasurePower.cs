@@ -1,40 +1,20 @@
 using System.Globalization;
-using Orvane.Assets;
 using Orvane.Belongings;
 using Orvane.Nets;
 
 namespace Orvane;
 
 /// <summary>The treasures that the player has of one world, and what they do for his ship.</summary>
-public sealed class TreasurePower : IFormAccessible, IParameterable
+public sealed class TreasurePower : FormAccessible<TreasurePowerContainer, TreasurePowerForm>, IParameterable
 {
     private const float NotComputed = -1;
 
-    private readonly TreasurePowerContainer _form = new();
     private readonly TreasureBelongings _treasures = new();
     private float _powerRate = NotComputed;
 
     public TreasurePower() { }
 
     public TreasurePower(int id) => Id = id;
-
-    public int Id
-    {
-        get => _form.Id;
-        set => _form.Set(value);
-    }
-
-    public TreasurePowerForm? Form
-    {
-        get => _form.Form;
-        set => _form.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as TreasurePowerForm;
-    }
 
     /// <summary>A tenth for each step of each treasure, and one more when the player has found all three.</summary>
     public float PowerRate

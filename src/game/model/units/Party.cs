@@ -206,6 +206,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     public void Evolve()
     {
         evolvedCount++;
+        _allAbility = null;
         ResetStatusCache();
     }
 
