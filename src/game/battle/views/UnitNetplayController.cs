@@ -13,7 +13,15 @@ public abstract class UnitNetplayController : NetplayBehaviour
     private const float BalloonStart = 0.1f;
     private const double BalloonDuration = 0.1;
 
+    /// <summary>So soon after the last number the next one would lie on top of it, in seconds.</summary>
+    private const double LabelCrowd = 0.6;
+
+    /// <summary>Numbers that come close together stand around the first one.</summary>
+    private static readonly Vector2[] LabelPlaces = [Vector2.Zero, new(84, 24), new(-84, 24), new(0, 48), new(84, -24), new(-84, -24)];
+
     private readonly Dictionary<string, GameObject> _guidParticles = [];
+    private double _labelTime = double.NegativeInfinity;
+    private int _labelPlace;
     private BalloonEffectManager? _balloonEffectManager;
     private Unit? _unit;
 
@@ -62,7 +70,9 @@ public abstract class UnitNetplayController : NetplayBehaviour
         if (RootObject.GetInstance<Battle>() is not { } battle || battle.GetAsset<Template>("DamageLabelPrefab") is not { } template)
             return;
         var label = template.Make(battle.DamageLabelRoot);
-        label.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(worldPos), 0);
+        _labelPlace = Time.Real - _labelTime < LabelCrowd ? (_labelPlace + 1) % LabelPlaces.Length : 0;
+        _labelTime = Time.Real;
+        label.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(worldPos) + LabelPlaces[_labelPlace], 0);
         label.Get<DamageLabel>()?.Create((int)Math.Min(Math.Abs((long)value), Consts.MaxValue), FontOf(value, damageRate));
         Tween.Move(label, label.LocalPosition + new Vector3(0, LabelRise, 0), LabelRiseDuration, clock: Clock.Real);
     }
