@@ -63,13 +63,16 @@ public sealed class BattleTests
     public void A_guest_pays_nothing_and_keeps_his_own_record()
     {
         using var sky = new Sky(records: Known);
+        sky.Change(player => player.AddChapter(1));
         sky.Get("/battles/start", new
         {
             chapter = Chapter(challenging: 9), ship_id = 1, is_master = false, is_restore = false,
             consume_stamina = 0, consume_item_type = 1, consume_item_id = 1, consume_item_count = 1,
         });
         sky.Get("/battles/result", Result(isMaster: false));
-        Assert.Equal((2, 41, 0), (sky.Player.User.Rank, sky.Player.User.Stamina, sky.Player.Chapters.Count));
+        Assert.Equal((2, 41), (sky.Player.User.Rank, sky.Player.User.Stamina));
+        var own = Assert.Single(sky.Player.Chapters);
+        Assert.Equal((0, 0, 45), (own.ChallengingCount, own.CompleteCount, own.CurrentPoint));
     }
 
     internal static object Start(int stamina = 5) => new
@@ -98,6 +101,7 @@ public sealed class BattleTests
         continue_count = 0,
         restore_count = 0,
         advent_gain_count = 0,
+        current_point = complete * 45,
     };
 
     internal static object Result(bool isMaster = true) => new

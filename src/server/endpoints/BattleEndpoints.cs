@@ -81,11 +81,11 @@ internal sealed class BattleEndpoints : Endpoints
         var before = Player.Chapters.Find(chapter => chapter.ChapterId == chapterId);
         foreach (var chapter in chapters)
         {
-            // A guest in somebody else's battle keeps his own record; only the cats met there count.
+            // A guest in somebody else's battle keeps his own record; only the cats met there and the points won count.
             if (isMaster)
                 Player.Set(chapter);
-            else if (before is not null && chapter.ChapterId == chapterId)
-                before.AdventGainCount = Math.Max(before.AdventGainCount, chapter.AdventGainCount);
+            else if (Player.Chapters.Find(own => own.ChapterId == chapter.ChapterId) is { } own)
+                own.GainAsGuest(chapter);
         }
         foreach (var (type, items) in rewardItems)
             Give((RewardType)type, items, form, before);

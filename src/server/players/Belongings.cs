@@ -86,6 +86,13 @@ public sealed class Chapter
     public int LastBossLevel { get; set; }
     public int CurrentPoint { get; set; }
     public int PreviousPoint { get; set; }
+
+    internal void GainAsGuest(Chapter after)
+    {
+        AdventGainCount = Math.Max(AdventGainCount, after.AdventGainCount);
+        if (after.CurrentPoint > CurrentPoint)
+            (PreviousPoint, CurrentPoint) = (CurrentPoint, after.CurrentPoint);
+    }
 }
 
 public sealed class Slate

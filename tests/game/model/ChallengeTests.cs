@@ -53,5 +53,20 @@ public sealed class ChallengeTests : IDisposable
         Assert.Equal(0, second.ChallengeInfo.CurrentPoint);
     }
 
+    [Fact]
+    public void Whoever_leads_a_room_keeps_his_points_and_his_guests_keep_theirs()
+    {
+        var own = GameData.Instance.Chapters.Add(1).ChallengeInfo!;
+        own.CurrentPoint = 500;
+        var written = new Chapter(2).CreateParameter();
+        (written["current_point"], written["previous_point"], written["next_boss_is_rare"]) = (9000, 8000, true);
+        var shown = RoomProperty.GetChapter(new Dictionary<string, object?> { [RoomProperty.KeyChapter] = written });
+        Assert.True(shown.ChallengeInfo!.NextBossIsRare);
+        Assert.Equal((500, 0), (own.CurrentPoint, own.PreviousPoint));
+
+        written.Remove("best_time");
+        Assert.Equal(0, RoomProperty.GetChapter(new Dictionary<string, object?> { [RoomProperty.KeyChapter] = written }).Id);
+    }
+
     public void Dispose() => _game.Dispose();
 }

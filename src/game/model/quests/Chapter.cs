@@ -152,7 +152,7 @@ public sealed class Chapter : IFormAccessible, IParameterable
             ["restore_count"] = _restoreCount,
             ["advent_gain_count"] = _adventGainCount,
         };
-        _challengeInfo?.AddParameter(data);
+        ChallengeInfo?.AddParameter(data);
         return data;
     }
 
@@ -171,5 +171,16 @@ public sealed class Chapter : IFormAccessible, IParameterable
         _adventGainCount = data.Int("advent_gain_count");
         if (Type == QuestType.Challenge)
             _challengeInfo = new ChallengeInfo(data);
+    }
+
+    /// <summary>Reads the record of the player who leads a room. The points of its world stay this player's own.</summary>
+    public void ParseOfHost(Dictionary<string, object?> data)
+    {
+        Id = data.Int("chapter_id");
+        var points = ChallengeInfo?.CommonPoint;
+        var (current, previous) = (points?.currentPoint, points?.previousPoint);
+        Parse(data);
+        if (points is not null)
+            (points.currentPoint, points.previousPoint) = (current!.Value, previous!.Value);
     }
 }

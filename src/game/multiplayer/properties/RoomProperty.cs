@@ -114,8 +114,21 @@ public sealed class RoomProperty : NetplayProperty
         return ship;
     }
 
-    public static Chapter GetChapter(IReadOnlyDictionary<string, object?> table) =>
-        table.GetValueOrDefault(KeyChapter) is Dictionary<string, object?> written ? new Chapter(written) : new Chapter();
+    /// <summary>What another player has written wrongly is no chapter.</summary>
+    public static Chapter GetChapter(IReadOnlyDictionary<string, object?> table)
+    {
+        try
+        {
+            var chapter = new Chapter();
+            if (table.GetValueOrDefault(KeyChapter) is Dictionary<string, object?> written)
+                chapter.ParseOfHost(written);
+            return chapter;
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            return new Chapter();
+        }
+    }
 
     public static double GetWillStartTime(IReadOnlyDictionary<string, object?> table, out bool found)
     {

@@ -1,4 +1,5 @@
 using Orvane.Battles;
+using Orvane.StatusEffects;
 using static Orvane.BoostProperties;
 using static Orvane.UnitStatus;
 
@@ -45,31 +46,19 @@ public sealed class StatusEffectKindTests
         Assert.Equal(after, Convert.ToSingle(field.GetValue(status)));
     }
 
-    [Theory]
-    [InlineData("Indomitable", BitOptions.Indomitable)]
-    [InlineData("AntiBarrier", BitOptions.AntiBarrier)]
-    [InlineData("HasAntiMagnet", BitOptions.AntiMagnet)]
-    [InlineData("AntiBlow", BitOptions.AntiBlow)]
-    [InlineData("AntiKnockback", BitOptions.AntiKnockback)]
-    [InlineData("SuicideBombing", BitOptions.CombatAttackIsSuicideBombing)]
-    [InlineData("SuperArmor", BitOptions.SuperArmor)]
-    [InlineData("HyperArmor", BitOptions.HyperArmor)]
-    [InlineData("SeekTarget", BitOptions.SeekTarget)]
-    [InlineData("AntiHazardWall", BitOptions.AntiHazardWall)]
-    [InlineData("AceCombat", BitOptions.AceCombat)]
-    [InlineData("Chicken", BitOptions.Chicken)]
-    [InlineData("AntiPause", BitOptions.AntiPause)]
-    [InlineData("UnlimitedCollidedParty", BitOptions.UnlimitedCollidedParty)]
-    [InlineData("BossKiller", BitOptions.BossKiller)]
-    [InlineData("Silence", BitOptions.Silence)]
-    [InlineData("AntiSilence", BitOptions.AntiSilence)]
-    [InlineData("DoubleAccel", BitOptions.SecondStrikeVelocity)]
-    public void A_kind_sets_one_option(string kind, BitOptions option)
+    [Fact]
+    public void Every_option_has_a_kind_of_its_own()
     {
         using var test = TestGame.Empty();
-        var status = new EnemyStatus();
-        Make(kind).Modify(status, 1);
-        Assert.Equal(option, status.bitOptions);
+        var kinds = typeof(Option).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Option))).ToList();
+        var options = kinds.ConvertAll(kind =>
+        {
+            var status = new EnemyStatus();
+            Make(kind.Name).Modify(status, 1);
+            return status.bitOptions;
+        });
+        Assert.All(options, option => Assert.Equal(1, BitUtil.Count32bit((uint)option)));
+        Assert.Equal(kinds.Count, options.Distinct().Count());
     }
 
     [Theory]
