@@ -52,6 +52,8 @@ internal sealed record Options
                 problem = $"{args[i]} wants a value.";
             else if (args[i] is "--server" or "--listen" && !IsAddress(args[i + 1]))
                 problem = $"{args[i]} wants an address such as http://192.168.1.20:5100.";
+            else if (args[i] is "--tour" or "--keys" && !File.Exists(args[i + 1]))
+                problem = $"There is no file {args[i + 1]}.";
             if (problem.Length > 0)
                 return false;
 

@@ -12,6 +12,15 @@ if (!Options.TryRead(args, out var options, out var problem))
 if (options.Sheet is { } sheet)
     return ContactSheet.Write(sheet);
 
+try
+{
+    Directory.CreateDirectory(options.Data);
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The game can't keep its data in {options.Data}: {error.Message}");
+    return 1;
+}
 using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
 if (folder is null)
 {

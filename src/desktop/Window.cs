@@ -88,7 +88,7 @@ internal sealed unsafe class Window : IDisposable
             host.Start(Date, seed: Environment.TickCount);
 
         var last = Stopwatch.GetTimestamp();
-        while (HandleEvents(host.Game) && !host.Game.IsOver)
+        while (HandleEvents(host.Game) && (script is not null || !host.Game.IsOver))
         {
             var now = Stopwatch.GetTimestamp();
             // After the machine has slept, or the window was dragged, the game goes on where it was; only its date has moved on.

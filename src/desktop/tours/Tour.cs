@@ -15,6 +15,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
 
     private readonly List<string> _errors = [];
     private DateTime? _date;
+    private Monkey? _monkey;
     private int _line;
 
     private Game Game => host.Game;
@@ -26,11 +27,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     public int PlayThrough()
     {
         foreach (var _ in Frames())
-        {
             Game.Step(FrameLength);
-            if (Game.IsOver)
-                break;
-        }
         return Result;
     }
 
@@ -47,8 +44,8 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             var words = lines[_line - 1].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)
                 continue;
-            var step = Step(words).GetEnumerator();
-            while (TryMove(step))
+            IEnumerator<int>? step = null;
+            while (TryMove(words, ref step))
                 yield return 0;
             if (Result != 0)
                 yield break;
@@ -56,10 +53,11 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         Console.WriteLine($"{Path.GetFileName(file)}: all steps done.");
     }
 
-    private bool TryMove(IEnumerator<int> step)
+    private bool TryMove(string[] words, ref IEnumerator<int>? step)
     {
         try
         {
+            step ??= Step(words).GetEnumerator();
             var hasMore = step.MoveNext();
             if (_errors.Count == 0)
                 return hasMore;
@@ -69,6 +67,10 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         {
             Fail(error.Message);
         }
+        catch (Exception error) when (step is null && error is IndexOutOfRangeException or FormatException or IOException)
+        {
+            Fail($"\"{string.Join(' ', words)}\" can't be done: {error.Message}");
+        }
         return false;
     }
 
@@ -76,7 +78,10 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     {
         Result = 1;
         Console.Error.WriteLine($"{Path.GetFullPath(file)}({_line}): {reason}");
-        Save($"{Path.GetFileNameWithoutExtension(file)}-failed");
+        if (_monkey is not null)
+            Console.Error.WriteLine("The monkey's last acts: " + string.Join(", ", _monkey.LastActs));
+        if (host.IsStarted)
+            Save($"{Path.GetFileNameWithoutExtension(file)}-failed");
     }
 
     private void Note(LogLevel level, string message)
@@ -124,6 +129,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             "picture" => Picture(rest),
             "fault" => Strike(words[1], words.ElementAtOrDefault(2)),
             "give" => Give(words[1], (int)Number(words[2]), (int)Number(words[3])),
+            "monkey" => LetPlay((int)Number(words[1]), (int)Number(words[2]), Number(words[3])),
             _ => throw new HandException($"\"{words[0]}\" is no step."),
         };
     }
@@ -143,6 +149,13 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             throw new HandException($"\"{type}\" is nothing to be given.");
         OwnServer.Give(resource, id, amount);
         yield break;
+    }
+
+    /// <summary>Anything may happen: "monkey 7 4 60" plays 4 rounds of 60 seconds, as the seed 7 will have it.</summary>
+    private IEnumerable<int> LetPlay(int seed, int rounds, double seconds)
+    {
+        _monkey = new Monkey(host, OwnServer.Faults, seed);
+        return _monkey.PlayRounds(rounds, seconds);
     }
 
     private IEnumerable<int> Open(string name, string[] values)

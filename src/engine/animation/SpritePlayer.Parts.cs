@@ -75,12 +75,13 @@ public sealed partial class SpritePlayer
         var opacity = Opacity * (IsDimmed ? Color.A / 2 : Color.A);
         if (!_skin.IsAlive() || opacity <= 0)
             return;
-        if (Reach is not { } reach)
-            return;
+        if (!_isPosed)
+            MoveParts();
 
         // Parts lie over one another: only as a whole they fade evenly.
         if (opacity < 1)
         {
+            var reach = Reach!.Value;
             _whole.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
             canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _whole);
         }

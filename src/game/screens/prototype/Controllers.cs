@@ -29,6 +29,8 @@ public sealed class DeckSelectSingleController : PopupController
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         FlipbookReference.AddBelongingPartiesToAsset();
+        foreach (var party in ((BattleParameter)parameter!).Chapter!.Form!.CreateDeckFromConstant())
+            party.SpecForm.FlipbookRef.AddAssetToRequest();
         base.OnRequestAssets(parameter, completion);
     }
 }

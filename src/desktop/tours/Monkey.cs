@@ -1,0 +1,165 @@
+using System.Numerics;
+using Orvane.Commons;
+using Orvane.Engine;
+
+namespace Orvane.Desktop;
+
+/// <summary>
+/// Plays as somebody who can't read: taps, drags and goes back at random. Every second round is played in the developers' battles, every
+/// third on a line that fails now and then. After each round the game starts again, and nothing of the round may be left.
+/// </summary>
+internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
+{
+    private const double Patience = 10;
+    /// <summary>A lost answer is waited for.</summary>
+    private const double PatienceOnBadLine = 30;
+    /// <summary>Some things on the title come and go.</summary>
+    private const int Tolerance = 20;
+
+    private static readonly string[] BadDays = ["down", "lost", "late", "error", "garbage", "maintenance", "update", "crash"];
+
+    private readonly Random _random = new(seed);
+    private readonly Queue<string> _acts = [];
+    private double _lastTouchable;
+    private bool _isLineBad;
+
+    private Game Game => host.Game;
+
+    /// <summary>What it did last, for whoever has to understand what went wrong.</summary>
+    public IEnumerable<string> LastActs => _acts;
+
+    public IEnumerable<int> PlayRounds(int rounds, double seconds)
+    {
+        (int Objects, int Pictures)? first = null;
+        for (var round = 0; round < rounds; round++)
+        {
+            _isLineBad = round % 3 == 0;
+            if (round % 2 == 1)
+            {
+                using var _ = Game.Enter();
+                Opener.Open(Game, "Prototype/Title", []);
+            }
+            foreach (var frame in PlayRound(seconds))
+                yield return frame;
+            foreach (var frame in StartAgain())
+                yield return frame;
+
+            // The pictures of a downloaded bundle are within reach until it is given back.
+            var now = (Game.Scene.Root.AllInChildren<Component>(includeInactive: true).Count, Game.Library.NamesOf<Sprite>().Count);
+            Console.WriteLine($"Round {round + 1}: {now.Item1} components and {now.Item2} pictures on the title.");
+            first ??= now;
+            if (now.Item1 > first.Value.Objects + Tolerance || now.Item2 > first.Value.Pictures)
+                throw new HandException($"After the first round there were {first} components and pictures.");
+        }
+    }
+
+    private IEnumerable<int> PlayRound(double seconds)
+    {
+        _lastTouchable = Game.Time.Real;
+        for (var end = Game.Time.Real + seconds; Game.Time.Real < end;)
+        {
+            foreach (var frame in Act())
+                yield return frame;
+            for (var rest = Game.Time.Real + Math.Pow(_random.NextDouble(), 3) * 3; Game.Time.Real < rest;)
+                yield return 0;
+            if (Game.IsOver)
+            {
+                // It has left the game by the back key, and comes back.
+                end -= Game.Time.Real;
+                host.Start(Game.Time.Date);
+                Note("start");
+                _lastTouchable = 0;
+            }
+            Check();
+        }
+    }
+
+    private IEnumerable<int> StartAgain()
+    {
+        Note("restart");
+        faults.Clear();
+        using (Game.Enter())
+            AppController.RestartApplication(cacheClear: false);
+        for (var end = Game.Time.Real + PatienceOnBadLine; !new Hand(Game).IsThere("TapToStart") || !Game.Events.IsOn;)
+        {
+            if (Game.Time.Real > end)
+                throw new HandException("The title did not come back.");
+            // A battle that was left in the middle could go on.
+            foreach (var frame in Game.Events.IsOn && new Hand(Game).IsThere("NoBtn") ? new Hand(Game).Tap("NoBtn") : [0])
+                yield return frame;
+        }
+        for (var end = Game.Time.Real + 1; Game.Time.Real < end;)
+            yield return 0;
+        using var _ = Game.Enter();
+        if (LoadingPopupController.Exists)
+            throw new HandException("The loading overlay is left over.");
+    }
+
+    private void Check()
+    {
+        using var _ = Game.Enter();
+        if (Game.Time.Scale != 1 && !Battles.Battle.HasInstance)
+            throw new HandException($"Outside of a battle time passes {Game.Time.Scale} times as fast.");
+        if (Touchable().Any())
+            _lastTouchable = Game.Time.Real;
+        else if (Game.Time.Real > _lastTouchable + (_isLineBad ? PatienceOnBadLine : Patience))
+            throw new HandException($"Since {_lastTouchable:0.0} there was nothing to touch.");
+    }
+
+    private IEnumerable<int> Act()
+    {
+        var choice = _random.Next(100);
+        if (choice < 3 && _isLineBad)
+        {
+            var day = BadDays[_random.Next(BadDays.Length)];
+            Note("fault " + day);
+            faults.TryStrike(day);
+            return [];
+        }
+        if (choice < 10 && _isLineBad)
+        {
+            Note("fault up");
+            faults.Clear();
+            return [];
+        }
+        if (choice < 15)
+        {
+            Note("back");
+            return new Hand(Game).Back();
+        }
+
+        var things = Touchable().ToArray();
+        var from = things.Length > 0 && choice < 90 ? things[_random.Next(things.Length)].Point : AnyPoint();
+        var to = choice < 65 ? from : AnyPoint();
+        var name = Game.Drawing.HitTest(from)?.Name;
+        Note(from == to ? $"tap {name}" : $"drag {name} {from.X:0},{from.Y:0} {to.X:0},{to.Y:0}");
+        return new Hand(Game).Drag(from, to, _random.NextDouble() * 0.5);
+    }
+
+    private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
+
+    /// <summary>Everything on the screen that would answer a finger.</summary>
+    private IEnumerable<(GameObject Object, Vector2 Point)> Touchable() =>
+        from seen in Game.Events.IsOn ? Game.Drawing.Visible().ToArray() : []
+        where seen.Graphic.TakesTouches && Answers(seen.Graphic.Object)
+        let point = Vector2.Transform(seen.Graphic.Object.Rectangle?.Box.Center ?? Vector2.Zero, seen.ToScreen)
+        where Screen.Contains(point) && Game.Drawing.HitTest(point) == seen.Graphic.Object
+        select (seen.Graphic.Object, point);
+
+    private static bool Answers(GameObject? target)
+    {
+        for (; target is not null; target = target.Parent)
+        {
+            if (target.Components.Any(component => component.IsRunning && component is IPointerClick or IPointerDown or IDrag))
+                return true;
+        }
+        return false;
+    }
+
+    private void Note(string act)
+    {
+        _acts.Enqueue($"{Game.Time.Real:0.0} {act}");
+        if (_acts.Count > 15)
+            _acts.Dequeue();
+    }
+}
