@@ -3,6 +3,9 @@ namespace Orvane.Battles;
 /// <summary>A number that jumps out of whoever was hit or healed, and is gone.</summary>
 public sealed class DamageLabel : Component
 {
+    /// <summary>It follows the digits of a font; who is healed has gained something.</summary>
+    private const int Plus = 10;
+
     private readonly Picture _label1000000 = null!;
     private readonly Picture _label100000 = null!;
     private readonly Picture _label10000 = null!;
@@ -14,7 +17,13 @@ public sealed class DamageLabel : Component
     /// <param name="fonts">The digits of its kind. Those of a strong hit jump higher.</param>
     public void Create(int damage, Sprite[] fonts)
     {
-        UIHelper.CreateBmpFont(damage, [_label1, _label10, _label100, _label1000, _label10000, _label100000, _label1000000], fonts);
+        Picture[] labels = [_label1, _label10, _label100, _label1000, _label10000, _label100000, _label1000000];
+        UIHelper.CreateBmpFont(damage, labels, fonts);
+        if (fonts == GlobalAssets.GetAssetArray<Sprite>("HealDamageFontSprites") && Array.Find(labels, static label => !label.Object.ActiveSelf) is { } free)
+        {
+            free.Sprite = fonts[Plus];
+            free.Object.ActiveSelf = true;
+        }
         var isStrong = fonts == GlobalAssets.GetAssetArray<Sprite>("GoodDamageFontSprites");
         Object.InChildren<Animator>()!.Play(isStrong ? "StrongNumber" : "Number");
     }

@@ -19,9 +19,22 @@ public sealed class Ball : Component
 
     private readonly Animator? _dragAnimation;
 
+    /// <summary>Glow and cat. It leaves the ground, the shade does not.</summary>
+    private readonly GameObject _body = null!;
+    private readonly WorldPicture _shade = null!;
+
     // In units a second. The slower the flight, the less glow, and the slower the cat rolls.
     private const float FastFlight = 12;
     private const float SlowFlight = 4;
+
+    /// <summary>How high the cat is above the ground when it stretches out of the ball: there its landing begins.</summary>
+    private const float LeapHeight = 0.79f;
+
+    /// <summary>A slow ball hops, lower each time, rolls for a moment, and leaps up. All in seconds before the flight's end.</summary>
+    private static readonly Hop[] Hops = [new(1.95f, 1.45f, 0.5f), new(1.45f, 1.05f, 0.28f), new(1.05f, 0.75f, 0.12f)];
+
+    /// <inheritdoc cref="Hops"/>
+    private const float Leap = 0.26f;
 
     private SpritePlayer? _glow;
     private SpritePlayer? _cat;
@@ -31,6 +44,7 @@ public sealed class Ball : Component
     private bool _isDragging;
     private bool _isAsleep;
     private float _roll;
+    private bool _isOnGround;
 
     /// <summary>The sorting order of what is made here.</summary>
     public int Order { get; set; }
@@ -98,10 +112,12 @@ public sealed class Ball : Component
         _animationRoot.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle - MathF.PI / 2);
 
     /// <summary>Shows how fast the cat flies, and where to.</summary>
-    public void SetFlight(Vector2 velocity)
+    /// <param name="secondsLeft">Until the flight ends by itself.</param>
+    public void SetFlight(Vector2 velocity, float secondsLeft)
     {
-        if (velocity == Vector2.Zero)
+        if (velocity == Vector2.Zero || !IsShow)
             return;
+        Rise(GetHeight(secondsLeft));
         SetAngle(MathF.Atan2(velocity.Y, velocity.X));
         var speed = velocity.Length();
         var (motion, roll) = speed > FastFlight ? (RotateShot, 1.5f) : speed > SlowFlight ? (Rotate, 1) : (Rest, 0.5f);
@@ -136,9 +152,34 @@ public sealed class Ball : Component
     /// <summary>The cat has left it.</summary>
     public new void Destroy()
     {
+        _shade.Object.ActiveSelf = false;
         Release(ref _glow);
         Release(ref _cat);
         _form = null;
+    }
+
+    private static float GetHeight(float secondsLeft)
+    {
+        if (secondsLeft < Leap)
+            return LeapHeight * MathF.Sin(MathF.PI / 2 * (1 - Math.Max(0, secondsLeft) / Leap));
+        foreach (var hop in Hops)
+        {
+            if (secondsLeft <= hop.Start && secondsLeft > hop.End)
+                return hop.Height * MathF.Sin(MathF.PI * (hop.Start - secondsLeft) / (hop.Start - hop.End));
+        }
+        return 0;
+    }
+
+    /// <summary>Whoever comes down is flat for a moment.</summary>
+    private void Rise(float height)
+    {
+        var wasOnGround = _isOnGround;
+        _isOnGround = height < 0.06f;
+        if (_isOnGround && !wasOnGround && _shade.Object.ActiveSelf)
+            Squash(Vector2.UnitY);
+        _body.LocalPosition = new Vector3(0, height, 0);
+        _shade.Object.ActiveSelf = true;
+        _shade.Object.LocalScale = new Vector3(1 - height * 0.5f);
     }
 
     private static void Release(ref SpritePlayer? player)
@@ -151,4 +192,6 @@ public sealed class Ball : Component
         }
         player = null;
     }
+
+    private readonly record struct Hop(float Start, float End, float Height);
 }

@@ -8,6 +8,18 @@ public partial class PartyUnit
     /// <summary>Seconds between two looks for the nearest enemy.</summary>
     private const double TargetInterval = 1;
 
+    /// <summary>From a foe's middle to its side.</summary>
+    private const float FoeRadius = 0.4f;
+
+    /// <summary>Friends who stand by half in a cat's place push it with all their might.</summary>
+    private const float Pushiness = 2;
+
+    /// <summary>So little is no reason to move.</summary>
+    private const float MinCrowd = 0.2f;
+
+    /// <summary>What a cat and its gauge take up, to the side and upwards.</summary>
+    private static readonly Vector2 Room = new(1.3f, 0.9f);
+
     private readonly FixedTimer _combatAttackedRecoil = new();
     private bool _combatAttackIsAreaBlast;
     private bool _isAttacking;
@@ -58,7 +70,14 @@ public partial class PartyUnit
         if (battle.IsPause)
             return;
         UpdateStatusEffectInCombat();
-        if (_combatAttackedRecoil.IsActive || _isAttacking || TryEscape())
+        if (_isAttacking)
+            return;
+        if (_combatAttackedRecoil.IsActive)
+        {
+            StepAside();
+            return;
+        }
+        if (TryEscape())
             return;
 
         var targets = GetAttackTargets(_combatAttackIsAreaBlast);
@@ -67,9 +86,56 @@ public partial class PartyUnit
         else if (RemainingShotCount >= 1)
             Controller.PlayCastingShotMotion();
         else if (_targetEnemy.IsAlive())
-            Walk(_targetEnemy.Body.Position - Body.Position + randomPosition);
+            WalkTo(_targetEnemy.Body.Position);
         else
+            StepAside();
+    }
+
+    /// <summary>The cat goes where there will be room beside the foe.</summary>
+    private void WalkTo(Vector2 foe)
+    {
+        var way = foe - Body.Position;
+        var distance = way.Length();
+        var place = foe - way * Math.Min(1, (Status.attackTriggerRange + FoeRadius) / Math.Max(distance, 0.01f));
+        Walk(way + randomPosition + GetSideways(place, way) * distance);
+    }
+
+    /// <summary>A cat that has nothing better to do makes room for the friends beside it. It stays as near to its foe as it was.</summary>
+    private void StepAside()
+    {
+        var foe = Controller.AttackTriggerRange is { TouchingRigidbodies: [var nearest, ..] } && nearest.IsAlive() ? nearest : null;
+        var way = GetSideways(Body.Position, foe is null ? Vector2.UnitY : foe.Position - Body.Position);
+        var place = Body.Position + way * (Status.combatVelocity * (float)Time.StepLength);
+        // Whoever touches a wall goes through whatever it meets.
+        if (way.LengthSquared() < MinCrowd * MinCrowd || Body.IsKinematic || place.Y < LowestPlace)
+        {
             Controller.PlayIdleMotion();
+            return;
+        }
+        Body.MoveTo(place);
+        Controller.PlayWalkMotion();
+    }
+
+    /// <summary>To which side friends push a cat that stands there and looks this way, and how much: 0 when there is room, at most 1.</summary>
+    private Vector2 GetSideways(Vector2 place, Vector2 way)
+    {
+        if (way == Vector2.Zero || UnitManager.Instance is not { } units)
+            return Vector2.Zero;
+        way = Vector2.Normalize(way);
+        var side = new Vector2(-way.Y, way.X);
+        var push = 0f;
+        foreach (var friend in units.CombatParties)
+        {
+            var distance = place - friend.Body.Position;
+            var nearness = 1 - (distance / Room).Length();
+            if (friend == this || friend.IsDefenseLine || nearness <= 0)
+                continue;
+            var offset = Vector2.Dot(distance, side);
+            // Two in one line go apart by who came first.
+            var isLeft = MathF.Abs(offset) > 0.01f ? offset > 0 : Object.Id > friend.Object.Id;
+            push += isLeft ? nearness : -nearness;
+        }
+        return side * Math.Clamp(push * Pushiness, -1, 1);
     }
 
     private void Attack(IReadOnlyList<IUnit> targets)

@@ -33,6 +33,9 @@ public partial class PartyUnit
     private readonly StrikeReflection _reflection = new();
     private double _unlimitedCollidedTime = double.NegativeInfinity;
 
+    /// <summary>A cat that stood lower would be behind the ship's rim.</summary>
+    private static float LowestPlace => (DefenseLineUnit.Instance?.Rim ?? float.NegativeInfinity) + FeetDepth;
+
     /// <summary>Whatever any cat touches.</summary>
     public static Signal<Collider> onHitCollider => HitCollider.Value;
 
@@ -45,6 +48,9 @@ public partial class PartyUnit
 
     /// <summary>How many enemies the cat has struck on its flight; one that it met twice counts twice.</summary>
     public int TotalStrikeAttackedCount { get; set; }
+
+    /// <summary>How long the cat still flies when it meets nobody.</summary>
+    private float SecondsOfFlight => MathF.Log(Velocity.LengthSquared() / StrikeToCombatSquareVeloctyThreshold) / (2 * Body.Drag);
 
     /// <summary>The flying cat that a collider belongs to, if it does.</summary>
     public static PartyUnit? GetStrike(Collider collider) =>
@@ -122,7 +128,7 @@ public partial class PartyUnit
         FollowStatus();
         _reflection.Clear();
         if (State == UnitStateType.Strike)
-            _ball?.SetFlight(Velocity);
+            _ball?.SetFlight(Velocity, SecondsOfFlight);
         if (!IsMine)
             return;
         if (Life < 1)
@@ -164,9 +170,8 @@ public partial class PartyUnit
     /// <summary>Whoever comes down in the ship hops over its rim: behind it nobody would see him, and he would meet nobody.</summary>
     private void LeaveShip()
     {
-        var height = (DefenseLineUnit.Instance?.Rim ?? float.NegativeInfinity) + FeetDepth;
-        if (Object.Position.Y < height)
-            Tween.Move(Object, Object.Position with { Y = height }, HopTime, Ease.OutQuad, inWorld: true);
+        if (Object.Position.Y < LowestPlace)
+            Tween.Move(Object, Object.Position with { Y = LowestPlace }, HopTime, Ease.OutQuad, inWorld: true);
     }
 
     private void Bounce(IReadOnlyList<Vector2> points)
@@ -202,6 +207,7 @@ public partial class PartyUnit
         if (enemy.Life < 1)
             return;
         var way = Flat(Object.Position - enemy.Object.Position);
+        enemy.Controller.PlayStruck(Velocity);
         if (Form!.IsAdsorptionUnit)
             Velocity = Vector2.Zero;
         else if (Form.IsReflectingUnit && enemy.Collider.Collider2D is BoxCollider box)
@@ -265,6 +271,8 @@ public partial class PartyUnit
         _ball?.Destroy();
         _playerUnitSensor?.Destroy();
         Velocity = Vector2.Zero;
+        // Only the flight is slowed down: whoever is thrown back later goes the whole way.
+        Body.Drag = 0;
         Body.IsFast = false;
         if (IsMine)
             RunOptionalCollisions();

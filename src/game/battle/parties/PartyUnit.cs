@@ -71,7 +71,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         _ball?.Initialize(Status.elementType);
         _ball?.Carry(Form);
         _ball?.Play(Ball.RotateShot);
-        _ball?.SetFlight(Velocity);
+        _ball?.SetFlight(Velocity, SecondsOfFlight);
     }
 
     protected override void OnFirstFrame()

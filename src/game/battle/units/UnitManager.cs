@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Orvane.Battles;
 
@@ -37,6 +38,9 @@ public sealed class UnitManager : Component
     /// <summary>How many enemies of each tribe were beaten.</summary>
     public IReadOnlyDictionary<int, int> DestroyedEnemyCount => _destroyedEnemyCounts;
     public int DestroyedBossCount { get; private set; }
+
+    /// <summary>Those who have landed, without a copy. It holds until one comes or goes.</summary>
+    internal ReadOnlySpan<PartyUnit> CombatParties => CollectionsMarshal.AsSpan(_combatParties);
 
     public int EnemyCount => _enemies.Count;
 

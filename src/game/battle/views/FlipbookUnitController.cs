@@ -26,6 +26,10 @@ public sealed class FlipbookUnitController : UnitController
     private const float EndShake = 0.75f;
     private const float KnockbackHeight = 0.55f;
 
+    private const float Recoil = 0.3f;
+    private const float BossRecoil = 0.12f;
+    private const double RecoilDuration = 0.5;
+
     /// <summary>How long a landing takes, as a part of the flight before it.</summary>
     private const float LandingPart = 0.3f;
 
@@ -42,6 +46,9 @@ public sealed class FlipbookUnitController : UnitController
     private Deed? _deed;
     private bool _isCleared;
     private float _height;
+
+    /// <summary>How far a hit has moved the character from its place.</summary>
+    private Vector2 _recoil;
 
     /// <summary>How the character hangs there when nobody throws it.</summary>
     private (Vector3 Place, Vector3 Size)? _ground;
@@ -190,8 +197,17 @@ public sealed class FlipbookUnitController : UnitController
     /// <summary>The unit flies a low arc and lands with all its weight.</summary>
     public override void PlayKnockback(float seconds)
     {
-        _ground ??= (FlipbookRoot.LocalPosition, FlipbookRoot.LocalScale);
+        KeepGround();
         Tween.Value(this, 0, 1 + LandingPart, seconds * (1 + LandingPart), Ease.Linear, ShowKnockback);
+    }
+
+    /// <summary>The character is knocked out of its place and springs back, also while a hit stops time.</summary>
+    public override void PlayStruck(Vector2 way)
+    {
+        if (way == Vector2.Zero)
+            return;
+        var recoil = Vector2.Normalize(way) * (Unit.IsBoss ? BossRecoil : Recoil);
+        Tween.Value(this, recoil, Vector2.Zero, RecoilDuration, Ease.OutElastic, ShowRecoil, clock: Clock.Real);
     }
 
     public override void SwitchStrikeMode(bool o)
@@ -328,11 +344,22 @@ public sealed class FlipbookUnitController : UnitController
     {
         _height = part < 1 ? 4 * KnockbackHeight * part * (1 - part) : 0;
         var flatness = part < 1 ? -0.1f * MathF.Sin(MathF.PI * part) : 0.22f * MathF.Sin(MathF.PI * (part - 1) / LandingPart);
-        FlipbookRoot.LocalPosition = _ground!.Value.Place + new Vector3(0, _height, 0);
-        FlipbookRoot.LocalScale = _ground.Value.Size * new Vector3(1 + flatness, 1 - flatness, 1);
+        Place();
+        FlipbookRoot.LocalScale = _ground!.Value.Size * new Vector3(1 + flatness, 1 - flatness, 1);
         foreach (var shade in FindTransforms("shade"))
             shade.Get<BehindObject>()!.Height = _height;
     }
+
+    private void ShowRecoil(Vector2 recoil)
+    {
+        KeepGround();
+        _recoil = recoil;
+        Place();
+    }
+
+    private void KeepGround() => _ground ??= (FlipbookRoot.LocalPosition, FlipbookRoot.LocalScale);
+
+    private void Place() => FlipbookRoot.LocalPosition = _ground!.Value.Place + new Vector3(_recoil.X, _recoil.Y + _height, 0);
 
     private void OnUpdateDestroyOpacity(float opacity)
     {

@@ -64,6 +64,10 @@ public abstract class UnitController : UnitControllerBase
     /// <summary>Shows that the unit is thrown back for so long.</summary>
     public virtual void PlayKnockback(float seconds) { }
 
+    /// <summary>Shows that something in flight has hit the unit.</summary>
+    /// <param name="way">Where it flies to.</param>
+    public virtual void PlayStruck(Vector2 way) { }
+
     /// <summary>Gives the unit the gauge that the battle has for its kind.</summary>
     public void CreateLifeGauge()
     {

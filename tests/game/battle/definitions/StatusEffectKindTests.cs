@@ -146,6 +146,8 @@ public sealed class StatusEffectKindTests
         foe.IncreaseLife(-500);
         Give(healer, Make("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""), 0.1001f);
         Assert.Equal((601, 1000, 500), (tired.Life, scratched.Life, foe.Life));
+        // Who lacks nothing sees the magic, and no number.
+        Assert.Equal(["shown HealEffect.prefab"], healer.Diary);
         field.Run(2.1);
         Assert.Equal(702, tired.Life);
     }

@@ -95,7 +95,7 @@ public sealed class CatFlightTests
         Assert.InRange(cat.Velocity.Y, -Consts.KnockbackVelocity, -1);
         ground.Run(0.2);
         Assert.Equal(Vector2.Zero, cat.Velocity);
-        Assert.InRange(cat.Body.Position.Y, -Consts.KnockbackVelocity * Consts.KnockbackWaitingTime, -1);
+        Assert.Equal(-Consts.KnockbackVelocity * Consts.KnockbackWaitingTime, cat.Body.Position.Y, 0.07f);
     }
 
     [Fact]

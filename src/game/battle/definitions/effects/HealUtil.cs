@@ -25,8 +25,11 @@ public static class HealUtil
     {
         var missing = Math.Max(0, target.Status.life - target.Life);
         var amount = Math.Clamp(value, 0, Math.Min(missing, Consts.MaxValue));
-        target.IncreaseLife(amount);
-        target.CreateDamageLabel(-amount, damageRate: 1);
+        if (amount > 0)
+        {
+            target.IncreaseLife(amount);
+            target.CreateDamageLabel(-amount, damageRate: 1);
+        }
         target.CreateParticle(effect is { IsEnabled: true } ? effect : new("HealEffect.prefab"), isChild: true, duration: 0);
     }
 }

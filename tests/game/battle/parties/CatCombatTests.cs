@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Orvane.Tests;
+
+public sealed class CatCombatTests
+{
+    private const int Kinako = 1;
+
+    [Fact]
+    public void Cats_who_fight_the_same_enemy_find_places_beside_one_another()
+    {
+        using var ground = new Ground();
+        var enemy = ground.AddEnemy(new(0, 4), """{ "combatDamageRate": 1 }""");
+        enemy.StateManager.SetInitialDamageCount(-100_000);
+        var cats = new[] { 0f, 0.05f, -0.1f }.Select(x => ground.Launch(new Party(Kinako), new(x, 1), Vector2.Zero)).ToArray();
+        ground.Run(8);
+        var places = cats.Select(cat => cat.Body.Position).OrderBy(place => place.X).ToArray();
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second.X - pair.First.X > 0.85f));
+
+        // Nobody has lost sight of it.
+        enemy.Hits.Clear();
+        ground.Run(cats[0].Status.combatAttackInterval + 0.1);
+        Assert.InRange(enemy.Hits.Count, cats.Length, 2 * cats.Length);
+    }
+}
