@@ -1,5 +1,6 @@
 using Orvane.Desktop;
 using Orvane.Gallery;
+using Orvane.Server;
 
 // gallery [--pictures FOLDER] [NAME ...]
 //
@@ -24,7 +25,13 @@ var data = Directory.CreateTempSubdirectory("gallery-").FullName;
 try
 {
     using var folder = DataFolder.TryOpen(data)!;
-    using var host = new GalleryHost(folder);
+    using var connection = new SteppedServer(new ServerOptions
+    {
+        Keys = ServerKeys.OpenOrCreate(data),
+        Folder = data,
+        Records = LocalServer.OpenRecords(),
+    });
+    using var host = new GalleryHost(folder) { Connection = connection };
     if (pictures is not null)
         return new Photographer(host, pictures).Visit(chosen.Length > 0 ? chosen : Exhibits.All);
 

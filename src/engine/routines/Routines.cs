@@ -36,8 +36,14 @@ public sealed class Routines
     public void Call(Action action, double after = 0, Clock clock = Clock.Game, Component? owner = null) =>
         _calls.Add(new DelayedCall(action, _game.Time.Now(clock) + after, clock, owner, _game.Time.Frame));
 
-    public void CancelCalls(Component? owner, Action? action) =>
-        _calls.RemoveAll(call => call.Owner == owner && (action is null || call.Action == action));
+    public void CancelCalls(Component? owner, Action? action)
+    {
+        for (var i = _calls.Count - 1; i >= 0; i--)
+        {
+            if (_calls[i].Owner == owner && (action is null || _calls[i].Action == action))
+                _calls.RemoveAt(i);
+        }
+    }
 
     public void StopAll(Component owner)
     {

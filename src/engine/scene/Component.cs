@@ -102,7 +102,7 @@ public abstract class Component : IMortal
         if (_isCreated || IsDestroyed)
             return;
         _isCreated = true;
-        Guard(OnCreated);
+        Guard(static component => component.OnCreated(), nameof(OnCreated));
     }
 
     /// <summary>Runs "enabled" or "disabled" when the state of the component or its object has changed.</summary>
@@ -115,12 +115,12 @@ public abstract class Component : IMortal
         if (shouldRun)
         {
             Game.Scene.Enlist(this, CallbacksOf(GetType()));
-            Guard(OnEnabled);
+            Guard(static component => component.OnEnabled(), nameof(OnEnabled));
         }
         else
         {
             Game.Scene.Discharge(this, CallbacksOf(GetType()));
-            Guard(OnDisabled);
+            Guard(static component => component.OnDisabled(), nameof(OnDisabled));
         }
     }
 
@@ -133,7 +133,7 @@ public abstract class Component : IMortal
         Game.Routines.StopAll(this);
         Game.Routines.CancelCalls(this, null);
         if (_isCreated)
-            Guard(OnDestroyed);
+            Guard(static component => component.OnDestroyed(), nameof(OnDestroyed));
     }
 
     private static Callbacks CallbacksOf(Type type) => CallbacksOfTypes.GetOrAdd(type, static type =>
@@ -148,15 +148,15 @@ public abstract class Component : IMortal
             ? Callbacks.None
             : callback;
 
-    private void Guard(Action callback)
+    private void Guard(Action<Component> callback, string name)
     {
         try
         {
-            callback();
+            callback(this);
         }
         catch (Exception error)
         {
-            Game.Log.Error($"{this} failed in {callback.Method.Name}.", error);
+            Game.Log.Error($"{this} failed in {name}.", error);
         }
     }
 }

@@ -105,29 +105,29 @@ public sealed class Scene
 
     internal void Enlist(Component component, Callbacks callbacks)
     {
-        if (!component.HadFirstFrame && callbacks.HasFlag(Callbacks.FirstFrame))
+        if (!component.HadFirstFrame && (callbacks & Callbacks.FirstFrame) != 0)
             _firstFrames.Add(component);
-        if (callbacks.HasFlag(Callbacks.Step))
+        if ((callbacks & Callbacks.Step) != 0)
             _steps.Add(component);
-        if (callbacks.HasFlag(Callbacks.Frame))
+        if ((callbacks & Callbacks.Frame) != 0)
             _frames.Add(component);
-        if (callbacks.HasFlag(Callbacks.Animate))
+        if ((callbacks & Callbacks.Animate) != 0)
             _animations.Add(component);
-        if (callbacks.HasFlag(Callbacks.Late))
+        if ((callbacks & Callbacks.Late) != 0)
             _lates.Add(component);
     }
 
     internal void Discharge(Component component, Callbacks callbacks)
     {
-        if (!component.HadFirstFrame && callbacks.HasFlag(Callbacks.FirstFrame))
+        if (!component.HadFirstFrame && (callbacks & Callbacks.FirstFrame) != 0)
             _firstFrames.Remove(component);
-        if (callbacks.HasFlag(Callbacks.Step))
+        if ((callbacks & Callbacks.Step) != 0)
             _steps.Remove(component);
-        if (callbacks.HasFlag(Callbacks.Frame))
+        if ((callbacks & Callbacks.Frame) != 0)
             _frames.Remove(component);
-        if (callbacks.HasFlag(Callbacks.Animate))
+        if ((callbacks & Callbacks.Animate) != 0)
             _animations.Remove(component);
-        if (callbacks.HasFlag(Callbacks.Late))
+        if ((callbacks & Callbacks.Late) != 0)
             _lates.Remove(component);
     }
 

@@ -43,6 +43,18 @@ public sealed class BelongingTests : IDisposable
     }
 
     [Fact]
+    public void No_amount_is_so_large_that_it_takes_something_away()
+    {
+        var (data, ember) = (GameData.Instance, Asset.Load<EvolutiveItemForm>(1)!);
+        data.EvolutiveItems.AddCount(ember, 5);
+        Assert.False(data.ReceivableEvolutiveItem(1, int.MaxValue));
+        data.EvolutiveItems.AddCount(ember, int.MaxValue);
+        data.AddGachaTicket(GachaTicket.Type.HighRareLimited, 5);
+        data.AddGachaTicket(GachaTicket.Type.HighRareLimited, int.MaxValue);
+        Assert.Equal((999, 5), (data.EvolutiveItems.GetCount(ember), data.GetGachaTicketCount(GachaTicket.Type.HighRareLimited)));
+    }
+
+    [Fact]
     public void Records_that_are_gone_are_forgotten()
     {
         var quests = new QuestBelongings();

@@ -53,6 +53,20 @@ public sealed class ChallengeTests : IDisposable
         Assert.Equal(0, second.ChallengeInfo.CurrentPoint);
     }
 
+    /// <summary>The server knows nothing of the world's points in a chapter that the player has just been let into.</summary>
+    [Fact]
+    public void A_new_chapter_does_not_cost_the_points_of_its_world()
+    {
+        foreach (var points in new[] { 500, 300 })
+        {
+            var chapters = new[] { 1, 2 }.Select(id => (object?)new Chapter(id).CreateParameter().ToDictionary(field => field.Key, object? (field) => field.Value)).ToList();
+            ((Dictionary<string, object?>)chapters[0]!)["current_point"] = points;
+            ((Dictionary<string, object?>)chapters[1]!)["current_point"] = 0;
+            new Chapters.FindResponse().Parse(new() { ["chapters"] = chapters });
+            Assert.Equal(points, new Chapter(2).ChallengeInfo!.CurrentPoint);
+        }
+    }
+
     [Fact]
     public void Whoever_leads_a_room_keeps_his_points_and_his_guests_keep_theirs()
     {

@@ -11,7 +11,7 @@ public abstract class MaterialBelongings<F, T> : CounterBelongings<F, T>
     public void AddCount(F form, int count)
     {
         var held = GetCount(form);
-        Add(form, Math.Min(held + count, Item.MaxCount) - held);
+        Add(form, (int)Math.Min((long)held + count, Item.MaxCount) - held);
     }
 
     /// <summary>Takes over the server's list.</summary>

@@ -26,4 +26,7 @@ public abstract class Item(ItemType itemType) : DataAsset
     public readonly SpriteContainer icon = new();
 
     public virtual void Use() { }
+
+    /// <summary>Whether a player who has so many can hold some more.</summary>
+    public static bool Fits(int held, int count) => (long)held + count <= MaxCount;
 }

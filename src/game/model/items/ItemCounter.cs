@@ -6,7 +6,6 @@ public abstract class ItemCounter
     public abstract int GetCount(int id);
     public abstract void Spend(int id, int count);
     public abstract void Add(int id, int count);
-    public abstract bool Receivable(int id, int count);
 }
 
 /// <inheritdoc/>
@@ -25,7 +24,7 @@ public sealed class ItemCounter<T> : ItemCounter
     }
 
     /// <summary>Whether the player can hold so many more.</summary>
-    public bool Receivable(T type, int count) => GetCount(type) + count <= Item.MaxCount;
+    public bool Receivable(T type, int count) => Item.Fits(GetCount(type), count);
 
     /// <summary>Adds so many, or none when the player can't hold them all.</summary>
     public void Add(T type, int count)
@@ -47,7 +46,6 @@ public sealed class ItemCounter<T> : ItemCounter
     public override int GetCount(int id) => GetCount(Kind(id));
     public override void Spend(int id, int count) => Spend(Kind(id), count);
     public override void Add(int id, int count) => Add(Kind(id), count);
-    public override bool Receivable(int id, int count) => Receivable(Kind(id), count);
 
     private static T Kind(int id) => (T)Enum.ToObject(typeof(T), id);
 }

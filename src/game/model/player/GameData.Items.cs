@@ -40,11 +40,9 @@ public sealed partial class GameData
 
     public void AddItemCount(ItemType itemType, int id, int count) => CounterOf(itemType)?.Add(id, count);
 
-    public bool ReceivableItem(ItemType itemType, int id, int count) => CounterOf(itemType)?.Receivable(id, count) ?? false;
+    public bool ReceivableEvolutiveItem(int id, int count) => Item.Fits(_evolutiveItems.Find(id)?.Count ?? 0, count);
 
-    public bool ReceivableEvolutiveItem(int id, int count) => (_evolutiveItems.Find(id)?.Count ?? 0) + count <= Item.MaxCount;
-
-    public bool ReceivableCustomizeItem(int id, int count) => (_customizeItems.Find(id)?.Count ?? 0) + count <= Item.MaxCount;
+    public bool ReceivableCustomizeItem(int id, int count) => Item.Fits(_customizeItems.Find(id)?.Count ?? 0, count);
 
     private ItemCounter? CounterOf(ItemType itemType) => itemType switch
     {

@@ -70,7 +70,7 @@ public sealed class ChallengeInfo
         set => CommonPoint.previousPoint = value;
     }
 
-    /// <summary>Forgets all points, when another player takes over.</summary>
+    /// <summary>Forgets all points, when another player takes over or the server's come.</summary>
     public static void ClearPoints() => Points.Clear();
 
     public void Complete(float time, int recentStarCount)
@@ -140,8 +140,9 @@ public sealed class ChallengeInfo
         _challengeForm.Set(data.Int("chapter_id"));
         _nextBossIsRare = data.Flag("next_boss_is_rare");
         _lastBossLevel = data.Int("last_boss_level");
-        CurrentPoint = data.Int("current_point");
-        PreviousPoint = data.Int("previous_point");
+        // A chapter that the player has just been let into doesn't know yet what its world has.
+        CurrentPoint = Math.Max(CurrentPoint, data.Int("current_point"));
+        PreviousPoint = Math.Max(PreviousPoint, data.Int("previous_point"));
     }
 
     /// <summary>Within each star, from its slowest time to its fastest; the last star is at its best at four fifths of its time.</summary>

@@ -12,11 +12,15 @@ public sealed class FindResponse : Response
     /// <summary>Without those that the game no longer knows.</summary>
     public List<Chapter> Chapters { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => Chapters =
-    [
-        .. reply.MapsIfAny("chapters").Where(data => Asset.Load<ChapterForm>(data.Int("chapter_id"))?.Quest is not null)
-            .Select(data => new Chapter(data)),
-    ];
+    public override void Parse(Dictionary<string, object?> reply)
+    {
+        ChallengeInfo.ClearPoints();
+        Chapters =
+        [
+            .. reply.MapsIfAny("chapters").Where(data => Asset.Load<ChapterForm>(data.Int("chapter_id"))?.Quest is not null)
+                .Select(data => new Chapter(data)),
+        ];
+    }
 }
 
 /// <summary>Reports chapters that the player has been let into.</summary>

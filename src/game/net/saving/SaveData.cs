@@ -11,7 +11,6 @@ public abstract class SaveData(string key)
     protected string key = key;
 
     public DateTime CreatedTime => createdTime;
-    public DateTime UpdatedTime => updatedTime;
 
     /// <summary>The record under this key; none when there is none, or one that can't be read.</summary>
     public static T? Load<T>(string key)
