@@ -38,6 +38,9 @@ public partial class EnemyUnit
     public virtual void ExecuteDamage(
         BoostProperties property, int value, bool strikeAttack, float damageBoost, float knockbackAttack, bool isExtra)
     {
+        // A blow that was under way when the battle ended comes too late.
+        if (!IBattle.Instance.IsPlay)
+            return;
         var chance = 0.9f + 0.2f * Game.Random.NextSingle();
         var damage = (int)Math.Clamp(MathF.Ceiling(value * damageBoost * chance), 0, Consts.MaxValue);
         var isReeling = property == BoostProperties.Strike && !Status.HasBitOptions(BitOptions.SuperArmor)
@@ -125,6 +128,16 @@ public partial class EnemyUnit
             return;
         StateManager.IncreaseKnockbackDamage(-KnockbackShield);
         EffectAssetManager.Instance?.CreateKnockbackEffect(Controller.PivotPosition);
+    }
+
+    /// <summary>Ends those who have no life left and only wait for their next step.</summary>
+    public static void EndBeaten()
+    {
+        foreach (var enemy in UnitManager.Instance!.FindEnemies())
+        {
+            if (enemy is { IsDestroyed: false, IsMine: true, Life: < 1, StateManager.IsAppearing: false })
+                enemy.Die();
+        }
     }
 
     /// <summary>The juniors don't stay without their last boss.</summary>

@@ -38,6 +38,8 @@ public sealed partial class Battle
     {
         if (_over && (!isIgnoreOver || _success))
             return;
+        // Nobody moves any more once the clock stands.
+        EnemyUnit.EndBeaten();
         _over = true;
         _success = success;
         DestroyEnemyShots();

@@ -48,6 +48,18 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
+    public void Nobody_without_life_outstays_a_lost_battle()
+    {
+        using var game = new BattleGame();
+        var battle = BattleGame.Battle;
+        game.Test.RunUntil(() => battle.UnitManager.FindEnemies() is [{ StateManager.IsAppearing: false }, ..]);
+        battle.UnitManager.FindEnemies()[0].StateManager.ExecuteDamage(Consts.MaxValue, strikeAttack: false, 0, hitStop: false);
+        battle.FinishBattle(success: false, forceQuit: false, isIgnoreOver: false);
+        game.Run(1);
+        Assert.DoesNotContain(battle.UnitManager.FindEnemies(), enemy => enemy.Life < 1);
+    }
+
+    [Fact]
     public void Who_pays_goes_on_with_the_same_wave()
     {
         using var game = new BattleGame(chapter: 12, player: "twenty-units");
