@@ -6,8 +6,11 @@ namespace Orvane.Engine;
 /// <summary>A field or property that a template can fill.</summary>
 internal sealed class Member
 {
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     private static readonly ConcurrentDictionary<(Type, string), Member?> Public = [];
     private static readonly ConcurrentDictionary<(Type, string), Member?> Fields = [];
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, (Member Table, Type Entry)>> Tables = [];
 
     private readonly Action<object, object?> _set;
 
@@ -55,8 +58,7 @@ internal sealed class Member
     {
         for (var type = key.Item1; type is not null && type != typeof(Component); type = type.BaseType)
         {
-            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            if (type.GetField(key.Item2, own) is { } field)
+            if (type.GetField(key.Item2, Own) is { } field)
                 return new Member(field);
         }
         return null;
@@ -66,32 +68,35 @@ internal sealed class Member
     /// The field of the type or its bases that collects plain records of this name: a list of them, or anything else with an Add for
     /// one.
     /// </summary>
-    public static (Member Table, Type Entry)? FindTable(Type type, string entry)
+    public static (Member Table, Type Entry)? FindTable(Type type, string entry) =>
+        Tables.GetOrAdd(type, TablesOf).TryGetValue(entry, out var table) ? table : null;
+
+    /// <summary>By the names of their records. To look through all methods anew for each element took most of the time that a template needs.</summary>
+    private static Dictionary<string, (Member Table, Type Entry)> TablesOf(Type type)
     {
+        var tables = new Dictionary<string, (Member, Type)>();
         for (var owner = type; owner is not null && owner != typeof(Component); owner = owner.BaseType)
         {
-            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            foreach (var field in owner.GetFields(own))
+            foreach (var field in owner.GetFields(Own))
             {
                 foreach (var method in field.FieldType.GetMethods())
                 {
                     if (method.Name == "Add" && method.GetParameters() is [{ ParameterType: { IsClass: true } record }]
-                        && record.Name == entry && !record.IsAssignableTo(typeof(IMortal)))
+                        && !record.IsAssignableTo(typeof(IMortal)))
                     {
-                        return (new Member(field), record);
+                        tables.TryAdd(record.Name, (new Member(field), record));
                     }
                 }
             }
         }
-        return null;
+        return tables;
     }
 
     public static MethodInfo? FindMethod(Type type, string name, params Type[] parameters)
     {
         for (var owner = type; owner is not null; owner = owner.BaseType)
         {
-            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            if (owner.GetMethod(name, own, parameters) is { } method && method.ReturnType == typeof(void))
+            if (owner.GetMethod(name, Own, parameters) is { } method && method.ReturnType == typeof(void))
                 return method;
         }
         return null;
