@@ -100,8 +100,7 @@ public sealed class SpritePart
                 return;
             // The object stands at the turning point, the picture on the standing character.
             canvas.Translate(-part._part.X, -part._part.Y);
-            var matrix = canvas.TotalMatrix;
-            var place = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+            var place = canvas.TotalMatrix.ToGame();
             part._player.ChooseSheet(place);
             part._player.DrawPart(canvas, part.Index, place, part._player.Opacity);
         }

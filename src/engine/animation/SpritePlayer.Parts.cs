@@ -85,7 +85,7 @@ public sealed partial class SpritePlayer
             _whole.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
             canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _whole);
         }
-        var place = ToNumerics(canvas.TotalMatrix);
+        var place = canvas.TotalMatrix.ToGame();
         ChooseSheet(place);
         DrawParts(canvas, place, inFront: false);
         if (_hasFront)
@@ -126,7 +126,7 @@ public sealed partial class SpritePlayer
         var cell = CellOf(index);
         if (PlaceOf(index, cell) is not { } area)
             return;
-        canvas.SetMatrix(ToSkia(place));
+        canvas.SetMatrix(place.ToSkia());
         var color = Color.WithAlpha(state.Opacity * opacity);
         if (state.Part is { } part && part.Sprite.IsAlive())
         {
@@ -139,12 +139,6 @@ public sealed partial class SpritePlayer
             canvas.DrawImage(_skin.Sheet(_halvings), source, area, Sampling, _cellPaint.With(color));
         }
     }
-
-    private static SKMatrix ToSkia(in Matrix3x2 matrix) =>
-        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
-
-    private static Matrix3x2 ToNumerics(SKMatrix matrix) =>
-        new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
 
     private void DrawParts(SKCanvas canvas, in Matrix3x2 place, bool inFront)
     {

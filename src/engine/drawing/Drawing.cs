@@ -99,9 +99,6 @@ public sealed class Drawing
         return new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
     }
 
-    private static SKMatrix ToSkia(Matrix3x2 matrix) =>
-        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
-
     private static int Compare(Item a, Item b)
     {
         var order = a.Graphic.SortingLayer.CompareTo(b.Graphic.SortingLayer);
@@ -134,7 +131,7 @@ public sealed class Drawing
             }
 
             // Drawing is y down, the game is y up.
-            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels));
+            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels).ToSkia());
             try
             {
                 item.Graphic.Draw(canvas);
@@ -183,7 +180,7 @@ public sealed class Drawing
         {
             var mask = _clips[index].Mask;
             var box = mask.Rectangle!.Box;
-            canvas.SetMatrix(ToSkia(Flat(mask) * toPixels));
+            canvas.SetMatrix((Flat(mask) * toPixels).ToSkia());
             canvas.ClipRect(new SKRect(box.Min.X, box.Min.Y, box.Max.X, box.Max.Y), antialias: true);
         }
     }
