@@ -106,16 +106,9 @@ public sealed class Hand(Game game)
             reason = "the widgets are switched off";
         else if (game.Drawing.HitTest(point) is not { } hit)
             reason = "nothing takes touches there";
-        else if (!IsWithin(hit, target))
+        else if (!hit.IsWithin(target))
             reason = $"{hit.Name} covers it";
         return reason.Length == 0;
-    }
-
-    private static bool IsWithin(GameObject? target, GameObject parent)
-    {
-        while (target is not null && target != parent)
-            target = target.Parent;
-        return target == parent;
     }
 }
 

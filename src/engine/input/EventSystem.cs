@@ -175,15 +175,7 @@ public sealed class EventSystem
     }
 
     /// <summary>Whether the finger is on this object or on something below it.</summary>
-    private bool IsUnder(GameObject target, Vector2 point)
-    {
-        for (var hit = _game.Drawing.HitTest(point); hit is not null; hit = hit.Parent)
-        {
-            if (hit == target)
-                return true;
-        }
-        return false;
-    }
+    private bool IsUnder(GameObject target, Vector2 point) => _game.Drawing.HitTest(point)?.IsWithin(target) == true;
 
     /// <summary>
     /// Tells everybody on the object who listens. Each may do away with the others. Who was switched off still hears that it is over.

@@ -63,6 +63,15 @@ public sealed partial class GameObject
         }
     }
 
+    /// <summary>Whether this is the other object or stands somewhere below it.</summary>
+    public bool IsWithin(GameObject other)
+    {
+        var target = this;
+        while (target is not null && target != other)
+            target = target.Parent;
+        return target is not null;
+    }
+
     /// <summary>The child of this name, or what stands at a path like "a/b/c".</summary>
     public GameObject? Find(string path)
     {

@@ -34,13 +34,7 @@ internal sealed class Tweens
 
     public IEnumerable<Tween> On(GameObject target) => _tweens.Where(tween => tween.Target == target && !tween.HasEnded);
 
-    public IEnumerable<Tween> Within(GameObject target) => _tweens.Where(tween =>
-    {
-        var place = tween.Target;
-        while (place is not null && place != target)
-            place = place.Parent;
-        return place is not null;
-    });
+    public IEnumerable<Tween> Within(GameObject target) => _tweens.Where(tween => tween.Target.IsWithin(target));
 
     private void Advance()
     {
