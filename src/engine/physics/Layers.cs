@@ -40,8 +40,6 @@ public sealed class Layers
     /// <summary>The number of a layer; none when there is no layer of this name.</summary>
     public int? Find(string name) => _numbers.TryGetValue(name, out var number) ? number : null;
 
-    public bool Meet(int layer, int other) => (_meets[layer] >> other & 1) != 0;
-
     /// <summary>Bit n says whether the layer meets layer n.</summary>
     internal int MaskOf(int layer) => _meets[layer];
 }

@@ -40,25 +40,6 @@ public sealed class Scene
     public T? Find<T>()
         where T : class => Root.InChildren<T>();
 
-    public List<GameObject> WithTag(string tag)
-    {
-        var found = new List<GameObject>();
-        Collect(Root);
-        return found;
-
-        void Collect(GameObject parent)
-        {
-            foreach (var child in parent.Children)
-            {
-                if (!child.IsActive)
-                    continue;
-                if (child.Tag == tag)
-                    found.Add(child);
-                Collect(child);
-            }
-        }
-    }
-
     internal int NextId() => ++_lastId;
 
     internal void DestroyLater(GameObject target, double seconds, Clock clock) =>
@@ -155,7 +136,22 @@ public sealed class Scene
         }
 
         /// <summary>Calls those that are there now; who comes meanwhile waits for the next run.</summary>
-        public void Run() => Run(_components.Count);
+        public void Run()
+        {
+            _running++;
+            var count = _components.Count;
+            for (var i = 0; i < count; i++)
+            {
+                if (_components[i] is { } component)
+                    Call(component);
+            }
+            _running--;
+            if (_running == 0 && _hasGaps)
+            {
+                _components.RemoveAll(component => component is null);
+                _hasGaps = false;
+            }
+        }
 
         /// <summary>Calls everybody, also those who come meanwhile, and forgets them.</summary>
         public void RunOnce()
@@ -170,22 +166,6 @@ public sealed class Scene
                 Call(component);
             }
             _components.Clear();
-        }
-
-        private void Run(int count)
-        {
-            _running++;
-            for (var i = 0; i < count; i++)
-            {
-                if (_components[i] is { } component)
-                    Call(component);
-            }
-            _running--;
-            if (_running == 0 && _hasGaps)
-            {
-                _components.RemoveAll(component => component is null);
-                _hasGaps = false;
-            }
         }
 
         private void Call(Component component)

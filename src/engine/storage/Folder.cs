@@ -52,7 +52,6 @@ public sealed class Folder(string path)
                 stream.Flush(flushToDisk: !isReplaceable);
             }
             File.Move(file + Unfinished, file, overwrite: true);
-            return true;
         });
     }
 
@@ -63,7 +62,6 @@ public sealed class Folder(string path)
         {
             if (File.Exists(file))
                 File.Delete(file);
-            return true;
         });
     }
 
@@ -74,7 +72,6 @@ public sealed class Folder(string path)
         {
             if (Directory.Exists(Path))
                 Directory.Delete(Path, recursive: true);
-            return true;
         });
     }
 

@@ -17,6 +17,12 @@ public sealed class StorageException(StorageProblem problem, Exception cause) : 
 
     public StorageProblem Problem { get; } = problem;
 
+    internal static void Guard(Action work) => Guard(() =>
+    {
+        work();
+        return true;
+    });
+
     internal static T Guard<T>(Func<T> work)
     {
         try
