@@ -8,6 +8,8 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     public Store Store => store;
     public Cipher Cipher => cipher;
     public Random Random => random;
+
+    /// <summary>Local time: a day ends when the players' day ends.</summary>
     public DateTimeOffset Now => now;
 
     public required Memory Memory { get; init; }
@@ -23,6 +25,8 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
         : throw new Refusal(Refusal.NotAllowed);
 
     public bool IsOutOfStep => account is not null && (_player ??= store.Load(account.PlayerId)) is { IsOutOfStep: true };
+
+    public bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(now.Offset).Date == now.Date;
 
     /// <summary>The device has used its key: nobody gets that key a second time, nor the player with the password that led here.</summary>
     public void Confirm()

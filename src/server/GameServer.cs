@@ -151,7 +151,7 @@ public sealed class GameServer : IDisposable
             if (_store.FindAnswer(envelope.ClientId, envelope.Transaction) is { } kept)
             {
                 Log(paths, "answered before");
-                return kept.Length > 0 ? Reply(kept, batch.IsOutOfStep) : Fail();
+                return kept.Length > 0 ? Reply(JsonSerializer.Deserialize<string[]>(kept)!, batch.IsOutOfStep) : Fail();
             }
             if (_store.IsUsed(envelope.ClientId, envelope.Nonce))
             {
@@ -168,11 +168,11 @@ public sealed class GameServer : IDisposable
                 answers[at] = Router.Answer(batch, paths[at], requests[at]);
             }
             batch.Save();
-            var answer = JsonSerializer.Serialize(answers, Wire.Form);
-            _store.Remember(envelope.ClientId, envelope.Transaction, envelope.Nonce, Now.ToUnixTimeSeconds(), answer);
+            _store.Remember(
+                envelope.ClientId, envelope.Transaction, envelope.Nonce, Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(answers, Wire.Form));
             _store.Commit();
             Log(paths, "ok");
-            return Reply(answer, batch.IsOutOfStep);
+            return Reply(answers, batch.IsOutOfStep);
         }
         catch (OperationCanceledException)
         {
@@ -211,7 +211,7 @@ public sealed class GameServer : IDisposable
         return store;
     }
 
-    private Reply Reply(string answers, bool synchronize) => Reply(Ok, JsonSerializer.Deserialize<string[]>(answers)!, message: "", synchronize);
+    private Reply Reply(string[] answers, bool synchronize) => Reply(Ok, answers, message: "", synchronize);
 
     private Reply Fail(string message = Refusal.Unreadable, int status = Failed, bool synchronize = false) =>
         Reply(status, [], message, synchronize);

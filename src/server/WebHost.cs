@@ -9,7 +9,6 @@ namespace Orvane.Server;
 public sealed class WebHost : IDisposable
 {
     private const int LargestBatch = 4 << 20;
-    private const string AssetPath = "/assets";
 
     private readonly WebApplication _application;
 
@@ -32,7 +31,7 @@ public sealed class WebHost : IDisposable
         {
             application.UseStaticFiles(new StaticFileOptions
             {
-                RequestPath = AssetPath,
+                RequestPath = AssetFolder.Place,
                 FileProvider = new PhysicalFileProvider(Path.GetFullPath(assets)),
                 ServeUnknownFileTypes = true,
             });

@@ -16,12 +16,10 @@ internal abstract class Endpoints
     protected Records Records => Batch.Options.Records;
     protected Random Random => Batch.Random;
 
-    /// <summary>Local time: a day ends when the players' day ends.</summary>
     protected DateTimeOffset Now => Batch.Now;
-
     protected long Time => Batch.Now.ToUnixTimeSeconds();
 
-    protected bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(Now.Offset).Date == Now.Date;
+    protected bool IsToday(long time) => Batch.IsToday(time);
 }
 
 /// <summary>The path that a method answers, without its ending ".mpac".</summary>

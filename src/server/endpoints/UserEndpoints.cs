@@ -34,7 +34,7 @@ internal sealed class UserEndpoints : Endpoints
     public object Find()
     {
         var user = Player.User;
-        if (DateTimeOffset.FromUnixTimeSeconds(user.DailyHelpedChangedAt).ToOffset(Now.Offset).Date < Now.Date)
+        if (!IsToday(user.DailyHelpedChangedAt))
             user.DailyHelpedCoin = 0;
         user.FollowsCount = Store.FollowedBy(user.Id).Count;
         user.FollowersCount = Store.FollowersOf(user.Id).Count;

@@ -27,9 +27,7 @@ internal sealed class Friends(Batch batch)
     private IEnumerable<Friend> Describe(IEnumerable<string> ids) => ids.Select(batch.Store.Load).OfType<Player>().Select(Describe);
 
     /// <summary>Who has helped can't be chosen again before the next day.</summary>
-    private long LastHelpToday(string id) =>
-        batch.Player.HelpedAt.TryGetValue(id, out var at)
-        && DateTimeOffset.FromUnixTimeSeconds(at).ToOffset(batch.Now.Offset).Date == batch.Now.Date ? at : 0;
+    private long LastHelpToday(string id) => batch.Player.HelpedAt.TryGetValue(id, out var at) && batch.IsToday(at) ? at : 0;
 
     /// <summary>A neighbour looks in every day.</summary>
     private long LastSeen(Player neighbour) => batch.Now.AddHours(-neighbour.User.Rank).ToUnixTimeSeconds();
