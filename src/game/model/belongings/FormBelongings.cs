@@ -29,6 +29,22 @@ public abstract class FormBelongings<F, T> : BaseBelongings<T>
 
     public virtual T Add(F form) => Add(form.id);
 
+    public void Add(IEnumerable<F> forms)
+    {
+        foreach (var form in forms)
+            Add(form);
+    }
+
+    /// <summary>Takes over the server's list.</summary>
+    public virtual void Set(IEnumerable<T> values)
+    {
+        Clear();
+        foreach (var value in values)
+            Add(value);
+    }
+
+    public void Remove(T value) => Remove(value.Id);
+
     public void Remove(F? form)
     {
         if (form is not null)

@@ -13,14 +13,6 @@ public abstract class MaterialBelongings<F, T> : CounterBelongings<F, T>
         var held = GetCount(form);
         Add(form, (int)Math.Min((long)held + count, Item.MaxCount) - held);
     }
-
-    /// <summary>Takes over the server's list.</summary>
-    public void Set(IEnumerable<T> items)
-    {
-        Clear();
-        foreach (var item in items)
-            Add(item);
-    }
 }
 
 public sealed class EvolutiveItemBelongings : MaterialBelongings<EvolutiveItemForm, EvolutiveItem>

@@ -5,7 +5,6 @@ namespace Orvane;
 /// <summary>Other players by their ids, in the order in which they came.</summary>
 public abstract class FriendsBase
 {
-    private readonly List<string> _ids = [];
     private readonly List<Friend> _values = [];
 
     [NotSaved]
@@ -18,13 +17,12 @@ public abstract class FriendsBase
     /// <summary>The same array until the next change.</summary>
     public Friend[] GetFriends => _array ??= [.. _values];
 
-    public Friend? Find(string id) => _ids.IndexOf(id) is >= 0 and var index ? _values[index] : null;
+    public Friend? Find(string id) => _values.Find(friend => friend.id == id);
 
-    public bool Contains(string id) => _ids.Contains(id);
+    public bool Contains(string id) => Find(id) is not null;
 
-    public void Add(string id, Friend friend)
+    public void Add(Friend friend)
     {
-        _ids.Add(id);
         _values.Add(friend);
         Initialize();
     }
@@ -33,17 +31,12 @@ public abstract class FriendsBase
 
     public void Remove(string id)
     {
-        var index = _ids.IndexOf(id);
-        if (index < 0)
-            return;
-        _ids.RemoveAt(index);
-        _values.RemoveAt(index);
-        Initialize();
+        if (_values.RemoveAll(friend => friend.id == id) > 0)
+            Initialize();
     }
 
     public void Clear()
     {
-        _ids.Clear();
         _values.Clear();
         Initialize();
     }
@@ -53,7 +46,7 @@ public abstract class FriendsBase
     {
         Clear();
         foreach (var friend in friends.DistinctBy(friend => friend.id))
-            Add(friend.id, friend);
+            Add(friend);
     }
 
     /// <summary>Those whom the player follows come first.</summary>

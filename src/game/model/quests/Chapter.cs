@@ -1,4 +1,3 @@
-using Orvane.Assets;
 using Orvane.Belongings;
 using Orvane.Nets;
 
@@ -8,11 +7,10 @@ namespace Orvane;
 /// The player's record of one chapter: what he has done there, and how fast. The same map of it comes from the server, goes back with
 /// each battle, and is shown to the others in a room.
 /// </summary>
-public sealed class Chapter : IFormAccessible, IParameterable
+public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IParameterable
 {
     private const float NoTime = -1;
 
-    private readonly ChapterContainer _chapter = new();
     private ChallengeInfo? _challengeInfo;
     private int _starCount;
     private int _previousStarCount;
@@ -31,24 +29,6 @@ public sealed class Chapter : IFormAccessible, IParameterable
     public Chapter(int chapterId) => Id = chapterId;
 
     public Chapter(Dictionary<string, object?> data) => Parse(data);
-
-    public int Id
-    {
-        get => _chapter.Id;
-        set => _chapter.Set(value);
-    }
-
-    public ChapterForm? Form
-    {
-        get => _chapter.Form;
-        set => _chapter.Set(value);
-    }
-
-    public Form? BelongingForm
-    {
-        get => Form;
-        set => Form = value as ChapterForm;
-    }
 
     public QuestType? Type => Form?.Quest?.QuestType;
 

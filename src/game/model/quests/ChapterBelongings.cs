@@ -18,20 +18,6 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
     /// <summary>Lets the player into a chapter; where he has been already nothing changes.</summary>
     public override Chapter Add(int id) => Find(id) ?? base.Add(id);
 
-    public void Add(IEnumerable<ChapterForm> forms)
-    {
-        foreach (var form in forms)
-            Add(form);
-    }
-
-    /// <summary>Takes over the server's list.</summary>
-    public void Set(IEnumerable<Chapter> chapters)
-    {
-        Clear();
-        foreach (var chapter in chapters)
-            Add(chapter);
-    }
-
     /// <summary>Takes over what a battle has made of a chapter.</summary>
     public Chapter AddForce(Chapter chapter)
     {

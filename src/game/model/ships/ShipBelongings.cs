@@ -11,13 +11,11 @@ public sealed class ShipBelongings : FormBelongings<ShipForm, Ship>
     public void Switch(Ship ship) => GameData.Instance.Player.ShipId = ship.Id;
 
     /// <summary>Takes over the server's list; the first ship sails until the profile names another.</summary>
-    public void Set(IReadOnlyList<Ship> ships)
+    public override void Set(IEnumerable<Ship> values)
     {
-        Clear();
-        foreach (var ship in ships)
-            Add(ship);
-        if (ships is [var first, ..])
-            Switch(first);
+        base.Set(values);
+        if (Count > 0)
+            Switch(this[0]);
     }
 
     public void AddCurrentAssetToRequest(Asset.DependencyMode dependencyMode) =>

@@ -12,7 +12,7 @@ public sealed class SlateForm : Form
     private readonly SlatePieceContainers _slatePieces = new();
 
     /// <summary>The slate's quest while it is open. Ask each time: the answer changes with the date.</summary>
-    public QuestForm? Quest => _quest.IsValid() ? Array.Find(QuestForm.FindAll(), quest => quest.id == _quest.Id) : null;
+    public QuestForm? Quest => _quest.IsValid() ? QuestForm.Find(_quest.Id) : null;
     public QuestType QuestType => Quest?.QuestType ?? QuestType.Others;
     public PartyForm? Party => _party.Form;
     public SlatePieceForm?[] SlatePieces => _slatePieces.Forms;

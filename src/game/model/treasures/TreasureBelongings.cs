@@ -11,8 +11,6 @@ public sealed class TreasureBelongings : FormBelongings<TreasureForm, Treasure>
         else if (value.Rarity > owned.Rarity)
             owned.Rarity = value.Rarity;
     }
-
-    public void Remove(Treasure treasure) => Remove(treasure.Id);
 }
 
 /// <summary>The powers of the worlds that the player has reached.</summary>
@@ -26,8 +24,6 @@ public sealed class TreasurePowerBelongings : FormBelongings<TreasurePowerForm, 
     }
 
     public override TreasurePower Add(int id) => Find(id) ?? base.Add(id);
-
-    public void Remove(TreasurePower power) => Remove(power.Id);
 
     /// <summary>Adds a treasure, and its power if that is missing.</summary>
     public void AddTreasure(Treasure treasure)
@@ -47,12 +43,4 @@ public sealed class TreasurePowerBelongings : FormBelongings<TreasurePowerForm, 
     public List<TreasurePower> CalculateValids() => [.. Belongings.Where(power => power.PowerRate > 0)];
 
     public int CalculateValidCount() => CalculateValids().Count;
-
-    /// <summary>Takes over the server's list.</summary>
-    public void Set(IEnumerable<TreasurePower> powers)
-    {
-        Clear();
-        foreach (var power in powers)
-            Add(power);
-    }
 }

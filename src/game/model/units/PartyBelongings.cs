@@ -55,10 +55,10 @@ public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
     /// Takes over the server's list. It names every unit that the player ever had; those that he sold fill the catalogue. A family that
     /// the game no longer knows is left out.
     /// </summary>
-    public void Set(IEnumerable<Party> parties)
+    public override void Set(IEnumerable<Party> values)
     {
         Clear();
-        foreach (var party in parties.Where(party => party.BelongingForm is not null))
+        foreach (var party in values.Where(party => party.BelongingForm is not null))
         {
             if (party.hasParty)
             {

@@ -1,0 +1,22 @@
+namespace Orvane;
+
+/// <summary>A record of which the game has one at a time: who asks after it was removed gets a new one.</summary>
+public abstract class SingleData<T>(string key) : SaveData(key)
+    where T : SingleData<T>, new()
+{
+    private static readonly Local<T> Own = new(LoadOrMake);
+
+    public static T Instance => Own.Value;
+
+    public override void Remove()
+    {
+        base.Remove();
+        Own.Clear();
+    }
+
+    private static T LoadOrMake()
+    {
+        var made = new T();
+        return Load<T>(made.key) ?? made;
+    }
+}
