@@ -14,7 +14,7 @@ public sealed class NetplayManager : Component
     /// <summary>So many seconds may a connect take.</summary>
     public const float ConnectionTimeout = 30;
 
-    private static readonly Local<NetplayManager> Only = new(() => throw new InvalidOperationException("There is no NetplayManager."));
+    private static readonly LiveInstance<NetplayManager> Live = new();
 
     public Action<RoomPlayer>? onNetplayPlayerConnected;
     public Action<RoomPlayer>? onNetplayPlayerDisconnected;
@@ -32,7 +32,7 @@ public sealed class NetplayManager : Component
     private Routine? _search;
 
     /// <summary>None before the game has made it.</summary>
-    public static NetplayManager? Instance => Only.Existing;
+    public static NetplayManager? Instance => Live.Value;
 
     /// <summary>Whether the last connection was dropped because nobody used it.</summary>
     public bool IsUselessTimeout { get; private set; }
@@ -136,12 +136,12 @@ public sealed class NetplayManager : Component
 
     protected override void OnCreated()
     {
-        if (Only.Existing is not null)
+        if (Instance is not null)
         {
             Object.Destroy();
             return;
         }
-        Only.Value = this;
+        Live.Value = this;
         Object.IsKept = true;
 
         Client.Connected += OnConnected;
@@ -155,12 +155,6 @@ public sealed class NetplayManager : Component
         Client.PlayerEntered += player => onNetplayPlayerConnected?.Invoke(player);
         Client.PlayerLeft += player => onNetplayPlayerDisconnected?.Invoke(player);
         Client.MasterSwitched += player => onMasterClientSwitched?.Invoke(player);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Only.Existing == this)
-            Only.Clear();
     }
 
     /// <summary>Forgets the completion before it is called: it may start the next step.</summary>

@@ -4,16 +4,14 @@ namespace Orvane;
 /// The service where players of many games have one name. A player whom it knows finds his account again on a new device. This device
 /// has none, so nobody signs in; tests put one in its place.
 /// </summary>
-public sealed class GameSocial : Component
+public sealed class GameSocial : SingletonGameObject<GameSocial>
 {
     /// <summary>Seconds until the title gives up waiting for an answer.</summary>
     public const double AUTHENTICATION_TIMEOUT = 30;
 
     private const string ServiceName = "Google Play ゲーム";
 
-    private static readonly LiveInstance<GameSocial> Live = new();
-
-    public static GameSocial Instance => Live.Value ?? new GameObject(nameof(GameSocial)).Add<GameSocial>();
+    public static GameSocial Instance => SharedInstance;
 
     public string PlatformName => "GooglePlayゲーム";
 
@@ -48,8 +46,6 @@ public sealed class GameSocial : Component
             onPushOkBtn = Game.Quit,
         });
     }
-
-    protected override void OnCreated() => Live.Value = this;
 
     private enum ConnectState
     {
