@@ -8,9 +8,6 @@ public class ObjectContainer : RootContainer
     [NotSaved]
     private IMortal? _asset;
 
-    /// <summary>The asset if it was loaded already.</summary>
-    public IMortal? LoadedAsset => _asset;
-
     /// <summary>Whether the game has an asset of this name.</summary>
     public bool IsEnabled => Asset.Contains(_assetName);
 

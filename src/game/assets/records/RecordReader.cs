@@ -93,9 +93,7 @@ public static class RecordReader
     }
 
     /// <summary>All fields that a written form can name. A derived class hides a base's field of the same name.</summary>
-    public static IReadOnlyDictionary<string, FieldInfo> FieldsOf(Type type) => Fields(type);
-
-    private static Dictionary<string, FieldInfo> Fields(Type type) => FieldsOfTypes.GetOrAdd(type, static type =>
+    public static IReadOnlyDictionary<string, FieldInfo> FieldsOf(Type type) => FieldsOfTypes.GetOrAdd(type, static type =>
     {
         var fields = new Dictionary<string, FieldInfo>();
         for (var owner = type; owner is not null && owner != typeof(object); owner = owner.BaseType)
@@ -121,7 +119,8 @@ public static class RecordReader
     private static object Refer(JsonElement json, Type type, string field)
     {
         var reference = Activator.CreateInstance(type)!;
-        Fields(type)[field].SetValue(reference, Read(json, Fields(type)[field].FieldType));
+        var target = FieldsOf(type)[field];
+        target.SetValue(reference, Read(json, target.FieldType));
         if (reference is ObjectContainer asset)
             Complete(asset, type.GetProperty("Asset")?.PropertyType);
         else if (reference is ObjectContainers assets)

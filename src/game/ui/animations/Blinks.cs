@@ -2,34 +2,37 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Lets a picture fade in and out.</summary>
-public sealed class BlinkImage : FrameTimed
+/// <summary>The base of what lets something drawn fade in and out.</summary>
+public abstract class Blink : FrameTimed
 {
     public float fromAlpha;
     public float toAlpha = 1;
-    public Picture? sprite;
 
     protected override float From => fromAlpha;
+
     protected override float To => toAlpha;
 
-    protected override bool Prepare() => (sprite ??= Object.Get<Picture>()).IsAlive();
+    protected abstract Graphic? Target { get; }
 
-    protected override void Apply(float value) => sprite!.Color = sprite.Color.WithAlpha(value);
+    protected override bool Prepare() => Target.IsAlive();
+
+    protected override void Apply(float value) => Target!.Color = Target.Color.WithAlpha(value);
+}
+
+/// <summary>Lets a picture fade in and out.</summary>
+public sealed class BlinkImage : Blink
+{
+    public Picture? sprite;
+
+    protected override Graphic? Target => sprite ??= Object.Get<Picture>();
 }
 
 /// <summary>Lets a text fade in and out.</summary>
-public sealed class BlinkText : FrameTimed
+public sealed class BlinkText : Blink
 {
-    public float fromAlpha;
-    public float toAlpha = 1;
     public Text? text;
 
-    protected override float From => fromAlpha;
-    protected override float To => toAlpha;
-
-    protected override bool Prepare() => (text ??= Object.Get<Text>()).IsAlive();
-
-    protected override void Apply(float value) => text!.Color = text.Color.WithAlpha(value);
+    protected override Graphic? Target => text ??= Object.Get<Text>();
 }
 
 /// <summary>Lets a picture grow and shrink.</summary>
