@@ -39,34 +39,21 @@ public sealed class FinishedStrikeAttacher : StatusEffectForm
 }
 
 /// <summary>Puts effects on whom the cat touches in flight. On an enemy: on the cats that run into it.</summary>
-public class StrikeAttacher : StatusEffectForm
+public class StrikeAttacher : Touch
 {
     protected readonly StatusEffectContainers _effects = new();
-    private readonly RelativeCharacterType _relativeCharacterType;
-
-    public sealed override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect)
-    {
-        if (_relativeCharacterType == RelativeCharacterType.Friends)
-            Attach(myUnit, friendUnit, statusEffect);
-    }
-
-    public sealed override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect)
-    {
-        if (_relativeCharacterType == RelativeCharacterType.Foes)
-            Attach(myUnit, otherUnit, statusEffect);
-    }
 
     public sealed override void OnStrikedParty(IUnit enemy, IUnit unit, StatusEffect statusEffect) =>
         AddStatusEffects(enemy, unit, _effects.Forms, statusEffect.value, statusEffect.useType);
 
-    protected virtual void Attach(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect) =>
+    protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect) =>
         AddStatusEffects(myUnit, struckUnit, _effects.Forms, statusEffect.value, statusEffect.useType);
 }
 
 /// <summary>Puts one effect on the cat itself, by the element of whom it touches: the first for Fire, the last for Dark.</summary>
 public sealed class StrikeAttacherByElement : StrikeAttacher
 {
-    protected override void Attach(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
+    protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
     {
         var index = (int)struckUnit.Status.elementType - 1;
         if (index >= 0 && index < _effects.Count)

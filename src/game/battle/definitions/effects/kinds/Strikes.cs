@@ -4,9 +4,8 @@ using Orvane.Battles;
 namespace Orvane.StatusEffects;
 
 /// <summary>Fires when the cat touches somebody in flight.</summary>
-public abstract class StrikeLauncher : StatusEffectForm
+public abstract class StrikeLauncher : Touch
 {
-    private readonly RelativeCharacterType _relativeCharacterType;
     private readonly ShotLauncherContainers _launchers = new();
 
     /// <summary>Whether the same unit makes it fire more than once.</summary>
@@ -16,22 +15,10 @@ public abstract class StrikeLauncher : StatusEffectForm
 
     protected abstract BoostProperties Property { get; }
 
-    public sealed override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect)
-    {
-        if (_relativeCharacterType == RelativeCharacterType.Friends)
-            Launch(myUnit, friendUnit, statusEffect);
-    }
-
-    public sealed override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect)
-    {
-        if (_relativeCharacterType == RelativeCharacterType.Foes)
-            Launch(myUnit, otherUnit, statusEffect);
-    }
-
     /// <summary>What the shots' strength is a multiple of.</summary>
     protected abstract int PowerOf(UnitStatus status);
 
-    private void Launch(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
+    protected sealed override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
     {
         var struck = (HashSet<IUnit>)(statusEffect.genericData ??= new HashSet<IUnit>());
         if (myUnit is IPartyUnit party && (_multipleStrike || struck.Add(struckUnit)))

@@ -100,22 +100,12 @@ public sealed class Pause : StatusEffectForm
 }
 
 /// <summary>Cures whom the cat touches in flight.</summary>
-public sealed class CurePoison : StatusEffectForm
+public sealed class CurePoison : Touch
 {
-    private readonly RelativeCharacterType _relativeCharacterType;
     private readonly GameObjectContainer _hitEffectPrefab = new();
 
-    public override void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect)
-    {
-        if (_relativeCharacterType == RelativeCharacterType.Friends)
-            CurePoisonUtil.Cure(myUnit, friendUnit, _hitEffectPrefab);
-    }
-
-    public override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect)
-    {
-        if (_relativeCharacterType == RelativeCharacterType.Foes)
-            CurePoisonUtil.Cure(myUnit, otherUnit, _hitEffectPrefab);
-    }
+    protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect) =>
+        CurePoisonUtil.Cure(myUnit, struckUnit, _hitEffectPrefab);
 }
 
 /// <summary>Ends all effects of a kind, then itself.</summary>
