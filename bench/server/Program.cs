@@ -4,13 +4,6 @@ using Orvane.Tests;
 
 // How long a full synchronisation takes there and back on one machine, beside a bare exchange over the same connection.
 const int Rounds = 500;
-string[] everything =
-[
-    "/evolutive_items/find", "/customize_items/find", "/items/find", "/slates/find", "/treasure_powers/find", "/parties/find",
-    "/decks/find", "/chapters/find", "/ships/find", "/missions/find", "/limited_missions/find", "/normal_achievements/find",
-    "/daily_achievements/find", "/presents/find", "/helpers/find", "/gachas/find", "/follows/find", "/medal_exchange_gifts/find",
-    "/time_campaigns/find", "/advents/find", "/users/find", "/users/synchronize",
-];
 
 var start = Stopwatch.GetTimestamp();
 var folder = Directory.CreateTempSubdirectory("sky-").FullName;
@@ -38,7 +31,7 @@ using (var server = new GameServer(new ServerOptions
 
     var signUp = await Send("sign up", "/users/sign_up");
     device.Secret = device.Unseal(signUp.Ok[0].GetProperty("secret").GetString()!);
-    await Measure("synchronisation, 22 requests", round => Send($"{round}", everything));
+    await Measure("synchronisation, 22 requests", round => Send($"{round}", Device.Everything));
     await Measure("a single ping", round => Send($"ping {round}", "/users/ping"));
     await Measure("bare HTTP exchange", async _ => await client.GetAsync(new Uri("/", UriKind.Relative)));
 }

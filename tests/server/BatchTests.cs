@@ -2,23 +2,15 @@ namespace Orvane.Tests;
 
 public sealed class BatchTests
 {
-    private static readonly string[] Everything =
-    [
-        "/evolutive_items/find", "/customize_items/find", "/items/find", "/slates/find", "/treasure_powers/find", "/parties/find",
-        "/decks/find", "/chapters/find", "/ships/find", "/missions/find", "/limited_missions/find", "/normal_achievements/find",
-        "/daily_achievements/find", "/presents/find", "/helpers/find", "/gachas/find", "/follows/find", "/medal_exchange_gifts/find",
-        "/time_campaigns/find", "/advents/find", "/users/find", "/users/synchronize",
-    ];
-
     [Fact]
     public void A_new_player_gets_everything_in_one_batch()
     {
         using var sky = new Sky(hasTutorial: true);
-        var answer = sky.Send([.. Everything.Select(path => (path, (object?)null))]);
+        var answer = sky.Send([.. Device.Everything.Select(path => (path, (object?)null))]);
 
         Assert.Equal((200, "", false), (answer.Status, answer.Message, answer.Synchronize));
         Assert.Equal(sky.Clock.Now.ToUnixTimeSeconds(), answer.Time);
-        Assert.Equal(Everything.Length, answer.Ok.Length);
+        Assert.Equal(Device.Everything.Length, answer.Ok.Length);
         Assert.Equal([1, 7, 33, 24, 40, 3], answer.Ok[5].GetProperty("parties").EnumerateArray().Select(unit => unit.GetProperty("party_id").GetInt32()));
         Assert.Equal(6, answer.Ok[6].GetProperty("decks").GetArrayLength());
         Assert.InRange(answer.Ok[14].GetProperty("users").GetArrayLength(), 5, 10);

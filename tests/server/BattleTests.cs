@@ -41,17 +41,7 @@ public sealed class BattleTests
     public void A_battle_that_has_ended_cannot_be_resumed()
     {
         using var sky = new Sky(records: Known);
-        var resume = new
-        {
-            chapter = Chapter(challenging: 1),
-            ship_id = 1,
-            is_master = true,
-            is_restore = true,
-            consume_stamina = 0,
-            consume_item_type = 1,
-            consume_item_id = 1,
-            consume_item_count = 1,
-        };
+        var resume = Start(stamina: 0, isRestore: true, item: 1);
         sky.Get("/battles/start", Start());
         sky.Get("/battles/start", resume);                                                 // costs nothing again, no item either
         sky.Get("/battles/retire", new { chapter = Chapter(challenging: 1), battle_mode = 0, is_master = true });
@@ -64,27 +54,24 @@ public sealed class BattleTests
     {
         using var sky = new Sky(records: Known);
         sky.Change(player => player.AddChapter(1));
-        sky.Get("/battles/start", new
-        {
-            chapter = Chapter(challenging: 9), ship_id = 1, is_master = false, is_restore = false,
-            consume_stamina = 0, consume_item_type = 1, consume_item_id = 1, consume_item_count = 1,
-        });
+        sky.Get("/battles/start", Start(stamina: 0, isMaster: false, item: 1, challenging: 9));
         sky.Get("/battles/result", Result(isMaster: false));
         Assert.Equal((2, 41), (sky.Player.User.Rank, sky.Player.User.Stamina));
         var own = Assert.Single(sky.Player.Chapters);
         Assert.Equal((0, 0, 45), (own.ChallengingCount, own.CompleteCount, own.CurrentPoint));
     }
 
-    internal static object Start(int stamina = 5) => new
+    /// <param name="item">Type, number and count of what is paid beside the stamina.</param>
+    internal static object Start(int stamina = 5, bool isMaster = true, bool isRestore = false, int item = 0, int challenging = 1) => new
     {
-        chapter = Chapter(challenging: 1),
+        chapter = Chapter(challenging: challenging),
         ship_id = 1,
-        is_master = true,
-        is_restore = false,
+        is_master = isMaster,
+        is_restore = isRestore,
         consume_stamina = stamina,
-        consume_item_type = 0,
-        consume_item_id = 0,
-        consume_item_count = 0,
+        consume_item_type = item,
+        consume_item_id = item,
+        consume_item_count = item,
         quest_id = 1,
     };
 

@@ -10,6 +10,15 @@ namespace Orvane.Tests;
 /// <summary>A client as small as the wire format allows. It speaks to the server as any other would.</summary>
 internal sealed class Device(ServerKeys keys)
 {
+    /// <summary>The paths of a full synchronisation.</summary>
+    public static readonly string[] Everything =
+    [
+        "/evolutive_items/find", "/customize_items/find", "/items/find", "/slates/find", "/treasure_powers/find", "/parties/find",
+        "/decks/find", "/chapters/find", "/ships/find", "/missions/find", "/limited_missions/find", "/normal_achievements/find",
+        "/daily_achievements/find", "/presents/find", "/helpers/find", "/gachas/find", "/follows/find", "/medal_exchange_gifts/find",
+        "/time_campaigns/find", "/advents/find", "/users/find", "/users/synchronize",
+    ];
+
     private readonly byte[] _key = Convert.FromBase64String(keys.Key);
     private readonly byte[] _iv = Convert.FromBase64String(keys.Iv);
     private int _nonces;

@@ -82,9 +82,6 @@ public sealed class BattleGame : IDisposable
         Test.Run(1);
     }
 
-    /// <summary>A picture for the eye; it shows nothing to the test.</summary>
-    public void Photograph(string file) => File.WriteAllBytes(file, Test.Game.Drawing.Photograph());
-
     public void Dispose() => Test.Dispose();
 
     private static bool TryChoose(Battle battle, Random player)

@@ -27,8 +27,7 @@ public sealed class AssetTests
             Asset.AddToRequest(name, mode);
         else
             Asset.AddToRequest(name, mode, [type]);
-        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
-        test.RunUntil(() => !Asset.IsLoading);
+        Load(test);
         Assert.Equal(comes, Asset.IsLoaded("unit_010.png"));
     }
 
@@ -36,8 +35,7 @@ public sealed class AssetTests
     public void Enemies_of_a_chapter_can_be_asked_for_alone()
     {
         using var test = TestGame.Downloading();
-        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
-        test.RunUntil(() => !Asset.IsLoading);
+        Load(test);
         var enemies = Asset.GetDependencies<ChapterForm>(1, [typeof(EnemySpecForm)]);
         Assert.Contains("EnemySpecForm.1.asset", enemies);
         Assert.Equal(enemies, Asset.GetDependencies<ChapterForm>(1, ["enemyspecform"]));
@@ -67,13 +65,11 @@ public sealed class AssetTests
     public void Only_the_last_few_visitors_are_remembered()
     {
         using var test = TestGame.Downloading();
-        Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
-        test.RunUntil(() => !Asset.IsLoading);
+        Load(test);
         foreach (var visitor in Asset.FindAssetNames("ss").Where(name => name.StartsWith("unit_", StringComparison.Ordinal)))
         {
             Asset.AddToRequest(visitor, Asset.DependencyMode.None);
-            Asset.Request(null, dontShowLoading: true, visitor);
-            test.RunUntil(() => !Asset.IsLoading);
+            Load(test, visitor);
             Assert.NotNull(Asset.Load<Skin>(visitor));
             Asset.Unload(visitor);
             Assert.InRange(test.Game.Library.CountLoaded<Skin>(), 1, 12);
@@ -86,8 +82,7 @@ public sealed class AssetTests
         using var test = TestGame.Downloading();
         test.Step();
         Asset.AddToRequest("PausePopup.prefab", Asset.DependencyMode.None);
-        Asset.Request(null, dontShowLoading: true, "PausePopup.prefab");
-        test.RunUntil(() => !Asset.IsLoading);
+        Load(test, "PausePopup.prefab");
         var popups = new[] { new GameObject("a").Add<PausePopupController>(), new GameObject("b").Add<PausePopupController>() };
         foreach (var popup in popups)
         {
@@ -167,6 +162,13 @@ public sealed class AssetTests
         var content = ContentManager.GetContent(type, id, count);
         Assert.Equal(name, content.DisplayName);
         Assert.Equal(type == ResourceType.TreasurePower || id == 999, content.icon is null);
+    }
+
+    /// <summary>Waits for what was asked for.</summary>
+    private static void Load(TestGame test, string reference = nameof(AssetTests))
+    {
+        Asset.Request(null, dontShowLoading: true, reference);
+        test.RunUntil(() => !Asset.IsLoading);
     }
 
     /// <summary>Has the same assets as the server in another version.</summary>

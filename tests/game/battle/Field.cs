@@ -48,6 +48,17 @@ internal sealed class Field : IBattle, IDisposable
     public static T Record<T>(string json)
         where T : Form => (T)RecordReader.Make(Game.Current.Library.Code, typeof(T).Name, Encoding.UTF8.GetBytes(json), typeof(T).Name);
 
+    /// <summary>What an effect makes of one value of a fresh status.</summary>
+    public static float Modify<T>(StatusEffectForm effect, float strength, string name, float before)
+        where T : UnitStatus, new()
+    {
+        var field = typeof(T).GetField(name)!;
+        var status = new T();
+        field.SetValue(status, Convert.ChangeType(before, field.FieldType));
+        effect.Modify(status, strength);
+        return Convert.ToSingle(field.GetValue(status));
+    }
+
     public FieldUnit Add(CharacterType type, int life = 1000, float x = 0, float y = 0)
     {
         var unit = new GameObject(type.ToString(), Root) { LocalPosition = new(x, y, 0) }.Add<FieldUnit>();

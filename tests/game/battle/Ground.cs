@@ -45,7 +45,7 @@ internal sealed class Ground : IBattle, IDisposable
     public bool IsMovingOn => false;
     public bool UnitPlayGladMotion => false;
     public BattleParameter Parameter { get; } = new();
-    public IBattleProgress? Progress { get; set; }
+    public IBattleProgress? Progress => null;
     public GameObject Field => Manager.Object;
     public List<Party?> Parties { get; } = [];
     IReadOnlyList<Party?> IBattle.Parties => Parties;

@@ -13,7 +13,7 @@ public sealed class RestartTests
 
     private static int Round(TestGame test)
     {
-        test.RunUntil(() => test.Hand.IsThere("TapToStart") && test.Game.Events.IsOn);
+        test.WaitForTitle();
         test.Game.Time.Scale = 0;
         PopupHelper.PopupFatalError();
         test.Run(0.5);

@@ -4,7 +4,7 @@ public sealed class UnitTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
-    /// <summary>キナコ, イワシ, ドンコ and アンミツ with what their values come to, worked out by hand.</summary>
+    /// <summary>キナコ and イワシ with what their values come to, worked out by hand.</summary>
     [Theory]
     [InlineData(1, 1, 545, 660, 68, StatusGrade.F, StatusGrade.G, StatusGrade.G)]
     [InlineData(1, 35, 2962, 3587, 370, StatusGrade.D, StatusGrade.Cminus, StatusGrade.E)]

@@ -37,6 +37,9 @@ public sealed class SavedRecordTests : IDisposable
         foreach (var file in Directory.GetFiles(_test.Game.Data.Path, "*", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
+            // Base64 alone would hide it from this test, and from no stranger.
+            if (file.EndsWith(".value", StringComparison.Ordinal))
+                text += Encoding.UTF8.GetString(Convert.FromBase64String(text));
             Assert.DoesNotContain("ミケランジェロ", text);
             Assert.DoesNotContain(AccountData.Instance.clientId, text);
             Assert.DoesNotContain(AccountData.Instance.secret, text);

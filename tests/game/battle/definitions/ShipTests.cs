@@ -21,11 +21,7 @@ public sealed class ShipTests
     public void A_kind_expands_one_value_of_the_ship(string kind, float value, string name, float before, float after)
     {
         using var test = TestGame.Empty();
-        var field = typeof(DefenseLineStatus).GetField(name)!;
-        var ship = new DefenseLineStatus();
-        field.SetValue(ship, Convert.ChangeType(before, field.FieldType));
-        Make(kind).Modify(ship, value);
-        Assert.Equal(after, Convert.ToSingle(field.GetValue(ship)));
+        Assert.Equal(after, Field.Modify<DefenseLineStatus>(Make(kind), value, name, before));
     }
 
     [Fact]

@@ -39,11 +39,7 @@ public sealed class StatusEffectKindTests
     public void A_kind_changes_one_value(string kind, float value, string name, float before, float after)
     {
         using var test = TestGame.Empty();
-        var field = typeof(PartyStatus).GetField(name)!;
-        var status = new PartyStatus();
-        field.SetValue(status, Convert.ChangeType(before, field.FieldType));
-        Make(kind).Modify(status, value);
-        Assert.Equal(after, Convert.ToSingle(field.GetValue(status)));
+        Assert.Equal(after, Field.Modify<PartyStatus>(Make(kind), value, name, before));
     }
 
     [Fact]

@@ -41,13 +41,13 @@ public sealed class LaunchTests : IDisposable
 
     /// <summary>Without a launch the money stays.</summary>
     [Theory]
-    [InlineData("weak", 500, 0, -45, 0.1)]
-    [InlineData("a swipe up", 500, 0, 200, 0.1)]
-    [InlineData("poor", 60, 0, -150, 0.1)]
-    public void Some_pulls_launch_nobody(string why, int money, float x, float y, double seconds)
+    [InlineData("weak", 500, -45)]
+    [InlineData("a swipe up", 500, 200)]
+    [InlineData("poor", 60, -150)]
+    public void Some_pulls_launch_nobody(string why, int money, float y)
     {
         Energy.SetMoney(money, immediately: true);
-        Pull(new(x, y), seconds);
+        Pull(new(0, y));
         Assert.True(Flying.Count == 0, $"It was {why}.");
         Assert.InRange(Energy.Money, money, money + 6);
     }
@@ -146,7 +146,7 @@ public sealed class LaunchTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Pull(Vector2 by, double seconds = 0.1) => _game.Test.Drag(Finger, Finger + by, seconds);
+    private void Pull(Vector2 by) => _game.Test.Drag(Finger, Finger + by, seconds: 0.1);
 
     private sealed class Near(float distance) : IEqualityComparer<Vector2>
     {
