@@ -52,6 +52,9 @@ public sealed class Camera : Component
     /// <summary>The same in parts of the screen: 0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
     public Vector2 WorldToViewport(Vector3 world) => WorldToScreen(world) / new Vector2(Screen.Width, Screen.Height);
 
+    public Vector3 ViewportToWorld(Vector2 part, float distance = 0) =>
+        ScreenToWorld(part * new Vector2(Screen.Width, Screen.Height), distance);
+
     /// <summary>Shots ask for it in every step, so it makes nothing.</summary>
     private static Camera? FindMain(GameObject parent)
     {

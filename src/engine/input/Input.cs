@@ -23,6 +23,8 @@ public sealed class Input
     public bool IsHeld { get; private set; }
     public bool WentUp { get; private set; }
 
+    public bool AnyKeyWentDown => _keysDown.Count > 0 || WentDown;
+
     /// <summary>The device's back key, which a keyboard has as Escape.</summary>
     public bool BackWentDown => KeyWentDown("Escape");
 

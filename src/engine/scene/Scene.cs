@@ -40,6 +40,25 @@ public sealed class Scene
     public T? Find<T>()
         where T : class => Root.InChildren<T>();
 
+    public List<GameObject> WithTag(string tag)
+    {
+        var found = new List<GameObject>();
+        Collect(Root);
+        return found;
+
+        void Collect(GameObject parent)
+        {
+            foreach (var child in parent.Children)
+            {
+                if (!child.IsActive)
+                    continue;
+                if (child.Tag == tag)
+                    found.Add(child);
+                Collect(child);
+            }
+        }
+    }
+
     internal int NextId() => ++_lastId;
 
     internal void DestroyLater(GameObject target, double seconds, Clock clock) =>
