@@ -83,7 +83,12 @@ public sealed partial class Battle
     int IBattle.HazardWallCount => Shot.HazardWalls.Count();
 
     /// <summary>A point of the screen on the interface's sheet.</summary>
-    public Vector2 GetUIPointToScreenPoint(Vector2 point) => UITransform.FromScreen(point);
+    public Vector2 GetUIPointToScreenPoint(Vector2 point)
+    {
+        // Every label in the field asks in every frame. The sheet would look through the whole scene for the camera that sees it.
+        var place = UITransform.Object.ToLocal(UICamera.ScreenToWorld(point));
+        return new Vector2(place.X, place.Y);
+    }
 
     /// <summary>A place of the field on the interface's sheet.</summary>
     public Vector2 GetUIPointToWorldPoint(Vector3 world) => GetUIPointToScreenPoint(_camera.WorldToScreen(world));
