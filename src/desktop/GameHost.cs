@@ -50,8 +50,10 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     /// <summary>Lets the next start find a player who has what the text says.</summary>
     public void Prepare(string player, DateTime? date)
     {
+        if (Connection is not SteppedServer server)
+            throw new HandException("Only a server of the tour's own takes in a prepared player.");
         using var game = Make(date, seed: 0);
-        (Connection as SteppedServer)?.Prepare(game, player);
+        server.Prepare(game, player);
     }
 
     /// <summary>Makes the first objects, now and after each restart.</summary>

@@ -29,7 +29,12 @@ if (folder is null)
 }
 
 using var connection = Connect(options, Path.Combine(folder.Path, "server"));
-using var host = new GameHost(folder) { Connection = connection, Downloads = options.Tour is null && !options.HasResources, Device = options.Tour is null ? new DesktopDevice() : null };
+using var host = new GameHost(folder)
+{
+    Connection = connection,
+    Downloads = options.Tour is null && !options.HasResources,
+    Device = options.Tour is null ? new DesktopDevice() : null,
+};
 if (options.Tour is not { } file)
     return Window.Play(host, tour: null);
 

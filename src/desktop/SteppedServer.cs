@@ -13,7 +13,6 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class SteppedServer : ILine, IConnection
 {
-
     private readonly Lazy<GameServer> _server;
     private readonly ServerKeys _keys;
     private Game? _game;
