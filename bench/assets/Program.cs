@@ -5,7 +5,7 @@ using Orvane.Bench;
 using Orvane.Testing;
 using Clock = System.Diagnostics.Stopwatch;
 
-// How long the game waits for what it has downloaded before. Run it in Release.
+// Measures loading from bundles that are already downloaded. Run it in Release.
 using var test = TestGame.Downloading();
 Request("records");
 Asset.Terminate();
@@ -17,7 +17,7 @@ Console.WriteLine($"{"first request after a start",-44}{Clock.GetElapsedTime(sta
 var package = Package.Open(Directory.GetFiles(test.Game.Data.PathOf(Asset.AssetBundlePath), "database.*").Single());
 var data = package.Read("settings/AssetDatabase.json")!;
 Report("opening the database", () => RecordReader.Make(test.Game.Library.Code, nameof(DataAsset), data, nameof(Database)));
-Report("  its text alone", () => JsonDocument.Parse(data).Dispose());
+Report("  JSON parsing only", () => JsonDocument.Parse(data).Dispose());
 
 var cats = Asset.FindAssetNames<PartyForm>();
 start = Clock.GetTimestamp();
@@ -27,7 +27,7 @@ Console.WriteLine($"{"a record for the first time",-44}{Clock.GetElapsedTime(sta
 Report("a record", () => Asset.Load<PartyForm>(7));
 Report("all records of a family", () => _ = Asset.LoadAll<PartyForm>().ToArray());
 Report("checksum of a chapter", () => Asset.Load<ChapterForm>(1)!.IsValid());
-Report("ten characters from the disk, and their end", () =>
+Report("load and unload ten characters", () =>
 {
     for (var id = 11; id <= 20; id++)
         Asset.AddToRequest($"unit_{id:D3}.prefab", Asset.DependencyMode.None);

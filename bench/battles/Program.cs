@@ -3,8 +3,8 @@ using System.Globalization;
 using Orvane.Battles;
 using Orvane.Testing;
 
-// Plays whole battles and says how they end: "battles [number] [level of the cats] [seconds between launches] [error of aim]". Each of
-// the first ten stages gets its share. Ends with 1 when one of them got stuck or left something behind.
+// Plays whole battles and prints the results: "battles [count] [cat level] [seconds between launches] [aim error]". The battles are
+// spread over the first ten stages. Exits with 1 if a battle got stuck or left state behind.
 float Argument(int index, float usual) => index < args.Length ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
 var (number, level, rest, error) = ((int)Argument(0, 100), (int)Argument(1, 1), Argument(2, 4.2f), Argument(3, 0.3f));
 const int stages = 10;
@@ -19,13 +19,13 @@ Parallel.For(0, number, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(
         using var game = new BattleGame(stage, seed, level);
         var hasWon = game.Play(new Random(seed), rest, error);
         if (hasWon is null)
-            throw new TimeoutException("It has no end.");
+            throw new TimeoutException("The battle did not end.");
         if (BattleGame.Battle.UnitManager.FindAll().Exists(unit => unit.Life <= 0 && !unit.IsDefenseLine))
-            throw new InvalidOperationException("Somebody without life is still standing.");
+            throw new InvalidOperationException("A unit with no life left is still on the field.");
         results.Add((stage, hasWon.Value, Math.Max(0, DefenseLineUnit.Instance!.LifeRate), BattleGame.Battle.BattleTime.ElapsedTime));
         game.Leave();
         if (game.Test.Game.Time.Scale != 1)
-            throw new InvalidOperationException($"Time passes {game.Test.Game.Time.Scale} times as fast afterwards.");
+            throw new InvalidOperationException($"The time scale is {game.Test.Game.Time.Scale} after the battle.");
     }
     catch (Exception fault)
     {

@@ -1,6 +1,6 @@
 namespace Orvane.Bench;
 
-/// <summary>As many characters as a battle has at its wildest, seen by a battle camera.</summary>
+/// <summary>Forty walking characters under a battle camera, as many as the busiest battle shows.</summary>
 internal static class Crowd
 {
     private static readonly string[] Skins = ["unit_001", "unit_002", "unit_007", "enemy_001", "enemy_002", "enemy_101"];

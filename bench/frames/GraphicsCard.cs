@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Orvane.Bench;
 
-/// <summary>A hidden window's graphics card, or what the system offers for one.</summary>
+/// <summary>An OpenGL context on a hidden window. It may be a software renderer.</summary>
 internal sealed unsafe class GraphicsCard : IDisposable
 {
     private readonly SDL_Window* _window;
@@ -15,7 +15,7 @@ internal sealed unsafe class GraphicsCard : IDisposable
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         _window = SDL_CreateWindow("bench", 64, 64, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (_window is null || SDL_GL_CreateContext(_window) is null)
-            throw new InvalidOperationException($"There is no graphics card to draw with: {SDL_GetError()}");
+            throw new InvalidOperationException($"Cannot create an OpenGL context: {SDL_GetError()}");
         _functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         Context = GRContext.CreateGl(_functions);
     }

@@ -4,7 +4,7 @@ using Orvane.Testing;
 
 namespace Orvane.Bench;
 
-/// <summary>A battle with as much in its field as there can be: 20 enemies, 10 cats that fight them, and 20 more in flight.</summary>
+/// <summary>The fullest possible battle: 20 enemies, 10 cats fighting them and 20 more in flight.</summary>
 internal static class Melee
 {
     private const int Enemies = 20;
@@ -18,7 +18,7 @@ internal static class Melee
         return game;
     }
 
-    /// <summary>Whoever has gone is replaced.</summary>
+    /// <summary>Replaces the units that have died or left the field.</summary>
     public static void KeepUp()
     {
         var battle = Battle.Instance;

@@ -3,8 +3,8 @@ using Orvane.Bench;
 using Orvane.Gallery;
 using Orvane.Testing;
 
-// What a frame costs, and what it allocates. Draws in memory, one pixel a point, or with --card by the graphics card: the last column is
-// the drawing library alone, playing back the same drawing in the same run. Run it in Release.
+// Measures the time and allocations of a frame. Renders in software at one pixel per point, or on the GPU with --card. The last column
+// is the drawing library alone replaying the same calls. Run it in Release.
 using var card = args.Contains("--card") ? new GraphicsCard() : null;
 Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"draw ms",10}{"bytes",10}{"bare ms",10}");
 

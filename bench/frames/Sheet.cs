@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orvane.Bench;
 
-/// <summary>What a game is drawn on, and a recording of its present picture that needs no game any more.</summary>
+/// <summary>A render target for a game, plus a recording of its current frame that can be replayed without the game.</summary>
 internal sealed class Sheet : IDisposable
 {
     private readonly SKSurface _surface;
@@ -10,7 +10,7 @@ internal sealed class Sheet : IDisposable
     private readonly Game _game;
     private readonly SKPicture _recording;
 
-    /// <param name="card">None draws in memory.</param>
+    /// <param name="card">The GPU context, or null to render in software.</param>
     public Sheet(Game game, GraphicsCard? card)
     {
         _game = game;

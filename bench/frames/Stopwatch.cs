@@ -1,6 +1,6 @@
 namespace Orvane.Bench;
 
-/// <summary>Runs something often and says what one time costs, when nothing disturbs it.</summary>
+/// <summary>Runs an action many times and returns its median time in milliseconds and its mean allocation.</summary>
 internal static class Stopwatch
 {
     private const int Times = 200;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Orvane.Tests;
 
-// How long a full synchronisation takes there and back on one machine, beside a bare exchange over the same connection.
+// Measures the round trip of a full synchronisation on loopback, next to a bare HTTP request over the same connection.
 const int Rounds = 500;
 
 var start = Stopwatch.GetTimestamp();

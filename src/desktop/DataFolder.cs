@@ -1,6 +1,6 @@
 namespace Orvane.Desktop;
 
-/// <summary>The folder in which a game keeps everything. One program at a time may use it.</summary>
+/// <summary>The game's data folder, locked so that only one process uses it at a time.</summary>
 internal sealed class DataFolder : IDisposable
 {
     private readonly FileStream _lock;
@@ -15,8 +15,8 @@ internal sealed class DataFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>None when another program has the folder.</summary>
-    /// <param name="isTemporary">Whether the folder goes when the game ends.</param>
+    /// <summary>Locks the folder. Returns null if another process holds the lock.</summary>
+    /// <param name="isTemporary">Whether to delete the folder on disposal.</param>
     public static DataFolder? TryOpen(string path, bool isTemporary = false)
     {
         Directory.CreateDirectory(path);

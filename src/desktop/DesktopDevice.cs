@@ -4,10 +4,10 @@ using SDL;
 
 namespace Orvane.Desktop;
 
-/// <summary>What a desktop does for a player.</summary>
+/// <summary>The device services of a desktop computer.</summary>
 internal sealed class DesktopDevice : IDevice
 {
-    /// <summary>The system knows who shows pages and writes mails. Links of other kinds could start anything.</summary>
+    /// <summary>Opens web and mail links in the default application. Other schemes are ignored: they could launch anything.</summary>
     public void OpenLink(Uri address)
     {
         if (address.Scheme is "http" or "https" or "mailto")

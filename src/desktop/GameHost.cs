@@ -4,34 +4,34 @@ using Orvane.Engine;
 
 namespace Orvane.Desktop;
 
-/// <summary>Starts the game on its data, as often as it is asked to.</summary>
+/// <summary>Starts and restarts the game on one data folder.</summary>
 internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
 {
     private Package? _content;
     private Game? _game;
 
     /// <summary>
-    /// Whether the game has little with it and downloads the rest from its server; else it has everything. Say so before the first start.
+    /// Whether the game starts with the minimal package and downloads bundles from its server. Set it before the first start.
     /// </summary>
     public bool Downloads { get; set; }
 
-    /// <summary>Without one the game reaches nobody.</summary>
+    /// <summary>The connection to the server, or null to run offline.</summary>
     public IConnection? Connection { get; init; }
 
-    /// <summary>Without one nothing leaves the window.</summary>
+    /// <summary>The device services, or null for ones that do nothing.</summary>
     public IDevice? Device { get; init; }
 
-    /// <summary>Without one nobody hears the game.</summary>
+    /// <summary>The audio output, or null to run silently.</summary>
     public Mixer? Mixer { get; set; }
 
-    /// <summary>Gets every line that the game logs.</summary>
+    /// <summary>Raised for every line that the game logs.</summary>
     public event Action<LogLevel, string>? Logged;
 
     public bool IsStarted => _game is not null;
 
     public Game Game => _game ?? throw new InvalidOperationException("The game has not been started.");
 
-    /// <summary>Starts the game anew. What it had in memory is gone, what it has saved is not.</summary>
+    /// <summary>Starts a new game instance, discarding the running one. Only saved data survives.</summary>
     public void Start(DateTime? date = null, int seed = 0)
     {
         _game?.Dispose();
@@ -47,16 +47,16 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game.Scene.Load(Build);
     }
 
-    /// <summary>Lets the next start find a player who has what the text says.</summary>
+    /// <summary>Creates a player from the JSON description, on the server and in the saved data, for the next start.</summary>
     public void Prepare(string player, DateTime? date)
     {
         if (Connection is not SteppedServer server)
-            throw new HandException("Only a server of the tour's own takes in a prepared player.");
+            throw new HandException("A prepared player needs the tour's own server.");
         using var game = Make(date, seed: 0);
         server.Prepare(game, player);
     }
 
-    /// <summary>Makes the first objects, now and after each restart.</summary>
+    /// <summary>Builds the first scene, at the start and after each in-game restart.</summary>
     protected virtual void Build() => FirstScene.Build();
 
     public void Dispose()

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Orvane.Desktop;
 
-/// <summary>Draws with the graphics card.</summary>
+/// <summary>Renders on the GPU through OpenGL.</summary>
 internal sealed unsafe class GraphicsSurface : Surface
 {
     private readonly SDL_Window* _window;
@@ -22,13 +22,13 @@ internal sealed unsafe class GraphicsSurface : Surface
         _graphics = graphics;
     }
 
-    /// <summary>None when the machine has no driver for it.</summary>
+    /// <summary>Returns null if the machine has no usable OpenGL driver.</summary>
     public static GraphicsSurface? TryCreate(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
         if (context is null)
             return null;
-        // The loader answers for any name; asked for the window system's own functions it leads to a crash.
+        // SDL returns a pointer for any name, and calling the ones it returns for EGL functions crashes.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (functions is not null && GRContext.CreateGl(functions) is { } graphics)
             return new GraphicsSurface(window, context, graphics);
@@ -51,7 +51,7 @@ internal sealed unsafe class GraphicsSurface : Surface
             _surface?.Dispose();
             using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _surface = SKSurface.Create(_graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException("The graphics driver gives no surface to draw on.");
+                ?? throw new InvalidOperationException("The graphics driver could not create a surface.");
         }
         game.Drawing.Draw(_surface.Canvas, _screen);
         _graphics.Flush();

@@ -2,12 +2,12 @@ using Orvane.Engine;
 
 namespace Orvane.Desktop;
 
-/// <summary>How the games of this program reach their server.</summary>
+/// <summary>Connects games to their server.</summary>
 internal interface IConnection : IDisposable
 {
-    /// <summary>Of the server.</summary>
+    /// <summary>The server's address.</summary>
     Uri Address { get; }
 
-    /// <summary>Runs for every game before its first objects are made.</summary>
+    /// <summary>Called for every new game before its first scene is built.</summary>
     void Connect(Game game);
 }

@@ -5,15 +5,15 @@ using Orvane.Server;
 namespace Orvane.Desktop;
 
 /// <summary>
-/// The world outside, kept on this machine: the game server with its players, below the game's data folder. It starts beside the game, so
-/// that nobody waits for it; whoever speaks to it first may have to.
+/// The game server hosted in this process, with its database below the game's data folder. It starts in the background so that it
+/// does not delay the first frame; the first request blocks until it is up.
 /// </summary>
 internal sealed class LocalServer : ILine, IDisposable
 {
     private readonly HttpLine _line = new();
     private readonly Task<(GameServer Server, WebHost Host)> _start;
 
-    /// <param name="listen">The address at which other machines reach this one; none keeps it to itself.</param>
+    /// <param name="listen">The address on which other machines can connect, or null for loopback only.</param>
     public LocalServer(string folder, Uri? listen)
     {
         Address = listen ?? new Uri($"http://127.0.0.1:{FindFreePort()}");
@@ -24,12 +24,12 @@ internal sealed class LocalServer : ILine, IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>Holds the four constants that a client needs to be understood.</summary>
+    /// <summary>Path of the file with the four protocol keys that a client needs.</summary>
     public string KeysFile { get; }
 
     public bool IsConnected => true;
 
-    /// <summary>What the game's content says, for any server that this program runs.</summary>
+    /// <summary>Opens the master-data records for a server hosted in this process.</summary>
     public static Records OpenRecords() => Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
     public WebReply Send(WebRequest request, CancellationToken aborted)

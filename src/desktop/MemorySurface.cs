@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Orvane.Desktop;
 
-/// <summary>Draws in memory, one pixel a point, for machines without a graphics driver.</summary>
+/// <summary>Renders in software at one pixel per point, for machines without a graphics driver.</summary>
 internal sealed unsafe class MemorySurface : Surface
 {
     private static readonly Screen OnePixelAPoint = new(Screen.Width, Screen.Height);

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Orvane.Desktop;
 
-/// <summary>The machine's loudspeaker. It asks the mixer for samples on a thread of its own.</summary>
+/// <summary>The default audio output. It pulls samples from the mixer on the audio thread.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private readonly float[] _buffer = new float[4096];
@@ -17,7 +17,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public Mixer Mixer { get; } = new();
 
-    /// <summary>None on a machine that makes no sound.</summary>
+    /// <summary>Returns null if the machine has no audio output.</summary>
     public static SoundDevice? TryOpen()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))

@@ -8,8 +8,8 @@ using Orvane.Users;
 namespace Orvane.Desktop;
 
 /// <summary>
-/// The game server for a game that is stepped: it lives on the game's clock and answers without a network, so that the same steps always
-/// get the same answers. A lost answer never comes, a late one comes late on that clock. It starts with the first word to it.
+/// An in-process game server for tests and tours. It runs on the game's clock and without a network, so runs are deterministic.
+/// Delayed responses are delayed on that clock. The server is created on first use.
 /// </summary>
 internal sealed class SteppedServer : ILine, IConnection
 {
@@ -25,7 +25,7 @@ internal sealed class SteppedServer : ILine, IConnection
 
     public GameServer Server => _server.Value;
 
-    /// <summary>What it has to download.</summary>
+    /// <summary>The bundles that it serves.</summary>
     public AssetFolder Assets { get; init; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
     public Uri Address { get; } = new(Config.Local);
     public bool IsConnected => true;
@@ -38,8 +38,8 @@ internal sealed class SteppedServer : ILine, IConnection
     }
 
     /// <summary>
-    /// Makes a player who has what the text says (see <see cref="PreparedPlayer"/>), and saves him where the next game in the same folder
-    /// finds him. The given game is good for nothing else.
+    /// Creates a player from the JSON description (see <see cref="PreparedPlayer"/>) and saves it for the next game that uses the
+    /// same data folder. Dispose the given game afterwards.
     /// </summary>
     public void Prepare(Game game, string player)
     {
@@ -56,7 +56,7 @@ internal sealed class SteppedServer : ILine, IConnection
         for (var frame = 0; frame < 600 && !isDone; frame++)
             game.Step(1 / 60.0);
         if (!isDone)
-            throw new InvalidOperationException("The prepared player did not come through.");
+            throw new InvalidOperationException("The prepared player could not be synchronised.");
         GameData.Instance.Save();
     }
 

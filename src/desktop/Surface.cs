@@ -2,7 +2,7 @@ using Orvane.Engine;
 
 namespace Orvane.Desktop;
 
-/// <summary>What a window shows the game on.</summary>
+/// <summary>The render target of a window.</summary>
 internal abstract class Surface : IDisposable
 {
     public abstract void Show(Game game);

@@ -3,15 +3,15 @@ using Orvane.Nets;
 
 namespace Orvane.Desktop;
 
-/// <summary>Over the network, for games that live in real time.</summary>
+/// <summary>An HTTP connection, for games that run in real time.</summary>
 /// <param name="keysFile">The server's "keys.json".</param>
 internal sealed class WebConnection(ILine line, Uri server, string keysFile) : IConnection
 {
-    /// <summary>To a server that ends with this connection.</summary>
+    /// <summary>Connects to a server in this process and disposes it with the connection.</summary>
     public WebConnection(LocalServer own)
         : this(own, own.Address, own.KeysFile) { }
 
-    /// <summary>To somebody else's server.</summary>
+    /// <summary>Connects to a remote server.</summary>
     public WebConnection(Uri server, string keysFile)
         : this(new HttpLine(), server, keysFile) { }
 

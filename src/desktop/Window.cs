@@ -42,21 +42,21 @@ internal sealed unsafe class Window : IDisposable
         _surface = new MemorySurface(_window);
     }
 
-    /// <summary>Shows the game until the player closes it, or a tour has ended. Gives the program's result.</summary>
+    /// <summary>Runs the game until the window is closed or the tour ends. Returns the exit code.</summary>
     public static int Play(GameHost host, Tour? tour)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            Console.Error.WriteLine($"There is no display to open a window on: {SDL_GetError()}");
-            Console.Error.WriteLine("A tour needs none: --tour FILE");
+            Console.Error.WriteLine($"Cannot open a window, there is no display: {SDL_GetError()}");
+            Console.Error.WriteLine("Tours run without a display: --tour FILE");
             return 1;
         }
         try
         {
             using var window = new Window();
-            // Unasked, the library would keep the screen awake all the time.
+            // SDL disables the screen saver by default.
             SDL_EnableScreenSaver();
-            // A tour decodes where it steps: it would stand still at each new piece of music.
+            // Tours run silently: they decode on the game thread and would stall at each new piece of music.
             using var sound = tour is null ? SoundDevice.TryOpen() : null;
             host.Mixer = sound?.Mixer;
             return window.Run(host, tour);
@@ -91,7 +91,7 @@ internal sealed unsafe class Window : IDisposable
         while (HandleEvents(host.Game) && (script is not null || !host.Game.IsOver))
         {
             var now = Stopwatch.GetTimestamp();
-            // After the machine has slept, or the window was dragged, the game goes on where it was; only its date has moved on.
+            // After a stall (system sleep, a dragged window) the game resumes where it was; only the date catches up.
             var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             if (elapsed > LongestFrame && script is null)
                 host.Game.Time.Date = Date;
@@ -105,7 +105,7 @@ internal sealed unsafe class Window : IDisposable
         return tour?.Result ?? 0;
     }
 
-    /// <summary>Waits until the game wants its next frame. Where the display sets the pace, there is nothing left to wait for.</summary>
+    /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
     private static void Rest(Game game, long frameStart)
     {
         var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;

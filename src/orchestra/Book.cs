@@ -1,11 +1,11 @@
 namespace Orvane.Orchestra;
 
-/// <summary>The instruments, drums, cats and words that scores and recipes may name.</summary>
+/// <summary>The shared recipes (instruments, drums, cats and words) that scores and effects refer to by name.</summary>
 public sealed class Book
 {
     private readonly Dictionary<string, Recipe> _recipes = [];
 
-    /// <exception cref="ScoreException">Something in the text makes no sense.</exception>
+    /// <exception cref="ScoreException">The text is invalid.</exception>
     public void Add(string text)
     {
         Recipe? recipe = null;
@@ -15,7 +15,7 @@ public sealed class Book
             {
                 recipe = new Recipe(line, []);
                 if (!_recipes.TryAdd(line.Word(1), recipe))
-                    throw line.Fault($"\"{line.Words[1]}\" stands in the book already.");
+                    throw line.Fault($"\"{line.Words[1]}\" is already defined.");
             }
             else if (recipe is not null && Layer.IsKind(line.Kind))
             {

@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>A fixed row of chance numbers, so that a file always sounds the same.</summary>
+/// <summary>A seeded xorshift generator, so that a file always sounds the same.</summary>
 internal sealed class Chance(uint seed = Chance.First)
 {
     public const uint First = 2463534242;

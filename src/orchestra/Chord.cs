@@ -21,12 +21,12 @@ internal static class Chord
         ["+"] = [0, 4, 8],
     };
 
-    /// <summary>The chord's tones from below, each in the octave that begins at the lowest note.</summary>
+    /// <summary>The chord's tones in ascending order, placed within the octave that starts at <paramref name="lowest"/>.</summary>
     public static int[] Voice(Line line, string name, int lowest)
     {
         var root = name.Length > 1 && name[1] is '#' or 'b' ? 2 : 1;
         if (!Kinds.TryGetValue(name[root..], out var tones) || !Pitch.TryParse(name[..root] + "0", out var key))
-            throw line.Fault($"\"{name}\" is no chord.");
+            throw line.Fault($"\"{name}\" is not a chord.");
         return [.. tones.Select(tone => lowest + ((key + tone - lowest) % 12 + 12) % 12).Order()];
     }
 }

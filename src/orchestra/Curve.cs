@@ -1,11 +1,11 @@
 namespace Orvane.Orchestra;
 
-/// <summary>A value that moves: "520>780@.3>480". Its points are joined smoothly and never overshoot.</summary>
+/// <summary>A value that changes over time, written "520>780@.3>480". Points are interpolated smoothly without overshoot.</summary>
 internal sealed class Curve
 {
     private readonly double[] _values;
 
-    // Shares of the length, or seconds.
+    // Fractions of the length, or seconds.
     private readonly double[] _times;
     private readonly bool[] _areSeconds;
 
@@ -37,7 +37,7 @@ internal sealed class Curve
         return new Curve(values, times, areSeconds);
     }
 
-    /// <summary>The curve laid over a length in seconds, with so much added to all its values.</summary>
+    /// <summary>Scales the curve to a length in seconds and adds <paramref name="shift"/> to all values.</summary>
     public Path Over(double length, double shift = 0)
     {
         var values = shift == 0 ? _values : [.. _values.Select(value => value + shift)];
@@ -47,7 +47,7 @@ internal sealed class Curve
         return new Path(values, at);
     }
 
-    /// <summary>Cubic pieces; the slope at a point is the harmonic mean of its neighbours', and 0 where the curve turns.</summary>
+    /// <summary>A monotone cubic spline: the slope at a point is the harmonic mean of the adjacent slopes, or 0 at an extremum.</summary>
     public sealed class Path
     {
         private readonly double[] _values;

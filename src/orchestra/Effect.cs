@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>Plays a recipe: an effect, or what a cat says.</summary>
+/// <summary>Renders a sound effect or a cat's voice from its text.</summary>
 internal static class Effect
 {
     private const double Longest = 8;
@@ -33,7 +33,7 @@ internal static class Effect
             else if (line.Kind == "say")
                 Say(line, book, track, chance);
             else
-                throw line.Fault($"\"{line.Kind}\" means nothing in an effect.");
+                throw line.Fault($"Unknown keyword \"{line.Kind}\" in an effect.");
         }
 
         if (room > 0)
@@ -58,7 +58,7 @@ internal static class Effect
             foreach (var key in word == "." ? [] : word.Split('+'))
             {
                 if (key != "x" && !Pitch.TryParse(key, out _))
-                    throw line.Fault($"\"{key}\" is no note.");
+                    throw line.Fault($"\"{key}\" is not a note.");
                 instrument.Play(note with { Pitch = Pitch.TryParse(key, out var number) ? Pitch.Hertz(number) : 0 }, track, chance, ring);
             }
         }

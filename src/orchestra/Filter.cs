@@ -13,7 +13,7 @@ internal struct Filter
         _scale = 1 / (1 + _g * (_g + _damping));
     }
 
-    /// <summary>What is left below the frequency, and around it, where the band has its full strength.</summary>
+    /// <summary>Filters one sample and returns the low-pass output and the band-pass output with unity peak gain.</summary>
     public (double Low, double Band) Run(double x)
     {
         var high = (x - (_g + _damping) * _a - _b) * _scale;

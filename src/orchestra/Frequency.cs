@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>A frequency that moves: in Hz, as a note, or with an x as a multiple of the note that is played.</summary>
+/// <summary>A frequency curve, written in Hz, as note names, or with "x" as multiples of the played note.</summary>
 internal sealed class Frequency
 {
     private readonly Curve _octaves;

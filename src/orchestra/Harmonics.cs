@@ -2,13 +2,13 @@ using System.Runtime.Intrinsics;
 
 namespace Orvane.Orchestra;
 
-/// <summary>All that has a pitch: a row of harmonics, whose strengths are those of a tone, a plucked string or a voice.</summary>
+/// <summary>Additive synthesis of pitched layers: a tone, a plucked string or a voice.</summary>
 internal sealed class Harmonics : Layer
 {
     private const int StepsOfAim = 64;
     private const double Inaudible = 1e-6;
 
-    // The samples of a step are worked out side by side, four to a vector.
+    // Sample offsets within a step, four per vector.
     private static readonly Vector256<double>[] Places = [.. Enumerable.Range(0, Step / 4).Select(i => Vector256.Create(4 * i + 1.0, 4 * i + 2, 4 * i + 3, 4 * i + 4))];
 
     private readonly string _kind;
@@ -73,11 +73,11 @@ internal sealed class Harmonics : Layer
             Breathe(sound, phase, shape * gain * _breath, samples);
     }
 
-    /// <summary>Works out how strong each harmonic is to be at the end of the step.</summary>
-    /// <returns>How many can be heard.</returns>
+    /// <summary>Computes the level that each harmonic must reach at the end of the step.</summary>
+    /// <returns>The number of audible harmonics.</returns>
     private int SetLevels(State sound, double hertz, double time, double shape, double gain)
     {
-        // What falls faster the higher it lies does so by the same factor from one harmonic to the next.
+        // Higher harmonics decay faster, by a constant factor from one harmonic to the next.
         var factor = _kind switch
         {
             "tone" => _glow == 0 ? 1 : Math.Pow(shape, _glow),
@@ -107,8 +107,7 @@ internal sealed class Harmonics : Layer
     }
 
     /// <summary>
-    /// Adds up the harmonics. The sine of each follows from those of the two below it. The scalar loop took ten times as long, and the
-    /// whole orchestra minutes.
+    /// Sums the harmonics, deriving each sine from the two below it. Vectorised because the scalar loop was ten times slower.
     /// </summary>
     private static void Add(State sound, int count, double slide, Span<double> samples, out Vector256<double>[] phases)
     {
@@ -132,11 +131,11 @@ internal sealed class Harmonics : Layer
         sound.Sum.AsSpan(0, samples.Length).CopyTo(samples);
         for (var n = 0; n < count; n++)
             sound.Levels[n] += sound.Slopes[n] * Step;
-        // Half the phase counts too, for a growl.
+        // Wrap at two turns, because the growl uses half the phase.
         sound.Phase = phases[^1][3] % (4 * Math.PI);
     }
 
-    /// <summary>Air that goes through the mouth with the voice, in time with it.</summary>
+    /// <summary>Adds breath noise, filtered by the formants and modulated by the voice's phase.</summary>
     private static void Breathe(State sound, Vector256<double>[] phases, double strength, Span<double> samples)
     {
         var speech = sound.Speech!;
@@ -169,7 +168,7 @@ internal sealed class Harmonics : Layer
         public double[] Sum { get; } = new double[Step];
         public Vector256<double>[] Phases { get; } = new Vector256<double>[Step / 4];
 
-        /// <summary>Gives the frequency at this time, with all that makes it waver.</summary>
+        /// <summary>Advances to the given time and returns the frequency, including vibrato and roughness.</summary>
         public double MoveTo(double time, double[] vibrato, double rough)
         {
             if (_steps++ % StepsOfAim == 0)

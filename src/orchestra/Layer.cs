@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>One sounding line of a recipe. Everything is worked out anew every few samples and joined by straight lines.</summary>
+/// <summary>One sound source of a recipe. Parameters are recomputed every few samples and interpolated linearly.</summary>
 internal abstract class Layer
 {
     protected const int Step = 16;
@@ -39,7 +39,7 @@ internal abstract class Layer
 
     public static Layer Make(Line line) => line.Kind == "noise" ? new Noise(line) : new Harmonics(line);
 
-    /// <summary>The same layer said by a cat, whose settings go over those of a voice.</summary>
+    /// <summary>For a voice layer, returns a copy with the cat's settings applied. Other layers are unchanged.</summary>
     public Layer SaidBy(Line cat) => _line.Kind == "voice" ? Make(_line.With(cat)) : this;
 
     public void Play(Note note, Track track, Chance chance)
@@ -52,9 +52,9 @@ internal abstract class Layer
         }
     }
 
-    /// <summary>Makes the next samples, a step of them or what is left, which ends at this time.</summary>
-    /// <param name="shape">How far the layer has risen or fallen, 0 to 1.</param>
-    /// <param name="gain">How loud it is apart from that.</param>
+    /// <summary>Generates the next step of samples (or the remainder), which ends at <paramref name="time"/>.</summary>
+    /// <param name="shape">The envelope's value, from 0 to 1.</param>
+    /// <param name="gain">The gain apart from the envelope.</param>
     protected abstract void Fill(Span<double> samples, Sounding state, double time, double shape, double gain);
 
     protected abstract Sounding Begin(Note note, double cents, double length, double decay, Chance chance);
@@ -91,6 +91,6 @@ internal abstract class Layer
         return decay > 0 ? shape * Math.Pow(10, -3 * time / decay) : shape;
     }
 
-    /// <summary>What one note of a layer remembers from one step to the next.</summary>
+    /// <summary>The state of one note between steps.</summary>
     protected abstract class Sounding;
 }

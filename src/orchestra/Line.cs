@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Orchestra;
 
-/// <summary>One line of a score or recipe: its words, and among them its settings, key=value.</summary>
+/// <summary>One line of a score or recipe, split into words. Words of the form key=value are settings.</summary>
 internal sealed class Line
 {
     private readonly Dictionary<string, string> _settings;
@@ -13,7 +13,7 @@ internal sealed class Line
     public string[] Words { get; }
     public string Kind => Words[0];
 
-    /// <summary>What follows the kind and is no setting.</summary>
+    /// <summary>The words after the first that are not settings.</summary>
     public IEnumerable<string> Values => Words.Skip(1).Where(word => !word.Contains('='));
 
     public static IEnumerable<Line> Read(string text)
@@ -33,7 +33,7 @@ internal sealed class Line
         }
     }
 
-    /// <summary>The same line with the settings of another laid over its own.</summary>
+    /// <summary>Returns a copy in which the other line's settings override this line's.</summary>
     public Line With(Line other)
     {
         var settings = new Dictionary<string, string>(_settings);
@@ -48,11 +48,11 @@ internal sealed class Line
     public double[] List(string key, params double[] otherwise) =>
         _settings.TryGetValue(key, out var text) ? [.. text.Split(',').Select(Parse)] : otherwise;
 
-    /// <summary>The word at this place.</summary>
+    /// <summary>The word at the index. Throws if the line is too short.</summary>
     public string Word(int index) => index < Words.Length ? Words[index] : throw Fault($"The line \"{Kind}\" is too short.");
 
     public double Parse(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"\"{text}\" is no number.");
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"\"{text}\" is not a number.");
 
     public ScoreException Fault(string message) => new(Number, message);
 }

@@ -1,13 +1,13 @@
 namespace Orvane.Orchestra;
 
-/// <summary>How loud a track is to the ear, in LUFS (ITU-R BS.1770).</summary>
+/// <summary>Measures perceived loudness in LUFS (ITU-R BS.1770).</summary>
 internal static class Loudness
 {
     private const int Hop = Track.Rate / 10;
     private const int HopsInWindow = 4;
     private const double Silence = -120;
 
-    /// <summary>Of a piece of music: its pauses do not count.</summary>
+    /// <summary>Gated loudness for music, which ignores pauses.</summary>
     public static double Whole(Track track)
     {
         var windows = Windows(track).Where(energy => Level(energy) > -70).ToList();
@@ -17,12 +17,12 @@ internal static class Loudness
         return Level(windows.Where(energy => Level(energy) > gate).Average());
     }
 
-    /// <summary>Of a short sound: its loudest window.</summary>
+    /// <summary>The loudness of the loudest window, for short sounds.</summary>
     public static double Loudest(Track track) => Level(Windows(track).Max());
 
     private static double Level(double energy) => -0.691 + 10 * Math.Log10(energy + 1e-12);
 
-    /// <summary>The energy of every 400 ms, one window each 100 ms, with silence before and after.</summary>
+    /// <summary>The energy of 400 ms windows at 100 ms intervals, padded with silence at both ends.</summary>
     private static double[] Windows(Track track)
     {
         var hops = new double[track.Length / Hop + HopsInWindow];
@@ -44,7 +44,7 @@ internal static class Loudness
         return windows;
     }
 
-    /// <summary>The two filters of the standard, worked out for our rate.</summary>
+    /// <summary>The standard's two weighting filters, computed for our sample rate.</summary>
     private struct Biquad
     {
         private double _b0, _b1, _b2, _a1, _a2, _s1, _s2;

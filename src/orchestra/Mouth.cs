@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>What a mouth makes of a voice: four resonances in Hz and a level in dB, which move from letter to letter.</summary>
+/// <summary>Formant filter for voices: four resonances in Hz and a level in dB, interpolated from letter to letter.</summary>
 internal sealed class Mouth
 {
     public const int Resonances = 4;
@@ -23,12 +23,12 @@ internal sealed class Mouth
     {
         _size = line.Get("size", 1);
         _curves = [.. Enumerable.Range(0, Resonances + 1).Select(k => Curve.Parse(
-            line, line.Text("mouth", "a"), letter => Letters.TryGetValue(letter, out var form) ? form[k] : throw line.Fault($"No mouth says \"{letter}\".")))];
+            line, line.Text("mouth", "a"), letter => Letters.TryGetValue(letter, out var form) ? form[k] : throw line.Fault($"Unknown mouth letter \"{letter}\".")))];
     }
 
     public Speech Over(double length) => new([.. _curves.Select(curve => curve.Over(length))], _size);
 
-    /// <summary>The mouth at one moment of a word.</summary>
+    /// <summary>The formants at one moment of a word.</summary>
     public sealed class Speech(Curve.Path[] paths, double size)
     {
         private double _strength;
@@ -47,7 +47,7 @@ internal sealed class Mouth
             }
         }
 
-        /// <summary>How strongly the mouth sounds at this frequency.</summary>
+        /// <summary>The filter's gain at a frequency.</summary>
         public double At(double hertz)
         {
             var resistance = 1.0;

@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>White noise through two filters, as strong as a tone however little they let through.</summary>
+/// <summary>White noise through two filters, normalised to the level of a tone regardless of bandwidth.</summary>
 internal sealed class Noise(Line line) : Layer(line)
 {
     private readonly bool _isBand = line.Has("band");

@@ -7,7 +7,7 @@ internal static class OggFile
     private const float Quality = 0.5f;
     private const int Chunk = 1024;
 
-    // What the encoder writes comes back without its first samples: an attack would be lost, a ring would click.
+    // The encoder drops this many leading samples, which would cut an attack or make a loop click.
     private const int Lost = 1024;
 
     public static byte[] Write(Track track)
@@ -51,7 +51,7 @@ internal static class OggFile
         }
     }
 
-    /// <summary>Puts in front what may be lost: a ring's own end, else silence.</summary>
+    /// <summary>Prepends padding for the encoder to drop: the end of a loop, or silence.</summary>
     private static float[] Lead(float[] side, bool isRing)
     {
         var led = new float[Lost + side.Length];

@@ -22,7 +22,7 @@ internal sealed class Part(Line line)
     public string Name { get; } = line.Word(1);
     public string Instrument { get; } = line.Word(2);
 
-    /// <summary>The notes of a section. A part with fewer bars than it repeats them.</summary>
+    /// <summary>Parses this part's notes in a section. A part with fewer bars than the section repeats them.</summary>
     public List<Hit> Read(Section section, double meter)
     {
         var hits = new List<Hit>();
@@ -37,7 +37,7 @@ internal sealed class Part(Line line)
         return hits;
     }
 
-    /// <summary>Shares a length evenly among the words; brackets hold several that share one place.</summary>
+    /// <summary>Divides a length evenly among the words. A bracketed group counts as one word.</summary>
     private void Read(Line bar, ReadOnlySpan<string> words, double from, double length, Reading reading)
     {
         var places = 0;
@@ -112,11 +112,11 @@ internal sealed class Part(Line line)
                 reading.Octave = note[^1] - '0';
             else
                 note += reading.Octave;
-            return Pitch.TryParse(note, out var key) ? (int?)key : throw bar.Fault($"\"{word}\" is no note.");
+            return Pitch.TryParse(note, out var key) ? (int?)key : throw bar.Fault($"\"{word}\" is not a note.");
         })];
     }
 
-    /// <summary>What goes on from one word to the next.</summary>
+    /// <summary>Parser state carried from one word to the next.</summary>
     private sealed class Reading(Section section, List<Hit> hits)
     {
         public Section Section => section;
@@ -127,5 +127,5 @@ internal sealed class Part(Line line)
     }
 }
 
-/// <summary>Notes struck together, at a beat of their section. A drum has no key.</summary>
+/// <summary>Notes struck together at a beat of their section. A drum's key is null.</summary>
 internal sealed record Hit(double Beat, double Length, int?[] Keys, double Touch, double Volume);

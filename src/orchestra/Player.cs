@@ -1,9 +1,9 @@
 namespace Orvane.Orchestra;
 
-/// <summary>Plays scores and recipes into Ogg Vorbis files, in stereo at 44.1 kHz.</summary>
+/// <summary>Renders scores and effects to Ogg Vorbis, in stereo at 44.1 kHz.</summary>
 public static class Player
 {
-    /// <exception cref="ScoreException">Something in the text can't be played.</exception>
+    /// <exception cref="ScoreException">The text is invalid.</exception>
     public static byte[] PlayScore(string text, Book book) => OggFile.Write(new Score(text).Play(book));
 
     /// <inheritdoc cref="PlayScore"/>

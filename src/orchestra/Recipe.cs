@@ -3,7 +3,7 @@ namespace Orvane.Orchestra;
 /// <summary>An instrument, a drum, a cat or a word: a line with settings, and the layers that sound together.</summary>
 internal sealed record Recipe(Line Line, List<Layer> Layers)
 {
-    /// <param name="ring">Instead of the time that the instrument rings on by itself.</param>
+    /// <param name="ring">Overrides how many seconds the instrument keeps sounding after the note.</param>
     public void Play(Note note, Track track, Chance chance, double? ring = null)
     {
         note = note with { Length = note.Length + (ring ?? Line.Get("ring", 0)), Gain = note.Gain * Math.Pow(10, Line.Get("vol", 0) / 20) };

@@ -1,14 +1,14 @@
 namespace Orvane.Orchestra;
 
-/// <summary>A small wooden room: eight delay lines that feed each other.</summary>
+/// <summary>A small-room reverb: a feedback network of eight delay lines.</summary>
 internal static class Room
 {
     private const double SecondsBeforeRing = 2;
 
     private static readonly int[] Lengths = [809, 1021, 1187, 1361, 1559, 1747, 1979, 2203];
 
-    /// <summary>What comes back of the sound, without the sound itself.</summary>
-    /// <param name="seconds">How long the room sounds.</param>
+    /// <summary>Returns the wet signal only.</summary>
+    /// <param name="seconds">The decay time.</param>
     public static Track Answer(Track send, double seconds)
     {
         var answer = new Track(send.Length, send.IsRing);
@@ -18,7 +18,7 @@ internal static class Room
         var dull = new double[Lengths.Length];
         double bassLeft = 0, bassRight = 0;
 
-        // A ring is entered from its own end, with the room still sounding.
+        // Run the end of a loop through the reverb first, so that its tail carries over into the start.
         var start = send.IsRing ? -(int)(SecondsBeforeRing * Track.Rate) : 0;
         var from = (start % send.Length + send.Length) % send.Length;
         for (var i = start; i < send.Length; i++)

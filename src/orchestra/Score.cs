@@ -32,7 +32,7 @@ internal sealed class Score
             else if (HeadWords.Contains(line.Kind))
                 _head[line.Kind] = line;
             else
-                throw line.Fault($"\"{line.Kind}\" means nothing here.");
+                throw line.Fault($"Unknown keyword \"{line.Kind}\".");
         }
         if (order is null)
             throw new ScoreException(1, "The score has no \"order\".");
@@ -94,7 +94,7 @@ internal sealed class Score
             foreach (var hit in struck)
             {
                 var (from, to) = (When(first + hit.Beat), When(first + hit.Beat + hit.Length - 1e-6));
-                // Nobody plays like a clock; but a piece that begins with a note begins with it at once.
+                // Humanise the timing, except at the very start of a piece that does not loop.
                 var late = IsRing || from > 0.01 ? 0.004 * chance.Next() : 0;
                 var pulse = hit.Beat % _meter == 0 ? 1 : hit.Beat % 1 == 0 ? 0 : -1;
                 var volume = section.Volume + hit.Volume + pulse + 3.5 * hit.Touch + 0.6 * chance.Next();
@@ -113,7 +113,7 @@ internal sealed class Score
         return track;
     }
 
-    /// <summary>The second at which a beat of the whole piece falls.</summary>
+    /// <summary>Converts a beat of the whole piece to seconds.</summary>
     private double When(double beat)
     {
         var (section, first, second) = _sections.FindLast(section => section.Beat <= beat + 1e-9);

@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>Something in a score or recipe that can't be played.</summary>
+/// <summary>An error in a score or recipe.</summary>
 public sealed class ScoreException(int line, string message) : Exception(message)
 {
     public int Line { get; } = line;

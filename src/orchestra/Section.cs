@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>Some bars of a score, one row of them for each part that plays.</summary>
+/// <summary>A group of bars, with one row for each part that plays.</summary>
 internal sealed class Section
 {
     private readonly double _meter;
@@ -22,7 +22,7 @@ internal sealed class Section
     public double Beats => BarCount * _meter;
     public double Seconds => SecondsTo(Beats);
 
-    /// <summary>Seconds from the start to a beat; the tempo moves evenly by beats.</summary>
+    /// <summary>Seconds from the section's start to a beat. The tempo changes linearly with the beat.</summary>
     public double SecondsTo(double beat)
     {
         var rise = (_tempoTo - _tempoFrom) / Beats;
@@ -37,11 +37,11 @@ internal sealed class Section
             bars.Add(new Bar(line, [.. bar.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries)]));
     }
 
-    /// <summary>The chord that holds at this beat of the section.</summary>
+    /// <summary>The chord at a beat of the section.</summary>
     public int[] ChordAt(Line line, double beat, int lowest)
     {
         if (!Bars.TryGetValue("chords", out var chords))
-            throw line.Fault("The section names no chords.");
+            throw line.Fault("The section has no chords.");
         var bar = (int)(beat / _meter + 1e-9);
         var names = chords[bar % chords.Count].Words;
         var name = names[Math.Min(names.Length - 1, (int)((beat / _meter - bar) * names.Length + 1e-6))];

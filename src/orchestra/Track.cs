@@ -1,6 +1,6 @@
 namespace Orvane.Orchestra;
 
-/// <summary>Stereo samples. What passes the end of a ring comes in again at its start, so that it repeats without a seam.</summary>
+/// <summary>Stereo samples. In a looping track, samples past the end wrap to the start, so that it repeats seamlessly.</summary>
 internal sealed class Track(int length, bool isRing)
 {
     public const int Rate = 44100;
@@ -13,7 +13,7 @@ internal sealed class Track(int length, bool isRing)
     public int Length => Left.Length;
     public bool IsRing => isRing;
 
-    /// <summary>Adds samples from this place on, so loud on either side.</summary>
+    /// <summary>Mixes in mono samples at an offset, with a gain for each channel.</summary>
     public void Add(int at, ReadOnlySpan<double> samples, double left, double right)
     {
         if (isRing)
@@ -49,7 +49,7 @@ internal sealed class Track(int length, bool isRing)
         }
     }
 
-    /// <summary>Brings the track from its loudness to the wanted one. High peaks are bent, not cut.</summary>
+    /// <summary>Scales the track to the wanted loudness and soft-clips the peaks.</summary>
     public void Finish(double loudness, double wanted)
     {
         Scale(Math.Pow(10, (wanted - loudness) / 20));
@@ -77,7 +77,7 @@ internal sealed class Track(int length, bool isRing)
 
     public void Cut(int length) => (Left, Right) = (Resized(Left, length), Resized(Right, length));
 
-    /// <summary>Where the sound has sunk 60 dB under its peak, and a moment to fade.</summary>
+    /// <summary>The position where the sound has fallen 60 dB below its peak, plus a short margin for the fade.</summary>
     public int FindEnd()
     {
         var peak = 0f;

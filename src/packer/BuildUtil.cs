@@ -1,6 +1,6 @@
 namespace Orvane.Packing;
 
-/// <summary>What a build for phones is signed with. It stands in a file of the build machine and is never shown.</summary>
+/// <summary>Reads the signing credentials for phone builds from a file on the build machine. They are never logged.</summary>
 public static class BuildUtil
 {
     public enum AndroidBuildInfoKey
@@ -11,7 +11,7 @@ public static class BuildUtil
         KeyaliasPass = 3,
     }
 
-    /// <summary>One value a line, in the order of the keys; a shorter file gives fewer.</summary>
+    /// <summary>The file has one value per line, in the order of the keys. A shorter file gives fewer entries.</summary>
     public static Dictionary<AndroidBuildInfoKey, string> AndroidBuildInfo(string path) =>
         Enum.GetValues<AndroidBuildInfoKey>().Zip(File.ReadLines(path)).ToDictionary(pair => pair.First, pair => pair.Second);
 }

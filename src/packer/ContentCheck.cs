@@ -3,7 +3,7 @@ using Orvane.Packing.Checks;
 
 namespace Orvane.Packing;
 
-/// <summary>Opens what was packed as the game would, and names everything that does not fit together.</summary>
+/// <summary>Loads the packed content as the game would and reports every inconsistency.</summary>
 internal static class ContentCheck
 {
     /// <param name="sourceOf">The source of a packed file, by its path.</param>

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Orvane.Packing;
 
-/// <summary>Writes packages. The same files always give the same bytes, whatever the day.</summary>
+/// <summary>Writes packages deterministically: the same files always give the same bytes.</summary>
 internal static class PackageFile
 {
     public static byte[] Pack(IEnumerable<KeyValuePair<string, byte[]>> files)
@@ -23,7 +23,9 @@ internal static class PackageFile
         return package.ToArray();
     }
 
-    /// <summary>Leaves a file alone that says the same already. Programs that have the old one open may go on reading it.</summary>
+    /// <summary>
+    /// Skips a file that already has this content. Replaces it atomically, so running programs can keep reading the old one.
+    /// </summary>
     public static void Write(string file, byte[] data)
     {
         if (File.Exists(file) && new FileInfo(file).Length == data.Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(data))

@@ -8,13 +8,13 @@ using Orvane.Packing.Bundles;
 
 namespace Orvane.Packing;
 
-/// <summary>Makes every source into packed files, writes the packages and checks that content and code agree.</summary>
+/// <summary>Processes all sources, checks that content and code agree, and writes the packages.</summary>
 public sealed class Packer(string folder)
 {
-    /// <summary>For games that download nothing, and for the server.</summary>
+    /// <summary>All content, for the server and for games that download nothing.</summary>
     private const string Everything = "builtin.zip";
 
-    /// <summary>For games that download all else.</summary>
+    /// <summary>The content that ships with a game that downloads the rest.</summary>
     private const string FirstNeeds = "first.zip";
 
     private readonly Craft[] _crafts = [.. typeof(Packer).Assembly.GetTypes()
@@ -44,7 +44,7 @@ public sealed class Packer(string folder)
                     foreach (var (path, data) in Recall(key) ?? Store(key, [.. craft.Make(source, all)]))
                     {
                         if (!entries.TryAdd(path, (data, source)))
-                            faults.Add(source.Fault($"It makes \"{path}\", which {entries[path].Source.Path} makes too."));
+                            faults.Add(source.Fault($"\"{path}\" is also produced by {entries[path].Source.Path}."));
                     }
                 }
                 catch (ContentFault fault)
@@ -66,7 +66,7 @@ public sealed class Packer(string folder)
     }
 
     /// <summary>
-    /// Opens everything as the game would. When it fits together, it is packed as a whole, and once more in the bundles that players download.
+    /// Validates the content. If there are no errors, writes it both as one package and as the bundles that players download.
     /// </summary>
     private IReadOnlyCollection<ContentFault> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
     {
@@ -86,7 +86,7 @@ public sealed class Packer(string folder)
         return [];
     }
 
-    /// <summary>What a result depends on: who makes it, the source and everything that it needs.</summary>
+    /// <summary>The cache key: a hash of the processor, the source and its dependencies.</summary>
     private static string KeyOf(Craft craft, Source source, IReadOnlyDictionary<string, Source> all)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

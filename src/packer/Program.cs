@@ -1,9 +1,9 @@
 using Orvane.Packing;
 
-// The packer turns the files of content/ into packages that the game loads. It is run by the build:
+// Turns the files of content/ into the packages that the game loads. The build runs it as
 //   packer SOURCES FOLDER
-// SOURCES lists the files, FOLDER gets "packages" and keeps what has been worked out already. A fault ends it with a line that
-// the build shows as an error at its place.
+// SOURCES is a file that lists the source files. FOLDER receives the packages and the cache. Content errors are printed in
+// MSBuild's format, so the build shows them with file and line.
 if (args is not [var list, var folder])
 {
     Console.Error.WriteLine("packer SOURCES FOLDER");

@@ -3,12 +3,12 @@ using Orvane.Assets;
 
 namespace Orvane.Packing;
 
-/// <summary>A reference that stands in a record or a table of settings.</summary>
-/// <param name="Field">Where: "waves[2].fixedEnemies[0].enemy".</param>
-/// <param name="ComesAlong">Whether who asks for the record may ask for this too.</param>
+/// <summary>A reference to a record or an asset, found in a record or a settings table.</summary>
+/// <param name="Field">The path of the field, such as "waves[2].fixedEnemies[0].enemy".</param>
+/// <param name="ComesAlong">Whether requesting the record with its dependencies also requests the target.</param>
 internal sealed record Reference(string Field, RootContainer Target, bool ComesAlong)
 {
-    /// <summary>All references in an object and in what it is made of, in the order of the fields.</summary>
+    /// <summary>All references in an object and its nested objects, in field order.</summary>
     public static IEnumerable<Reference> AllIn(object holder) => In(holder, "", comesAlong: true);
 
     private static IEnumerable<Reference> In(object holder, string path, bool comesAlong) =>

@@ -6,13 +6,13 @@ using Orvane.Engine;
 
 namespace Orvane.Packing;
 
-/// <summary>A file of content/, by its path below that folder. Its text is given or stands in the file.</summary>
+/// <summary>A content file, identified by its path relative to content/. If a text is given, it is used instead of the file.</summary>
 public sealed record Source(string Path, string? Text = null)
 {
     /// <summary>"pictures" of "pictures/kit/tab.svg".</summary>
     public string Folder => Path.Split('/')[0];
 
-    /// <summary>The path without the ending.</summary>
+    /// <summary>The path without the extension.</summary>
     public string Stem => Path[..^Ending.Length];
 
     public string Ending => System.IO.Path.GetExtension(Path);
@@ -32,7 +32,7 @@ public sealed record Source(string Path, string? Text = null)
         }
     }
 
-    /// <summary>The line on which the record of this id stands.</summary>
+    /// <summary>The line number of the record with this id.</summary>
     public int LineOf(int id)
     {
         var text = Encoding.UTF8.GetString(Read());

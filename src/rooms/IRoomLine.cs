@@ -1,12 +1,12 @@
 namespace Orvane.Rooms;
 
-/// <summary>A way to the room service, for one connection after another. What arrives is kept until it is asked for.</summary>
+/// <summary>A reusable connection to the room service. Incoming messages are buffered until polled.</summary>
 public interface IRoomLine
 {
-    /// <summary>False before the line stands and after it has broken.</summary>
+    /// <summary>Whether the connection is established.</summary>
     bool IsOpen { get; }
 
-    /// <summary>False when there is no line and none is being made.</summary>
+    /// <summary>Whether the connection is established or being established.</summary>
     bool IsAlive { get; }
 
     void Open();

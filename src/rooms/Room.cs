@@ -1,9 +1,9 @@
 namespace Orvane.Rooms;
 
-/// <summary>Where rooms are listed. A player sees the rooms of the lobby that he has joined.</summary>
+/// <summary>A named list of rooms. A player sees only the rooms of the joined lobby.</summary>
 public sealed record Lobby(string Name);
 
-/// <summary>What a room is made with.</summary>
+/// <summary>Options for creating a room.</summary>
 public sealed record RoomOptions
 {
     public Dictionary<string, object?> Properties { get; init; } = [];
@@ -11,13 +11,13 @@ public sealed record RoomOptions
     /// <summary>The keys of those properties that players in the lobby see.</summary>
     public IReadOnlyCollection<string> ListedKeys { get; init; } = [];
 
-    /// <summary>How many players find room; 0 for any number.</summary>
+    /// <summary>The player limit; 0 for no limit.</summary>
     public int MaxPlayers { get; init; }
 
     /// <summary>Whether the players of the room see one another's user ids.</summary>
     public bool PublishesUserIds { get; init; }
 
-    /// <summary>Whether the objects of a player who leaves go with him. Else they become the master's.</summary>
+    /// <summary>Whether a leaving player's objects are destroyed. Otherwise they pass to the master.</summary>
     public bool RemovesObjectsOfLeavers { get; init; }
 }
 
@@ -38,7 +38,7 @@ public sealed class Room
     public int MaxPlayers { get; }
     public bool RemovesObjectsOfLeavers { get; }
 
-    /// <summary>Shared by all players. A change here stays here until it is published through the client.</summary>
+    /// <summary>Shared by all players. Changes stay local until published through the client.</summary>
     public Dictionary<string, object?> Properties { get; }
 
     /// <summary>Whether others may join.</summary>
@@ -47,19 +47,19 @@ public sealed class Room
     /// <summary>Whether the lobby lists it.</summary>
     public bool IsVisible { get; internal set; } = true;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In order of joining.</summary>
     public IReadOnlyList<RoomPlayer> Players => Members;
     public RoomPlayer? Master { get; internal set; }
 }
 
 public sealed class RoomPlayer(int id, string userId)
 {
-    /// <summary>Rises with every player who enters; 1 is who made the room. No id comes twice in a room.</summary>
+    /// <summary>Assigned in order of joining, starting with 1 for the creator, and never reused within a room.</summary>
     public int Id { get; internal set; } = id;
     public string UserId { get; internal set; } = userId;
     public Dictionary<string, object?> Properties { get; } = [];
 
-    /// <summary>False once he has left the room.</summary>
+    /// <summary>False once the player has left the room.</summary>
     public bool IsActive { get; internal set; } = true;
 }
 

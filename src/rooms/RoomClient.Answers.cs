@@ -2,7 +2,7 @@ namespace Orvane.Rooms;
 
 public sealed partial class RoomClient
 {
-    /// <summary>Takes in what has arrived. The running game calls it once a frame; all events of a connection come from here.</summary>
+    /// <summary>Processes the received messages. Call once per frame; all connection events are raised from here.</summary>
     public void Deliver()
     {
         if (line is null || !IsConnected && !IsBusy)
@@ -128,7 +128,7 @@ public sealed partial class RoomClient
         MasterSwitched?.Invoke(player);
     }
 
-    /// <summary>The line is gone: as it was asked for, before it stood, or in the middle of things.</summary>
+    /// <summary>Handles the end of the connection, whether it was requested, a failed connect or a loss.</summary>
     private void End()
     {
         var step = _step;

@@ -1,6 +1,6 @@
 namespace Orvane.Rooms;
 
-/// <summary>Who gets a call: everybody in the room with the sender, everybody else, or the master.</summary>
+/// <summary>The recipients of a call: all players including the sender, all others, or the master.</summary>
 public enum Audience
 {
     All,
@@ -9,12 +9,12 @@ public enum Audience
 }
 
 /// <summary>
-/// A player's way into real-time rooms. A call that is refused says so at once; what comes of the others is told by the events, in a
-/// later frame. In offline mode there is a room at once, with this player alone, who is its master. This file holds what the game
-/// asks for; what the service answers stands in RoomClient.Answers.cs.
+/// Client of the room service. A refused request returns false at once; an accepted one reports its outcome through events in a
+/// later frame. In offline mode a room is created at once, with the local player as its only member and master. This file has the
+/// requests; RoomClient.Answers.cs handles the responses.
 /// </summary>
 /// <param name="now">The real time of the running game, in seconds.</param>
-/// <param name="line">The way to the service; without one every connect is refused.</param>
+/// <param name="line">The transport to the service. If null, every connect is refused.</param>
 public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
 {
     private readonly Queue<Message> _greeting = [];
@@ -39,7 +39,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
     public event Action<RoomPlayer>? PlayerLeft;
     public event Action<RoomPlayer>? MasterSwitched;
 
-    /// <summary>What a player tells about a shared object: another one, or this one to himself.</summary>
+    /// <summary>Raised for a message about a shared object, from another player or from the local one.</summary>
     public event Action<ObjectMessage, RoomPlayer>? Received;
 
     private enum Step
@@ -54,7 +54,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
 
     public Wire Wire { get; } = new();
 
-    /// <summary>How often in a second objects tell the others where they are.</summary>
+    /// <summary>State updates per second for shared objects.</summary>
     public int SendRate { get; set; } = 10;
 
     public bool IsConnected { get; private set; }
@@ -64,7 +64,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
     /// <summary>True while a connect, disconnect or join is under way.</summary>
     public bool IsBusy => _step != Step.None;
 
-    /// <summary>Rooms of one player, without a service. Switching it off leaves such a room; while connected it stays off.</summary>
+    /// <summary>Single-player rooms without a service. Changing it leaves the current room; it cannot be set while connected.</summary>
     public bool IsOffline
     {
         get => _isOffline;
@@ -77,15 +77,15 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         }
     }
 
-    /// <summary>The player himself, also outside a room.</summary>
+    /// <summary>The local player, also outside a room.</summary>
     public RoomPlayer Me { get; } = new(0, "");
     public Room? Room { get; private set; }
     public bool IsMaster => Room is not null && Room.Master == Me;
 
-    /// <summary>Seconds since the room was made, the same for all of its players; 0 outside a room.</summary>
+    /// <summary>Seconds since the room was created, the same for all its players; 0 outside a room.</summary>
     public double Time => Room is null ? 0 : now() - _roomStart;
 
-    /// <summary>The rooms of the lobby in a steady order.</summary>
+    /// <summary>The lobby's rooms, in a stable order.</summary>
     public IReadOnlyList<ListedRoom> ListedRooms { get; private set; } = [];
 
     /// <summary>Players of different versions don't see one another's rooms.</summary>
@@ -112,7 +112,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
 
     public bool JoinLobby(Lobby lobby) => TryAsk(new EnterLobby(lobby.Name), Step.JoiningLobby);
 
-    /// <summary>Makes a room and enters it. Without a name the service finds one.</summary>
+    /// <summary>Creates a room and enters it. If the name is null, the service generates one.</summary>
     public bool CreateRoom(string? name, RoomOptions options, Lobby? lobby = null)
     {
         if (!IsOffline)
@@ -133,7 +133,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
 
     public bool JoinRoom(string name) => TryAsk(new EnterRoom(name, Wire.Pack(Me.Properties)), Step.JoiningRoom);
 
-    /// <summary>Leaves at once; the lobby is not joined again by itself.</summary>
+    /// <summary>Leaves at once, without rejoining the lobby.</summary>
     public void LeaveRoom()
     {
         if (Room is null)
@@ -146,7 +146,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
 
     public RoomPlayer? FindPlayer(int id) => Room?.Members.Find(player => player.Id == id);
 
-    /// <summary>Whether others may join, and whether the lobby lists the room. Nothing outside a room.</summary>
+    /// <summary>Sets whether others may join and whether the lobby lists the room. Does nothing outside a room.</summary>
     public void SetRoomFlags(bool isOpen, bool isVisible)
     {
         if (Room is null)
@@ -164,7 +164,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         Tell(new RoomProperties(Wire.Pack(properties)));
     }
 
-    /// <summary>Writes these values into the player's own table, which everybody in his room sees.</summary>
+    /// <summary>Writes these values into the local player's table, which all players in the room see.</summary>
     public void SetPlayerProperties(Dictionary<string, object?> properties)
     {
         Merge(properties, Me.Properties);
@@ -182,7 +182,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         return true;
     }
 
-    /// <summary>Tells players something about a shared object. What goes to this player too is received before the call returns.</summary>
+    /// <summary>Sends a message about a shared object. If the local player is a recipient, it is received before this returns.</summary>
     public void Send(ObjectMessage message, Audience audience)
     {
         if (Room is null)

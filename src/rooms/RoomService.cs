@@ -1,8 +1,8 @@
 namespace Orvane.Rooms;
 
 /// <summary>
-/// The other end of every line: it lists rooms, lets players in and hands on what they tell one another. It knows nothing of what a game
-/// says in its parcels. Its host calls it from one thread at a time.
+/// The server side of rooms: lists them, admits players and relays their messages without interpreting the game's content. Not
+/// thread-safe.
 /// </summary>
 /// <param name="now">Seconds on the service's clock.</param>
 public sealed class RoomService(Func<double> now)
@@ -13,7 +13,7 @@ public sealed class RoomService(Func<double> now)
     private readonly List<Guest> _guests = [];
     private readonly List<Hall> _halls = [];
 
-    /// <summary>A line was opened. The answers go where the host says.</summary>
+    /// <summary>Registers a new connection. Messages for it are passed to <paramref name="send"/>.</summary>
     public Guest Open(Action<byte[]> send)
     {
         var guest = new Guest(send);
@@ -21,14 +21,14 @@ public sealed class RoomService(Func<double> now)
         return guest;
     }
 
-    /// <summary>A line was closed or has broken.</summary>
+    /// <summary>Unregisters a closed or broken connection.</summary>
     public void Close(Guest guest)
     {
         LeaveHall(guest);
         _guests.Remove(guest);
     }
 
-    /// <summary>Whatever a player may not do, or what is no message, is passed over.</summary>
+    /// <summary>Handles one message. Malformed and forbidden messages are ignored.</summary>
     public void Receive(Guest guest, byte[] data)
     {
         switch (_wire.ReadMessage<Message>(data))
@@ -142,7 +142,7 @@ public sealed class RoomService(Func<double> now)
         ShowLobby(hall);
     }
 
-    /// <summary>Tells everybody in the room's lobby how the rooms stand there now.</summary>
+    /// <summary>Sends the current room list to every client in the room's lobby.</summary>
     private void ShowLobby(Hall hall)
     {
         foreach (var guest in _guests)
@@ -166,14 +166,14 @@ public sealed class RoomService(Func<double> now)
             guest.Send(data ??= _wire.WriteMessage(message));
     }
 
-    /// <summary>A player at the end of a line.</summary>
+    /// <summary>One connected client.</summary>
     public sealed class Guest
     {
         internal Guest(Action<byte[]> send) => Send = send;
 
         internal Action<byte[]> Send { get; }
 
-        /// <summary>None before the player has introduced himself.</summary>
+        /// <summary>Null until the client has sent <see cref="Hello"/>.</summary>
         internal string? Version { get; set; }
         internal string UserId { get; set; } = "";
         internal string? Lobby { get; set; }
@@ -182,7 +182,7 @@ public sealed class RoomService(Func<double> now)
         internal Dictionary<string, object?> Properties { get; set; } = [];
     }
 
-    /// <summary>A room as the service has it.</summary>
+    /// <summary>The service's state of one room.</summary>
     internal sealed class Hall(string name, string version, MakeRoom make, double start)
     {
         public string Name { get; } = name;

@@ -5,8 +5,8 @@ using System.Text;
 namespace Orvane.Rooms;
 
 /// <summary>
-/// Writes and reads the values that rooms carry: none, int, float, double, bool, text, vectors, quaternions, bytes, arrays of these
-/// and of any values, maps with text keys, and the types that the game registers. Each comes back as the type it was.
+/// Serializes the values that rooms carry: null, int, float, double, bool, strings, vectors, quaternions, bytes, typed and object
+/// arrays, dictionaries with string keys, and types registered by the game. Each value is read back as its original type.
 /// </summary>
 public sealed class Wire
 {
@@ -34,7 +34,7 @@ public sealed class Wire
         Register('y', WriteBytes, ReadBytes);
     }
 
-    /// <summary>Teaches it a type of the game's own, which then also travels in arrays. An empty entry of such an array stays none.</summary>
+    /// <summary>Registers a custom type, which can then also be used in arrays. Null entries of such arrays are preserved.</summary>
     public void Register<T>(char code, Action<BinaryWriter, T> write, Func<BinaryReader, T?> read)
     {
         var kind = new Kind((byte)code, typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader));
@@ -42,7 +42,7 @@ public sealed class Wire
         _byCode[kind.Code] = kind;
     }
 
-    /// <summary>Whether the value could travel.</summary>
+    /// <summary>Whether the value can be serialized.</summary>
     public bool Knows(object? value) => value switch
     {
         null => true,
@@ -61,7 +61,7 @@ public sealed class Wire
         return stream.ToArray();
     }
 
-    /// <summary>False for anything that was not written here: such bytes come from outside.</summary>
+    /// <summary>Returns false for malformed data. Safe for untrusted input.</summary>
     public bool TryRead(byte[] data, out object? value)
     {
         using var reader = new BinaryReader(new MemoryStream(data));
@@ -77,11 +77,11 @@ public sealed class Wire
         }
     }
 
-    /// <summary>Writes each value by itself, so that the service can hand on properties whose types it does not know.</summary>
+    /// <summary>Serializes each value separately, so that the service can forward properties of types it does not know.</summary>
     public Dictionary<string, object?> Pack(Dictionary<string, object?> properties) =>
         properties.ToDictionary(property => property.Key, property => (object?)Write(property.Value));
 
-    /// <summary>Undoes <see cref="Pack"/> and leaves out what can't be read.</summary>
+    /// <summary>Reverses <see cref="Pack"/>, skipping values that cannot be read.</summary>
     public Dictionary<string, object?> Unpack(Dictionary<string, object?> properties)
     {
         var unpacked = new Dictionary<string, object?>();
@@ -93,7 +93,7 @@ public sealed class Wire
         return unpacked;
     }
 
-    /// <summary>A message is written as its name and its parts.</summary>
+    /// <summary>Writes a message as its type name followed by its fields.</summary>
     public byte[] WriteMessage(Message message)
     {
         var parts = MessageKind.Of(message.GetType()).Parts;
@@ -104,7 +104,7 @@ public sealed class Wire
         return Write(values);
     }
 
-    /// <summary>None when the bytes are no message of this kind.</summary>
+    /// <summary>Returns null when the data is not a valid message of this type.</summary>
     public T? ReadMessage<T>(byte[] data)
         where T : Message
     {
@@ -139,7 +139,7 @@ public sealed class Wire
 
     private static string ReadText(BinaryReader reader) => Encoding.UTF8.GetString(ReadBytes(reader));
 
-    /// <summary>A count can't be greater than the bytes that are left, so nobody makes us reserve more than he has sent.</summary>
+    /// <summary>A count may not exceed the remaining bytes, so a peer cannot force a large allocation with a small message.</summary>
     private static int ReadCount(BinaryReader reader)
     {
         var count = reader.ReadInt32();
@@ -188,7 +188,7 @@ public sealed class Wire
                 }
                 break;
             default:
-                throw new ArgumentException($"Rooms carry no {value.GetType().Name}.");
+                throw new ArgumentException($"{value.GetType().Name} cannot be serialized.");
         }
     }
 
@@ -226,7 +226,7 @@ public sealed class Wire
     }
 
     private Kind KindOf(Type type) =>
-        _kinds.GetValueOrDefault(type) ?? throw new ArgumentException($"Rooms carry no {type.Name}.");
+        _kinds.GetValueOrDefault(type) ?? throw new ArgumentException($"{type.Name} cannot be serialized.");
 
     private Kind KindOf(byte code) =>
         _byCode.GetValueOrDefault(code) ?? throw new InvalidDataException("The data holds an unknown type.");

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>What the command line asks of a server that runs alone.</summary>
+/// <summary>Command-line options of the standalone server.</summary>
 internal sealed record Arguments
 {
     private const string Help = """

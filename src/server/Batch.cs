@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>What the endpoints of one batch share.</summary>
+/// <summary>State shared by the endpoints of one batch.</summary>
 internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeOffset now, Account? account)
 {
     private Player? _player;
@@ -9,17 +9,17 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     public Cipher Cipher => cipher;
     public Random Random => random;
 
-    /// <summary>Local time: a day ends when the players' day ends.</summary>
+    /// <summary>Local time, so that days end at the players' midnight.</summary>
     public DateTimeOffset Now => now;
 
     public required Memory Memory { get; init; }
 
     public required ServerOptions Options { get; init; }
 
-    /// <summary>The device that the batch came from.</summary>
+    /// <summary>The id of the device that sent the batch.</summary>
     public required string ClientId { get; init; }
 
-    /// <summary>Who sent the batch; none before the sign-up.</summary>
+    /// <summary>The player who sent the batch. Throws a refusal before sign-up.</summary>
     public Player Player => _player ??= account is not null && store.Load(account.PlayerId) is { } player
         ? player
         : throw new Refusal(Refusal.NotAllowed);
@@ -28,7 +28,9 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
 
     public bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(now.Offset).Date == now.Date;
 
-    /// <summary>The device has used its key: nobody gets that key a second time, nor the player with the password that led here.</summary>
+    /// <summary>
+    /// Records that the device has used its secret. The secret is never sent again, and the transfer password is cleared.
+    /// </summary>
     public void Confirm()
     {
         if (account is not { IsConfirmed: false })
@@ -39,7 +41,7 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
             store.Set(migration with { Password = null });
     }
 
-    /// <summary>From here on the batch speaks for this account, or for nobody.</summary>
+    /// <summary>Runs the rest of the batch as another account, or as none if null.</summary>
     public void Enter(Account? other)
     {
         account = other;
@@ -52,7 +54,7 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
             store.Save(_player);
     }
 
-    /// <summary>After the batch was undone: the next answers ask the client to synchronise.</summary>
+    /// <summary>Call after a rollback: later responses tell the client to synchronise.</summary>
     public void MarkOutOfStep()
     {
         _player = null;

@@ -1,8 +1,8 @@
 namespace Orvane.Server;
 
 /// <summary>
-/// Lets a test or a developer see what a bad day looks like. Each fault strikes once, the next batch that holds the path (any batch
-/// without one), unless more times are asked for.
+/// Fault injection for tests and developers. A fault affects the next batch that contains its path (any batch if the path is
+/// null), once by default.
 /// </summary>
 public sealed class Faults
 {
@@ -22,16 +22,16 @@ public sealed class Faults
         Away,
     }
 
-    /// <summary>The batch is applied, but the client never hears of it.</summary>
+    /// <summary>The batch is applied, but no response is sent.</summary>
     public void DropReplyAfterApplying(string? path = null, int times = 1) => Add(Kind.DropReply, path, times);
 
-    /// <summary>The batch is applied and the answer leaves so much later.</summary>
+    /// <summary>The batch is applied and the response is delayed.</summary>
     public void AnswerLate(TimeSpan by, string? path = null, int times = 1) => Add(Kind.Late, path, times, by);
 
     /// <summary>Status 500; nothing is applied.</summary>
     public void FailWithServerError(string? path = null, int times = 1) => Add(Kind.ServerError, path, times);
 
-    /// <summary>The batch is applied, but what comes back can't be read.</summary>
+    /// <summary>The batch is applied, but the response is unreadable.</summary>
     public void AnswerGarbage(string? path = null, int times = 1) => Add(Kind.Garbage, path, times);
 
     /// <summary>Status 503 with a message for the player; nothing is applied.</summary>
@@ -43,14 +43,14 @@ public sealed class Faults
     /// <summary>Status 401, as if the client had signed with a wrong key; nothing is applied.</summary>
     public void RefuseSignature(string? path = null, int times = 1) => Add(Kind.WrongSignature, path, times);
 
-    /// <summary>The server falls over after half of the batch and starts again: nothing is applied, nothing is answered.</summary>
+    /// <summary>The server crashes halfway through the batch and restarts. Nothing is applied and no response is sent.</summary>
     public void RestartInTheMiddle(string? path = null, int times = 1) => Add(Kind.Restart, path, times);
 
-    /// <summary>Nobody answers at the server's address; nothing is applied.</summary>
+    /// <summary>The server is unreachable; nothing is applied.</summary>
     public void BreakLine(string? path = null, int times = 1) => Add(Kind.Away, path, times);
 
-    /// <summary>Strikes by a word, for scripts: until "up" is said when it is "down", else once.</summary>
-    /// <returns>False when the word says nothing.</returns>
+    /// <summary>Injects a fault by name, for scripts. "down" lasts until "up"; the others happen once.</summary>
+    /// <returns>False if the name is unknown.</returns>
     public bool TryStrike(string word, string? path = null)
     {
         Action<string?, int>? strike = word switch

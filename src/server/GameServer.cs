@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Orvane.Server;
 
 /// <summary>
-/// The game's other half: request bytes in, reply bytes out. A web host, a tour or a test calls it; it keeps the players and says no
-/// when it should. A batch is applied whole or not at all, and one that comes twice is answered twice but applied once.
+/// The game server as a function from request bytes to response bytes, called by the web host, tours and tests. A batch is
+/// applied atomically. A repeated batch gets the stored response and is not applied again.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -31,16 +31,16 @@ public sealed class GameServer : IDisposable
         _store = OpenStore();
     }
 
-    /// <summary>The address that clients know the server by. They sign it, so it must be the same on both ends.</summary>
+    /// <summary>The server's public address. Clients sign it, so it must match the address they use.</summary>
     public Uri Address { get; set; } = new("http://localhost");
 
     public Faults Faults { get; } = new();
 
     private DateTimeOffset Now => _options.Clock.GetLocalNow();
 
-    /// <summary>Answers one HTTP request.</summary>
-    /// <param name="path">The path it was sent to: "/users/ping.mpac".</param>
-    /// <param name="method">Its header "X-HTTP-Method-Override": "Get" or "Post".</param>
+    /// <summary>Handles one HTTP request.</summary>
+    /// <param name="path">The request path, such as "/users/ping.mpac".</param>
+    /// <param name="method">The "X-HTTP-Method-Override" header: "Get" or "Post".</param>
     public Reply Post(string path, string method, byte[] body)
     {
         lock (_lock)
@@ -52,7 +52,7 @@ public sealed class GameServer : IDisposable
             var address = new Uri(Address, path).AbsoluteUri;
             if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
                 return Answer(envelope, account.Secret, account);
-            // A device that has never used its own key may not have heard of it.
+            // A device that has never used its secret may have missed the response that carried it.
             if (account is not { IsConfirmed: true } && envelope.IsSigned(method.ToUpperInvariant(), address, _cipher.DefaultSecret))
                 return Answer(envelope, _cipher.DefaultSecret, account: null);
 
@@ -61,7 +61,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Everybody who plays here, as the database has them.</summary>
+    /// <summary>All signed-up players, read from the database.</summary>
     public IReadOnlyList<Player> Players
     {
         get
@@ -71,7 +71,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Changes a player from outside; the client is told to ask for everything again.</summary>
+    /// <summary>Saves a player that was changed outside a request, and tells the client to synchronise.</summary>
     public void Change(Player player)
     {
         lock (_lock)
@@ -81,7 +81,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Gives something to everybody who plays here, and to everybody who comes.</summary>
+    /// <summary>Gives a resource to all current and future players.</summary>
     public void Give(ResourceType type, int id, int amount)
     {
         lock (_lock)
@@ -150,12 +150,12 @@ public sealed class GameServer : IDisposable
         {
             if (_store.FindAnswer(envelope.ClientId, envelope.Transaction) is { } kept)
             {
-                Log(paths, "answered before");
+                Log(paths, "repeated: sent the stored response");
                 return kept.Length > 0 ? Reply(JsonSerializer.Deserialize<string[]>(kept)!, batch.IsOutOfStep) : Fail();
             }
             if (_store.IsUsed(envelope.ClientId, envelope.Nonce))
             {
-                Log(paths, "refused: its nonce was used before");
+                Log(paths, "refused: nonce already used");
                 return Fail();
             }
 
@@ -191,7 +191,7 @@ public sealed class GameServer : IDisposable
                 Log(paths[..Math.Min(at + 1, paths.Length)], $"failed: {error}");
                 return Fail();
             }
-            // What the client believes differs from what is known here: it shall ask for everything.
+            // The client's state differs from the server's, so it must synchronise.
             batch.MarkOutOfStep();
             refusal.Afterwards?.Invoke();
             Log(paths[..Math.Min(at + 1, paths.Length)], $"refused: {refusal.InnerException?.Message ?? refusal.Message}");

@@ -1,12 +1,12 @@
 namespace Orvane.Server;
 
-/// <summary>What the server knows only while it runs.</summary>
+/// <summary>Server state that is not stored in the database.</summary>
 internal sealed class Memory
 {
-    /// <summary>Failed tries to move a player to another device.</summary>
+    /// <summary>Failed attempts to transfer a player to another device.</summary>
     public Tries Tries { get; } = new();
 
-    /// <summary>What new players get on top of what everybody starts with.</summary>
+    /// <summary>Extra resources given to every new player.</summary>
     public List<(ResourceType Type, int Id, int Amount)> Gifts { get; } = [];
 
     /// <summary>Open rooms, by name.</summary>

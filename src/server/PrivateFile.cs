@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>Files that only their owner may read: they hold keys.</summary>
+/// <summary>Creates files that only their owner can read, for storing secrets.</summary>
 internal static class PrivateFile
 {
     public static void CreateIfMissing(string path)

@@ -16,7 +16,7 @@ using var server = new GameServer(new ServerOptions
     Log = arguments.Logs ? Console.WriteLine : null,
 });
 using var host = WebHost.Start(server, arguments.Address, assets);
-Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Ctrl+C ends it.");
+Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Press Ctrl+C to stop.");
 
 using var end = new ManualResetEventSlim();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

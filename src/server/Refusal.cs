@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>The server says no: the whole batch is undone, and the player reads why.</summary>
+/// <summary>Rejects a request: the whole batch is rolled back and the message is shown to the player.</summary>
 internal sealed class Refusal(string message, Exception? cause = null) : Exception(message, cause)
 {
     public const string Unreadable = "通信中にエラーが発生しました";
@@ -8,6 +8,6 @@ internal sealed class Refusal(string message, Exception? cause = null) : Excepti
     public const string TooFew = "必要な数が足りません";
     public const string NotAllowed = "この操作はできません";
 
-    /// <summary>What must be kept although the batch is undone.</summary>
+    /// <summary>Runs after the rollback, for effects that must be kept.</summary>
     public Action? Afterwards { get; init; }
 }

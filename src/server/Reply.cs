@@ -1,11 +1,11 @@
 namespace Orvane.Server;
 
-/// <summary>What the server gives back for one HTTP request. Status 0 stands for no answer at all.</summary>
+/// <summary>The response to one HTTP request. Status 0 means that the server was unreachable.</summary>
 public sealed record Reply(int Status, byte[] Body)
 {
-    /// <summary>How long the server took: the header "X-Runtime", and how much later than usual the answer leaves.</summary>
+    /// <summary>An artificial delay before the response is sent. It counts towards the "X-Runtime" header.</summary>
     public TimeSpan Runtime { get; init; }
 
-    /// <summary>The line breaks before the answer gets through: the client hears nothing.</summary>
+    /// <summary>The connection breaks before the response reaches the client.</summary>
     public bool IsLost { get; init; }
 }

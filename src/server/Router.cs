@@ -16,11 +16,11 @@ internal static class Router
         where path is not null
         select new Route(path, method)).ToDictionary(route => route.Path.Path + Ending);
 
-    /// <returns>The answer, as JSON text.</returns>
+    /// <returns>The response as JSON.</returns>
     public static string Answer(Batch batch, string path, JsonElement parameters)
     {
         if (!Routes.TryGetValue(path, out var route) || route.Path.IsForDevelopers && !batch.Options.IsForDevelopers)
-            throw new Refusal(Refusal.NotAllowed, new NotSupportedException($"Nobody answers {path}."));
+            throw new Refusal(Refusal.NotAllowed, new NotSupportedException($"No endpoint for {path}."));
         return route.Answer(batch, parameters);
     }
 
@@ -46,7 +46,7 @@ internal static class Router
             {
                 return info.HasDefaultValue
                     ? info.DefaultValue
-                    : throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path} wants \"{key}\"."));
+                    : throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path} requires \"{key}\"."));
             }
             try
             {
@@ -54,7 +54,7 @@ internal static class Router
             }
             catch (JsonException error)
             {
-                throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path}: \"{key}\" is no {info.ParameterType.Name}.", error));
+                throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path}: \"{key}\" is not a valid {info.ParameterType.Name}.", error));
             }
         }
     }

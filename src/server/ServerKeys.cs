@@ -4,10 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Orvane.Server;
 
-/// <summary>
-/// What client and server must agree on to understand each other, each as Base64 text. Whoever holds the file can speak to the server,
-/// so it is readable by its owner alone.
-/// </summary>
+/// <summary>The Base64 keys shared by client and server. The file grants access to the server, so only its owner can read it.</summary>
 public sealed record ServerKeys(
     [property: JsonPropertyName("KEY")] string Key,
     [property: JsonPropertyName("IV")] string Iv,
@@ -18,7 +15,7 @@ public sealed record ServerKeys(
 
     public static ServerKeys Create() => new(Random(32), Random(16), Random(32), Random(32));
 
-    /// <summary>The keys of a server's folder; the first start makes them.</summary>
+    /// <summary>Reads the keys in a server's data folder, creating them on the first start.</summary>
     public static ServerKeys OpenOrCreate(string folder)
     {
         var path = Path.Combine(folder, "keys.json");
@@ -27,7 +24,7 @@ public sealed record ServerKeys(
 
         var keys = Create();
         Directory.CreateDirectory(folder);
-        // Written beside and renamed, so that a start that was cut short leaves no half a file.
+        // Write to a temporary file and rename it, so that an interrupted start leaves no partial file.
         File.Delete(path + ".new");
         PrivateFile.CreateIfMissing(path + ".new");
         File.WriteAllText(path + ".new", JsonSerializer.Serialize(keys, Indented));

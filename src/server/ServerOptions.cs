@@ -4,26 +4,26 @@ public sealed record ServerOptions
 {
     public required ServerKeys Keys { get; init; }
 
-    /// <summary>Where the database stands; none keeps the players in memory.</summary>
+    /// <summary>The folder of the database, or null for an in-memory database.</summary>
     public string? Folder { get; init; }
 
-    /// <summary>What is not known is not compared: without records every price is right.</summary>
+    /// <summary>Master data for validation. Checks whose records are missing are skipped.</summary>
     public Records Records { get; init; } = new();
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     public int Seed { get; init; }
 
-    /// <summary>The version of the files to download, "major.minor". A client with another one starts again with this one.</summary>
+    /// <summary>The asset version, "major.minor". A client with a different version restarts and downloads this one.</summary>
     public string? AssetVersion { get; init; }
 
-    /// <summary>New players begin with the first lesson; else they are past it.</summary>
+    /// <summary>Whether new players start with the tutorial. If false, it is marked as finished.</summary>
     public bool HasTutorial { get; init; }
 
-    /// <summary>The service that players meet in runs beside the server.</summary>
+    /// <summary>Whether the multiplayer room service runs alongside the server.</summary>
     public bool HasRooms { get; init; }
 
-    /// <summary>Answers the paths that grant things for nothing.</summary>
+    /// <summary>Enables the debug endpoints that grant resources for free.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>Gets a line for every request. It never names a player.</summary>
+    /// <summary>Receives one line per request. Lines never identify a player.</summary>
     public Action<string>? Log { get; init; }
 }

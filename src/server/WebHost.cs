@@ -5,7 +5,7 @@ using Microsoft.Extensions.FileProviders;
 
 namespace Orvane.Server;
 
-/// <summary>Puts a <see cref="GameServer"/> on the network, and beside it, below "/assets", a folder of files that games download.</summary>
+/// <summary>Serves a <see cref="GameServer"/> over HTTP, and the downloadable assets under "/assets".</summary>
 public sealed class WebHost : IDisposable
 {
     private const int LargestBatch = 4 << 20;
@@ -14,8 +14,8 @@ public sealed class WebHost : IDisposable
 
     private WebHost(WebApplication application) => _application = application;
 
-    /// <param name="address">The loopback address opens it to this machine alone; port 0 takes a free one. The server learns the port.</param>
-    /// <param name="assets">The folder with the files; without it there is nothing to download.</param>
+    /// <param name="address">Where to listen. Port 0 picks a free port, which is stored in the server's address.</param>
+    /// <param name="assets">The asset folder, or null to serve no assets.</param>
     public static WebHost Start(GameServer server, Uri address, string? assets = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -78,7 +78,7 @@ public sealed class WebHost : IDisposable
         await context.Response.Body.WriteAsync(reply.Body, context.RequestAborted);
     }
 
-    /// <summary>Ends with its owner: the signals that end a program are none of its business.</summary>
+    /// <summary>A host lifetime that ignores process signals, which the owning program handles.</summary>
     private sealed class Guest : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

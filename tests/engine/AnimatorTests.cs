@@ -15,7 +15,7 @@ public sealed class AnimatorTests
         """;
 
     [Fact]
-    public void A_state_moves_named_parts_from_how_they_stand_and_its_time_goes_on()
+    public void A_state_animates_named_parts_relative_to_their_pose_and_replaying_it_does_not_restart_it()
     {
         using var content = Content.Of(("animators/popup.xml", Popup));
         using var test = TestGame.With(content);
@@ -39,7 +39,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_state_that_is_missing_is_over_under_its_name()
+    public void Playing_a_missing_state_reports_it_as_finished()
     {
         using var content = Content.Of(("animators/popup.xml", Popup));
         using var test = TestGame.With(content);
@@ -49,7 +49,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Pictures_change_in_the_interface_and_in_the_world()
+    public void Picture_tracks_change_the_sprites_of_canvas_and_world_pictures()
     {
         using var test = TestGame.Empty();
         var library = test.Game.Library;
@@ -74,7 +74,7 @@ public sealed class AnimatorTests
     [InlineData("""<Active keys="0 false"/>""", "An animator can't switch its own object off")]
     [InlineData("""<Move keys="0 1,2; x 1,2"/>""", "\"x 1,2\" is no key of <Move>.")]
     [InlineData("""<Turn keys="0.2 1; 0.1 1"/>""", "The key at 0.1 is not later")]
-    public void A_wrong_key_is_named_with_its_line(string track, string reason)
+    public void An_invalid_track_is_reported_with_its_line(string track, string reason)
     {
         using var content = Content.Of(("animators/popup.xml", $"<Animator>\n<State name=\"a\">\n{track}</State></Animator>"));
         using var test = TestGame.With(content);

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class DrawingTests
 {
     [Fact]
-    public void A_damaged_picture_is_named_and_spoils_nothing_else()
+    public void A_damaged_sprite_is_logged_by_name_and_the_others_are_still_drawn()
     {
         using var whole = new Package([KeyValuePair.Create("pictures/good.png", Png()), KeyValuePair.Create("pictures/bad.png", Png()[..60])]);
         using var test = TestGame.With(whole);
@@ -31,7 +31,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void Whatever_reaches_into_sight_is_drawn()
+    public void Culling_keeps_graphics_that_extend_into_the_mask()
     {
         using var test = TestGame.Empty();
         new GameObject("camera").Add<Camera>();
@@ -41,11 +41,11 @@ public sealed class DrawingTests
         window.Add<Rectangle>().Size = new(200);
         window.Add<Mask>();
 
-        // Its rectangle lies beside the window; it comes in because it is turned.
+        // Unrotated, this rectangle would be outside the mask.
         var bar = new GameObject("bar", window) { LocalPosition = new(0, 150, 0), LocalAngle = 90 }.Add<Picture>();
         bar.Object.Rectangle!.Size = new(300, 20);
         bar.Color = new Color(1, 0, 0);
-        // Its letters hang far over their rectangle.
+        // This text overflows its rectangle into the mask.
         var text = new GameObject("text", window) { LocalPosition = new(-300, -50, 0) }.Add<Text>();
         text.Font = test.Game.Library.Load<Font>("Bold");
         (text.TextSize, text.Content, text.Color) = (40, new string('■', 20), new Color(0, 1, 0));

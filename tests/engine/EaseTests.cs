@@ -20,7 +20,7 @@ public sealed class EaseTests
     [InlineData(Ease.OutElastic, 0.25f, 0.9116117f)]
     [InlineData(Ease.InOutElastic, 0.5f, 0.5f)]
     [InlineData(Ease.Spring, 1f, 1f)]
-    public void Curves_go_through_their_points(Ease ease, float t, float expected) => Assert.Equal(expected, ease.At(t), 5);
+    public void Curves_match_reference_values(Ease ease, float t, float expected) => Assert.Equal(expected, ease.At(t), 5);
 
     [Fact]
     public void Every_curve_begins_at_0_ends_at_1_and_does_not_jump()

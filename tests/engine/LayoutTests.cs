@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class LayoutTests
 {
     [Fact]
-    public void A_list_follows_its_rows_as_they_come_grow_and_go()
+    public void A_column_updates_when_rows_are_added_resized_or_removed()
     {
         using var test = TestGame.Empty();
         var list = new GameObject("list").Add<VerticalLayout>();
@@ -22,7 +22,7 @@ public sealed class LayoutTests
         Assert.Equal(150, list.Object.Rectangle.Height);
         Assert.Equal(-50, rows[2].Object.LocalPosition.Y);
 
-        // Views destroy their rows, make new ones and measure at once.
+        // Views replace their rows and measure in the same frame.
         list.Object.DestroyChildren();
         Box(list.Object, 200, 30);
         list.Object.Rectangle.LayOut();
@@ -30,7 +30,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_row_leaves_out_its_background_and_keeps_the_room_that_is_asked_for()
+    public void A_row_skips_ignored_children_and_honours_preferred_widths()
     {
         using var test = TestGame.Empty();
         var row = new GameObject("row").Add<HorizontalLayout>();

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class RoutineTests
 {
     [Fact]
-    public void Waits_follow_the_clock_they_name()
+    public void Each_wait_uses_its_own_clock()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();
@@ -26,7 +26,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void A_wait_costs_a_frame_and_an_inner_routine_without_one_costs_nothing()
+    public void A_wait_takes_at_least_one_frame_but_an_empty_nested_coroutine_takes_none()
     {
         using var test = TestGame.Empty();
         var frames = new List<int>();
@@ -52,7 +52,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void A_routine_ends_with_its_owner_and_lets_go_of_what_it_held()
+    public void Deactivating_the_owner_stops_its_coroutine_and_runs_finally_blocks()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();
@@ -79,7 +79,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void What_starts_while_others_are_stopped_still_ends_with_its_owner()
+    public void A_coroutine_started_while_others_are_being_stopped_still_ends_with_its_owner()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();

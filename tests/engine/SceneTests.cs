@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class SceneTests
 {
     [Fact]
-    public void Callbacks_come_in_their_order_and_stop_with_the_object()
+    public void Callbacks_run_in_order_and_stop_when_the_object_is_destroyed()
     {
         using var test = TestGame.Empty();
         var parent = new GameObject("parent") { ActiveSelf = false };
@@ -25,7 +25,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void A_component_that_throws_is_logged_and_the_frame_goes_on()
+    public void A_component_that_throws_is_logged_and_the_frame_continues()
     {
         using var test = TestGame.Empty();
         new GameObject("bad").Add<Thrower>();
@@ -37,7 +37,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void A_button_presses_nothing_that_is_gone()
+    public void A_signal_skips_handlers_of_destroyed_components()
     {
         using var test = TestGame.Empty();
         var (gone, left) = (new GameObject("gone").Add<Diary>(), new GameObject("left").Add<Diary>());
@@ -51,7 +51,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void A_reload_leaves_only_the_first_objects_and_what_is_kept()
+    public void A_reload_leaves_only_the_initial_and_the_persistent_objects()
     {
         using var test = TestGame.Empty();
         test.Game.Scene.Load(() => new GameObject("first"));
@@ -66,7 +66,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void Moving_to_another_parent_can_keep_the_place_in_the_world()
+    public void Reparenting_can_keep_the_world_transform()
     {
         using var test = TestGame.Empty();
         var far = new GameObject("far") { LocalPosition = new(10, 5, 0), LocalScale = new(2), LocalAngle = 90 };

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class ScrollTests
 {
     [Fact]
-    public void A_list_follows_the_finger_goes_on_and_stays_within_its_ends()
+    public void A_list_follows_a_drag_coasts_and_stays_within_its_ends()
     {
         using var test = TestGame.Empty();
         var scroll = MakeList(test, rows: 20);
@@ -37,7 +37,7 @@ public sealed class ScrollTests
     }
 
     [Fact]
-    public void Short_content_lies_at_the_top_and_the_wheel_scrolls_long_content()
+    public void Short_content_stays_at_the_top_and_the_wheel_scrolls_long_content()
     {
         using var test = TestGame.Empty();
         var scroll = MakeList(test, rows: 2);

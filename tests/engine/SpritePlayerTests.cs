@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class SpritePlayerTests
 {
     [Fact]
-    public void Events_are_passed_once_a_round_in_order_however_long_a_frame_is()
+    public void Events_fire_once_per_loop_and_in_order_at_any_frame_length()
     {
         using var test = TestGame.Empty();
         var player = Make(test);
@@ -23,7 +23,7 @@ public sealed class SpritePlayerTests
     }
 
     [Fact]
-    public void A_motion_lasts_its_length_and_the_next_may_start_in_its_end()
+    public void A_motion_ends_after_its_length_and_the_end_callback_can_start_another()
     {
         using var test = TestGame.Empty();
         var player = Make(test);
@@ -40,7 +40,7 @@ public sealed class SpritePlayerTests
     }
 
     [Fact]
-    public void A_loop_returns_to_its_label_and_a_stretch_to_its_beginning()
+    public void A_loop_restarts_at_its_label_and_a_frame_range_at_its_first_frame()
     {
         using var test = TestGame.Empty();
         var player = Make(test);
@@ -74,7 +74,7 @@ public sealed class SpritePlayerTests
     }
 
     [Fact]
-    public void Motions_go_over_into_one_another_and_loops_do_not_jerk()
+    public void Parts_move_smoothly_across_motion_changes_and_loops()
     {
         using var test = TestGame.Empty();
         foreach (var skin in new[] { "unit_001", "enemy_001", "enemy_004", "enemy_005" })

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class TemplateTests
 {
     [Fact]
-    public void Slots_parameters_and_parts_end_up_where_they_belong()
+    public void Slots_parameters_and_parts_are_expanded()
     {
         using var content = Content.Of(
             ("templates/frame.xml", """
@@ -36,7 +36,7 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void An_element_answers_to_every_id_that_it_was_given()
+    public void An_element_keeps_its_own_id_when_the_using_template_adds_another()
     {
         using var content = Content.Of(
             ("templates/list.xml", """
@@ -52,7 +52,7 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void A_part_can_be_passed_on()
+    public void A_part_can_be_re_exported()
     {
         using var content = Content.Of(
             ("templates/inner.xml", """<Template><Object><Label part="words" name="Words"/></Object></Template>"""),
@@ -64,11 +64,11 @@ public sealed class TemplateTests
 
     [Theory]
     [InlineData("""<Label content="a" colour="red"/>""", "<Label> has no \"colour\".")]
-    [InlineData("""<Picture sprite="nowhere"/>""", "\"nowhere\" is no Sprite.")]
+    [InlineData("""<Picture sprite="nowhere"/>""", "\"nowhere\" is not a valid Sprite.")]
     [InlineData("""<Button press="OnPressStop"/>""", "No view or controller has a handler OnPressStop().")]
-    [InlineData("""<Button id="_title"/>""", "The field _title of Page wants a Text.")]
+    [InlineData("""<Button id="_title"/>""", "The field _title of Page requires a Text.")]
     [InlineData("""<Use template="none"/>""", "There is no template \"none\".")]
-    public void A_wrong_word_is_named_with_its_line(string line, string reason)
+    public void An_invalid_attribute_is_reported_with_its_line(string line, string reason)
     {
         using var content = Content.Of(("templates/page.xml", $"""
             <Template view="TemplateTests.Page">
@@ -82,7 +82,7 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void A_field_that_nothing_fills_is_named()
+    public void An_unfilled_field_is_reported()
     {
         using var content = Content.Of(("templates/page.xml", """
             <Template view="TemplateTests.Page">
@@ -97,7 +97,7 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void A_wall_is_as_large_as_its_template_says()
+    public void The_size_attribute_of_a_collider_does_not_add_a_rectangle()
     {
         using var content = Content.Of(("templates/wall.xml", """<Template><BoxCollider size="1,30"/></Template>"""));
         using var test = TestGame.With(content);
@@ -107,7 +107,7 @@ public sealed class TemplateTests
     }
 
     [Fact]
-    public void What_hangs_on_an_edge_follows_it()
+    public void Anchored_children_follow_the_size_of_their_parent()
     {
         using var content = Content.Of(("templates/page.xml", """
             <Template>

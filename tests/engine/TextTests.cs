@@ -7,7 +7,7 @@ public sealed class TextTests
     [InlineData("<color=\"#ff8800\">あ</color><b>い</b><i>う</i>", 3)]
     [InlineData("<size=40>あ</size>", 2)]
     [InlineData("あ\uD83D", 1)]
-    public void Marks_take_no_room_and_everything_else_does(string text, float letters)
+    public void Markup_and_lone_surrogates_have_no_width(string text, float letters)
     {
         using var test = TestGame.Empty();
         var label = Label(test);
@@ -15,7 +15,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void A_name_shows_its_marks_as_letters()
+    public void Tags_are_shown_literally_when_markup_is_off()
     {
         using var test = TestGame.Empty();
         var label = Label(test);

@@ -22,7 +22,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void Nothing_reaches_the_widgets_while_they_are_switched_off()
+    public void Widgets_receive_no_events_while_the_event_system_is_disabled()
     {
         using var test = TestGame.Empty();
         var presses = new List<string>();
@@ -53,7 +53,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_touch_beside_the_screen_is_none_until_it_has_begun_inside()
+    public void A_touch_must_begin_inside_the_screen_but_may_then_leave_it()
     {
         using var test = TestGame.Empty();
         test.Game.Input.Down(0, new(-20, 500));

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class TweenTests
 {
     [Fact]
-    public void A_value_starts_after_its_delay_and_ends_exactly_before_its_end_is_called()
+    public void A_value_tween_starts_after_its_delay_and_reaches_its_target_before_the_end_callback()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();
@@ -20,7 +20,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void The_newer_of_two_with_one_job_stays_and_others_run_beside_it()
+    public void A_new_tween_replaces_one_on_the_same_property_and_leaves_the_others()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();
@@ -38,7 +38,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void It_ends_silently_with_its_object_or_whom_it_would_call()
+    public void A_tween_stops_silently_when_its_owner_or_callback_target_is_destroyed()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();
@@ -52,7 +52,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Shakes_add_up_and_leave_the_object_where_others_moved_it()
+    public void Overlapping_shakes_leave_the_object_where_another_tween_moved_it()
     {
         using var test = TestGame.Empty();
         var target = new GameObject("target") { LocalPosition = new(0.1f, 0.2f, 0.3f) };
@@ -69,7 +69,7 @@ public sealed class TweenTests
     [Theory]
     [InlineData(LoopType.Loop, new[] { 1f, 2, 3, 0, 1, 2, 3, 0 })]
     [InlineData(LoopType.PingPong, new[] { 1f, 2, 3, 4, 3, 2, 1, 0 })]
-    public void A_loop_goes_on_without_a_break(LoopType loop, float[] expected)
+    public void Looping_tweens_skip_no_frame_at_the_loop_point(LoopType loop, float[] expected)
     {
         using var test = TestGame.Empty();
         var values = new List<float>();
@@ -79,7 +79,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_routine_waits_for_a_tween()
+    public void A_coroutine_can_wait_for_a_tween()
     {
         using var test = TestGame.Empty();
         var owner = new GameObject("owner").Add<Owner>();

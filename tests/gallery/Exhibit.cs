@@ -1,25 +1,25 @@
 namespace Orvane.Gallery;
 
 /// <summary>
-/// Something to look at. Every class that derives from this is found by itself, shown in the gallery's window and photographed.
+/// One page of the gallery. Subclasses are discovered by reflection, shown in the gallery window and captured as pictures.
 /// </summary>
 public abstract class Exhibit
 {
     public string Name => GetType().Name;
 
-    /// <summary>Whether a frame is like the other, a while after the visit. From then on nothing may be allocated.</summary>
+    /// <summary>Whether the exhibit becomes idle after its script. An idle exhibit must not allocate.</summary>
     public virtual bool ComesToRest => true;
 
-    /// <summary>Puts the exhibit on a sheet of 640 x 1136 units.</summary>
+    /// <summary>Builds the exhibit on a canvas of 640 x 1136 units.</summary>
     public abstract void Build(GameObject sheet);
 
     /// <summary>
-    /// What a visitor does here, one act after the other. Every element of an act is a frame; one that names a picture has it taken.
-    /// Without more to do than to look, one picture is taken when everything has settled.
+    /// The exhibit's script, as a sequence of actions. Each element of an action is one frame; a non-null element names a picture
+    /// to take. By default, takes one picture after half a second.
     /// </summary>
     public virtual IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, "")];
 
-    /// <summary>Lets some time pass, then takes a picture. An empty name stands for the exhibit's own.</summary>
+    /// <summary>Waits, then takes a picture if a name is given. An empty name uses the exhibit's name.</summary>
     protected static IEnumerable<string?> Look(double seconds, string? picture = null)
     {
         for (var left = (int)(seconds * 60); left > 0; left--)
@@ -28,7 +28,7 @@ public abstract class Exhibit
             yield return picture;
     }
 
-    /// <summary>Does something with the hand; see there.</summary>
+    /// <summary>Wraps an input action as a script action.</summary>
     protected static IEnumerable<string?> Act(IEnumerable<int> act) => act.Select(_ => (string?)null);
 
     protected static GameObject Make(string template, GameObject parent) =>

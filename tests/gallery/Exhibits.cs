@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>All exhibits, for the gallery's window, for tests and for measurements.</summary>
+/// <summary>All exhibits, for the gallery window, tests and benchmarks.</summary>
 public static class Exhibits
 {
     private static readonly Lazy<Package> Templates = new(PackTemplates);
@@ -13,7 +13,7 @@ public static class Exhibits
             .Select(type => (Exhibit)Activator.CreateInstance(type)!),
     ];
 
-    /// <summary>Puts an exhibit into the running game's scene and gives the room in which it stands.</summary>
+    /// <summary>Adds an exhibit to the running game's scene and returns its root object.</summary>
     public static GameObject Open(Exhibit exhibit)
     {
         var library = Game.Current.Library;

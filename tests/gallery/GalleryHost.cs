@@ -2,7 +2,7 @@ using Orvane.Desktop;
 
 namespace Orvane.Gallery;
 
-/// <summary>Runs the engine with one exhibit in it. The arrow keys lead to the next and back.</summary>
+/// <summary>Runs the engine with one exhibit. The left and right arrow keys switch exhibits.</summary>
 internal sealed class GalleryHost(DataFolder folder) : GameHost(folder, typeof(Exhibit).Assembly)
 {
     private int _index;

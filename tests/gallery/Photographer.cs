@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Orvane.Gallery;
 
-/// <summary>Walks through exhibits without a window, in their own time, and writes the pictures that the visits ask for.</summary>
+/// <summary>Runs the exhibits' scripts without a window, in simulated time, and writes their pictures.</summary>
 internal sealed class Photographer(GalleryHost host, string folder)
 {
     private readonly List<string> _errors = [];
 
-    /// <summary>Gives 0 when nothing went wrong.</summary>
+    /// <summary>Returns the exit code: 0 on success.</summary>
     public int Visit(IEnumerable<Exhibit> exhibits)
     {
         Directory.CreateDirectory(folder);

@@ -4,8 +4,8 @@ using Orvane.Server;
 
 // gallery [--pictures FOLDER] [NAME ...]
 //
-// Shows the exhibits in a window, beginning with the one that is named; or writes their pictures. What has a finished screen of its
-// name in mockups/ is written once more beside it.
+// Shows the exhibits in a window, starting with the named one, or writes their pictures. A picture that has a mock-up of the same
+// name in mockups/ is also written side by side with it.
 var names = args.ToList();
 string? pictures = null;
 if (names.IndexOf("--pictures") is >= 0 and var option && option + 1 < names.Count)
@@ -17,7 +17,7 @@ if (names.IndexOf("--pictures") is >= 0 and var option && option + 1 < names.Cou
 var chosen = Exhibits.All.Where(exhibit => names.Contains(exhibit.Name, StringComparer.OrdinalIgnoreCase)).ToArray();
 if (chosen.Length < names.Count)
 {
-    Console.Error.WriteLine($"There are: {string.Join(", ", Exhibits.All.Select(exhibit => exhibit.Name))}");
+    Console.Error.WriteLine($"Available exhibits: {string.Join(", ", Exhibits.All.Select(exhibit => exhibit.Name))}");
     return 2;
 }
 

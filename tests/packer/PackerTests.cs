@@ -7,7 +7,7 @@ public sealed class PackerTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("packer-").FullName;
 
     [Fact]
-    public void A_picture_is_drawn_at_two_pixels_a_unit_and_keeps_its_margins()
+    public void A_picture_keeps_its_size_and_slice_borders()
     {
         Assert.Empty(Pack(("pictures/a.svg", """<svg data-slice="1,2,3,4" xmlns="http://www.w3.org/2000/svg" width="10" height="20"/>""")));
         using var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip"));
@@ -17,7 +17,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_changed_is_made_again()
+    public void Only_changed_sources_are_processed_again()
     {
         Pack(("pictures/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1\" height=\"1\"/>"), ("styles/s.xml", "<Styles/>"));
         var before = Directory.GetFiles(Path.Combine(_folder, "made")).ToDictionary(file => file, File.GetLastWriteTimeUtc);
@@ -29,7 +29,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void A_fault_names_file_and_line()
+    public void A_content_error_names_its_file_and_line()
     {
         var faults = Pack(("templates/a.xml", "<Template>\n  <Label contents=\"a\"/>\n</Template>"));
         var fault = Assert.Single(faults);
@@ -37,7 +37,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void A_character_is_put_together_from_its_bases()
+    public void A_skin_is_merged_with_its_bases()
     {
         const string rig = """{ "box": [-10, -20, 20, 20], "parts": [{ "name": "body", "pivot": [0, 0] }, { "name": "hat", "pivot": [0, -20] }], "motions": {} }""";
         const string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\"";
@@ -65,7 +65,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void A_part_that_the_rig_lacks_is_named_with_its_line()
+    public void A_part_missing_from_the_rig_is_reported_with_its_line()
     {
         var fault = Assert.Single(Pack(
             ("characters/rigs/cat.json", """{ "box": [0, 0, 1, 1], "parts": [], "motions": {} }"""),

@@ -14,7 +14,7 @@ public sealed class SoundTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("sounds-").FullName;
 
     [Fact]
-    public void A_score_is_as_long_as_its_bars_and_a_recipe_as_long_as_it_sounds()
+    public void Clip_lengths_match_the_score_or_recipe()
     {
         Assert.Empty(Pack(
             ("sounds/orchestra.txt", Orchestra),
@@ -45,7 +45,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("sounds/a.song", "order A\npart lead flute low=C3\nsection A\nchords | Cmaj |\nlead | 1 |", 5, "\"Cmaj\" is no chord.")]
     [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | [ C5 |", 4, "A bracket is not closed.")]
     [InlineData("sounds/orchestra.txt", "tone h=1", 1, "\"tone\" is neither a recipe nor a layer of one.")]
-    public void A_fault_names_the_word_and_its_line(string path, string text, int line, string message)
+    public void A_score_error_names_the_token_and_its_line(string path, string text, int line, string message)
     {
         var fault = Assert.Single(path.EndsWith(".txt", StringComparison.Ordinal)
             ? Pack((path, text), ("sounds/a.fx", "tone len=.1"))
@@ -54,7 +54,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_name_belongs_to_one_sound()
+    public void Duplicate_sound_names_are_reported()
     {
         var fault = Assert.Single(Pack(("records/FxForm/a.json", "[{ \"id\": 1, \"_name\": \"Ping\" },\n{ \"id\": 2, \"_name\": \"Ping\" }]")));
         Assert.Equal((2, "FxForm 2, _name: 1 is \"Ping\" too."), (fault.Line, fault.Reason));

@@ -14,7 +14,7 @@ public sealed class OfflineRoomTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Fact]
-    public void A_room_is_there_at_once_with_one_player_who_is_master()
+    public void An_offline_room_is_created_at_once_with_the_player_as_master()
     {
         var client = Netplay.Client;
         bool? joined = null;
@@ -31,14 +31,14 @@ public sealed class OfflineRoomTests : IDisposable
         Assert.Equal(0, NetplayUtil.PlayerIndex);
         Assert.Equal(2, NetplayPropertyUtil.RoomCustomProperties!["k"]);
 
-        // The room's clock starts with it and does not care for the game's time scale.
+        // Room time starts when the room is created and ignores the game's time scale.
         _test.Game.Time.Scale = 0;
         _test.Run(2);
         Assert.Equal(2, client.Time, 0.05);
     }
 
     [Fact]
-    public void What_goes_to_all_runs_before_the_call_returns_and_what_goes_to_others_reaches_nobody()
+    public void Offline_messages_to_all_run_synchronously_and_messages_to_others_are_dropped()
     {
         EnterRoom();
         var bus = NetplayMessageManager.Instance;
@@ -57,7 +57,7 @@ public sealed class OfflineRoomTests : IDisposable
     }
 
     [Fact]
-    public void Messages_without_a_handler_wait_or_leave_their_last_values()
+    public void Without_a_handler_queue_messages_are_queued_and_property_messages_keep_the_last_value()
     {
         EnterRoom();
         var bus = NetplayMessageManager.Instance;
@@ -73,7 +73,7 @@ public sealed class OfflineRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_shared_object_knows_its_data_when_it_is_created_and_hears_calls_by_name()
+    public void A_shared_object_gets_its_instantiation_data_and_accepts_only_valid_remote_calls()
     {
         Assert.Null(Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity));
         EnterRoom();
@@ -96,7 +96,7 @@ public sealed class OfflineRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_new_room_takes_nothing_over_from_the_last_one()
+    public void A_new_room_keeps_no_objects_from_the_previous_one()
     {
         EnterRoom();
         var toy = Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity, 5, null)!;

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class PropertyTests
 {
     [Fact]
-    public void A_room_and_its_players_are_the_same_for_everybody()
+    public void Room_and_player_properties_survive_serialization()
     {
         using var test = TestGame.Empty();
         var room = new RoomProperty
@@ -24,7 +24,7 @@ public sealed class PropertyTests
     }
 
     [Fact]
-    public void What_nobody_has_written_has_a_sensible_value()
+    public void Missing_properties_have_default_values()
     {
         using var test = TestGame.Empty();
         var room = new RoomProperty();

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-/// <summary>A room service with the games of several players on slow lines.</summary>
+/// <summary>Base class for tests with a room service and several games on delayed connections.</summary>
 public abstract class RoomTest : IDisposable
 {
     private static readonly Lobby Hall = new("hall");
@@ -76,14 +76,14 @@ public abstract class RoomTest : IDisposable
             return 0;
         });
 
-        /// <summary>Starts something and lets time pass until it is answered.</summary>
+        /// <summary>Starts an operation and steps all games until it completes.</summary>
         public bool Wait(Action<Action<bool>> start)
         {
             bool? answer = null;
             Do(() => start(success => answer = success));
             for (var i = 0; i < 100 && answer is null; i++)
                 _test.Run(0.1);
-            return answer ?? throw new TimeoutException("No answer came.");
+            return answer ?? throw new TimeoutException("The operation did not complete.");
         }
 
         public void Create(string name, Dictionary<string, object?> properties) =>
@@ -92,10 +92,10 @@ public abstract class RoomTest : IDisposable
         public void Join(string name) => Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done)));
     }
 
-    /// <summary>There is a network, but nothing on it.</summary>
+    /// <summary>Reports a network connection but fails every request.</summary>
     private sealed class Open : ILine
     {
         public bool IsConnected => true;
-        public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("nobody there");
+        public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("no server");
     }
 }

@@ -3,7 +3,7 @@ using Orvane.Battles.Shots;
 
 namespace Orvane.Tests;
 
-/// <summary>An enemy whose copies live in two games.</summary>
+/// <summary>An enemy replicated between two games.</summary>
 public sealed class SharedEnemyTests() : RoomTest(() => TestGame.Empty())
 {
     [Fact]
@@ -18,13 +18,13 @@ public sealed class SharedEnemyTests() : RoomTest(() => TestGame.Empty())
         var copy = guest.Do(() => Netplay.Objects.Find(king.NetplayView.ViewId)!.Object.Get<EnemyUnit>()!);
         Compare("walk");
 
-        // He drops acorns after two seconds.
+        // The boss drops acorns after two seconds.
         Run(2);
         Compare("special");
         var shots = Seats.Select(seat => seat.Do(() => string.Join(' ', Shot.Shots.Keys.Order()))).Distinct().ToArray();
         Assert.Equal(4, Assert.Single(shots).Split(' ').Length);
 
-        // What the guest's cat does to his copy happens to the host's.
+        // Damage dealt to the guest's copy also reaches the host's.
         Run(2);
         guest.Do(() => copy.ExecuteDamage(BoostProperties.Strike, 100, strikeAttack: true, 1, knockbackAttack: 8, isExtra: false));
         Run(0.4);

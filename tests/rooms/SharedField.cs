@@ -3,7 +3,7 @@ using Orvane.Battles;
 
 namespace Orvane.Tests;
 
-/// <summary>One player's part of a battle without a screen: a field for enemies, and the word that ends them.</summary>
+/// <summary>A minimal battle without a screen: holds enemies and handles the message that removes them.</summary>
 internal sealed class SharedField : IBattle
 {
     private readonly UnitManager _manager = new GameObject("field").Add<UnitManager>();
@@ -16,7 +16,7 @@ internal sealed class SharedField : IBattle
         NetplayMessageManager.Instance.SetReceivedEvent(0, _manager.Object, values => Remove((int)values[0]!, (bool)values[1]!));
     }
 
-    /// <summary>How often somebody was paid for.</summary>
+    /// <summary>How many times an enemy dropped money.</summary>
     public int Payments { get; private set; }
 
     public float ElapsedTime => (float)Netplay.Client.Time;

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-/// <summary>A line that takes its time in both directions. Its end can be cut.</summary>
+/// <summary>An in-memory transport with a fixed delay in both directions.</summary>
 internal sealed class SlowLine(RoomService service, Func<double> now, double delay) : IRoomLine
 {
     private readonly Queue<(double Time, byte[] Data)> _coming = [];

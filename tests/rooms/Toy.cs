@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Tests;
 
-/// <summary>Something to share.</summary>
+/// <summary>A minimal shared object for tests.</summary>
 public sealed class Toy : NetplayBehaviour
 {
     public (int, Vector3) Born { get; private set; }
@@ -18,7 +18,7 @@ public sealed class Toy : NetplayBehaviour
 
 internal static class ToyBox
 {
-    /// <summary>A game in which players can share toys.</summary>
+    /// <summary>Starts a game that has the template of <see cref="Toy"/>.</summary>
     public static TestGame Open() => TestGame.With(
         Content.Of(
             ("templates/NetplayRPCMessanger.xml", "<Template><NetplayRPCMessanger/></Template>"),

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Orvane.Tests;
 
-/// <summary>What happens between the games of several players on slow lines.</summary>
+/// <summary>Several games sharing a room over delayed connections.</summary>
 public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
 {
     [Fact]
-    public void Everybody_sees_the_same_objects_and_hears_the_same_calls_in_order()
+    public void Objects_and_calls_are_replicated_in_order()
     {
         var (host, guest) = (Sit(), Sit());
         host.Create("room", new() { ["k"] = 2 });
@@ -29,7 +29,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     }
 
     [Fact]
-    public void Who_comes_late_finds_what_is_there_and_who_stays_inherits_it()
+    public void The_new_master_inherits_a_leavers_objects_and_sends_them_to_late_joiners()
     {
         var (host, guest) = (Sit(), Sit());
         host.Create("room", []);
@@ -53,7 +53,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     }
 
     [Fact]
-    public void Only_the_master_starts_the_clock()
+    public void A_master_only_message_from_a_guest_is_dropped()
     {
         var (host, guest) = (Sit(), Sit());
         host.Create("room", []);
@@ -68,7 +68,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     }
 
     [Fact]
-    public void A_search_finds_the_fullest_open_room_that_fits()
+    public void A_search_joins_the_fullest_open_matching_room()
     {
         var seats = Enumerable.Range(0, 4).Select(_ => Sit()).ToArray();
         seats[0].Create("wrong", new() { ["k"] = 1 });
@@ -85,7 +85,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     }
 
     [Fact]
-    public void A_lost_connection_is_told_once_and_the_next_one_works()
+    public void A_lost_connection_is_reported_once_and_reconnecting_works()
     {
         var host = Sit();
         host.Create("room", []);

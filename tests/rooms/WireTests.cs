@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class WireTests
 {
     [Fact]
-    public void Every_value_comes_back_as_the_type_it_was()
+    public void Every_supported_value_round_trips_with_its_type()
     {
         var wire = new Wire();
         wire.Register('P', (writer, value) => writer.Write(value.Ticks), reader => new TimeSpan(reader.ReadInt64()));
@@ -23,7 +23,7 @@ public sealed class WireTests
     }
 
     [Fact]
-    public void Broken_bytes_are_no_message()
+    public void Truncated_or_corrupt_data_is_rejected_without_throwing()
     {
         var wire = new Wire();
         var message = wire.WriteMessage(new ObjectCalled(5, "Jump", [1, "high", null]));

@@ -2,9 +2,9 @@ namespace Orvane.Tests;
 
 public sealed class BadLineTests
 {
-    /// <summary>Whatever the line and the server do, a client that repeats its batch until it is answered pays everything once.</summary>
+    /// <summary>The client repeats each batch until it gets a readable response.</summary>
     [Fact]
-    public void Bad_days_lose_and_double_nothing()
+    public void Requests_apply_exactly_once_under_random_network_faults()
     {
         using var sky = new Sky();
         var random = new Random(5);

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class BatchTests
 {
     [Fact]
-    public void A_new_player_gets_everything_in_one_batch()
+    public void A_new_player_can_synchronise_in_one_batch()
     {
         using var sky = new Sky(hasTutorial: true);
         var answer = sky.Send([.. Device.Everything.Select(path => (path, (object?)null))]);
@@ -18,7 +18,7 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_batch_that_comes_twice_is_applied_once()
+    public void A_repeated_batch_is_applied_once()
     {
         using var sky = new Sky();
         sky.Server.Faults.DropReplyAfterApplying("/users/debug_add.mpac");
@@ -30,7 +30,7 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_refused_request_undoes_its_whole_batch()
+    public void A_refused_request_rolls_back_its_whole_batch()
     {
         using var sky = new Sky();
         var answer = sky.Send(("/users/debug_add", new { medal = 5 }), ("/users/change_leader", new { party_id = 999 }));
@@ -43,9 +43,9 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_restart_in_the_middle_loses_nothing_that_was_answered()
+    public void A_crash_during_a_batch_keeps_all_earlier_batches()
     {
-        var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+        var folder = Directory.CreateTempSubdirectory("server-").FullName;
         using (var sky = new Sky(folder))
         {
             sky.Get("/users/debug_add", new { medal = 3 });
@@ -59,13 +59,13 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_damaged_file_is_kept_aside()
+    public void A_damaged_database_is_renamed_and_replaced()
     {
-        var (folder, broken) = (Directory.CreateTempSubdirectory("sky-").FullName, Directory.CreateTempSubdirectory("sky-").FullName);
+        var (folder, broken) = (Directory.CreateTempSubdirectory("server-").FullName, Directory.CreateTempSubdirectory("server-").FullName);
         new Sky(folder).Dispose();
         using (var sky = new Sky(folder))
         {
-            // The power goes while players are on, and takes the beginning of the file along.
+            // Simulate a power cut: copy the open database, then overwrite the main file.
             sky.Get("/users/debug_add", new { medal = 3 });
             foreach (var file in Directory.GetFiles(folder, "players.db*"))
                 File.Copy(file, Path.Combine(broken, Path.GetFileName(file)));
@@ -83,7 +83,7 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void Every_bad_day_can_be_had()
+    public void Each_injected_fault_produces_its_response()
     {
         using var sky = new Sky();
         var faults = sky.Server.Faults;
@@ -108,7 +108,7 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void Only_a_wrong_signature_is_told_to_be_one()
+    public void Only_a_wrong_signature_gets_status_401()
     {
         using var sky = new Sky();
         Assert.Equal(500, sky.Server.Post("/users/ping.mpac", "Post", [1, 2, 3]).Status);
@@ -121,7 +121,7 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_sign_up_whose_answer_got_lost_can_be_repeated()
+    public void A_sign_up_can_be_repeated_after_a_lost_response()
     {
         using var sky = new Sky();
         sky.Device = Sky.NewDevice();
@@ -132,7 +132,7 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_nonce_serves_one_batch_only()
+    public void A_reused_nonce_is_refused()
     {
         using var sky = new Sky();
         var twin = Sky.NewDevice();

@@ -31,7 +31,7 @@ public sealed class BattleTests
         Assert.Equal(2, player.TreasurePowers[0].Treasures[1]);
         Assert.Equal((1, 20, 20), (player.HelpedAt.Count, player.User.DailyHelpedCoin, player.User.DuvereCoin));
 
-        // The same first times are not paid again.
+        // First-time bonuses are not paid again.
         sky.Get("/battles/start", Start());
         sky.Get("/battles/result", Result());
         Assert.Equal((3, 20), (sky.Player.User.PricedCoin, sky.Player.User.DuvereCoin));
@@ -43,14 +43,14 @@ public sealed class BattleTests
         using var sky = new Sky(records: Known);
         var resume = Start(stamina: 0, isRestore: true, item: 1);
         sky.Get("/battles/start", Start());
-        sky.Get("/battles/start", resume);                                                 // costs nothing again, no item either
+        sky.Get("/battles/start", resume);                                                 // a resume costs no stamina or items
         sky.Get("/battles/retire", new { chapter = Chapter(challenging: 1), battle_mode = 0, is_master = true });
         sky.Refuses("/battles/start", resume);
         Assert.Equal(15, sky.Player.User.Stamina);
     }
 
     [Fact]
-    public void A_guest_pays_nothing_and_keeps_his_own_record()
+    public void A_guest_pays_nothing_and_keeps_their_own_chapter_record()
     {
         using var sky = new Sky(records: Known);
         sky.Change(player => player.AddChapter(1));
@@ -61,7 +61,7 @@ public sealed class BattleTests
         Assert.Equal((0, 0, 45), (own.ChallengingCount, own.CompleteCount, own.CurrentPoint));
     }
 
-    /// <param name="item">Type, number and count of what is paid beside the stamina.</param>
+    /// <param name="item">Used as the type, id and count of the item paid in addition to stamina.</param>
     internal static object Start(int stamina = 5, bool isMaster = true, bool isRestore = false, int item = 0, int challenging = 1) => new
     {
         chapter = Chapter(challenging: challenging),

@@ -6,7 +6,7 @@ public sealed class ContentTests
     private static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
     [Fact]
-    public void The_first_evening_can_be_played()
+    public void A_new_player_can_draw_upgrade_and_battle_at_the_real_prices()
     {
         using var sky = new Sky(records: Content);
         sky.Change(player =>

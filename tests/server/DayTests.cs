@@ -2,19 +2,19 @@ using System.Text.Json;
 
 namespace Orvane.Tests;
 
-/// <summary>What comes and goes with the days.</summary>
+/// <summary>Features that depend on the date.</summary>
 public sealed class DayTests
 {
     private static readonly Records Known = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
     [Fact]
-    public void Login_bonuses_come_once_a_day()
+    public void Login_bonuses_are_granted_once_a_day()
     {
         using var sky = new Sky(records: Known);
         var first = sky.Get("/login_bonuses/receive");
         Assert.Equal(0, first.GetProperty("sheet_index").GetInt32());
         Assert.False(sky.Get("/login_bonuses/receive").TryGetProperty("present", out _));
-        Assert.Empty(sky.Player.Presents);                                                 // the client adds it itself
+        Assert.Empty(sky.Player.Presents);                                                 // the client adds the present itself
 
         Assert.True(sky.Get("/limited_login_bonuses/start_dash_receive").TryGetProperty("present", out _));
         Assert.Single(sky.Player.Presents);
@@ -24,7 +24,7 @@ public sealed class DayTests
     }
 
     [Fact]
-    public void A_present_is_taken_once()
+    public void A_present_can_be_received_once_and_expires()
     {
         using var sky = new Sky();
         var present = sky.Get("/presents/add", new { form_id = 7, form_type_id = 6, description = "「ネコ」,\n二匹", amount = 2 }).GetProperty("present");
@@ -40,7 +40,7 @@ public sealed class DayTests
     }
 
     [Fact]
-    public void A_new_day_brings_new_missions()
+    public void A_new_mission_day_replaces_missions_and_clears_daily_counts()
     {
         using var sky = new Sky();
         sky.Get("/daily_achievements/add", new { mission_group = 1008, day = 0, value = 2 });
@@ -59,7 +59,7 @@ public sealed class DayTests
     }
 
     [Fact]
-    public void Campaigns_are_told_before_they_begin()
+    public void Campaigns_are_announced_before_they_begin()
     {
         using var sky = new Sky(records: Known);
         for (var day = 0; day < 7; day++, sky.Clock.Now += TimeSpan.FromDays(1))
@@ -74,7 +74,7 @@ public sealed class DayTests
     }
 
     [Fact]
-    public void Friends_help_once_a_day_and_are_helped()
+    public void A_followed_neighbour_follows_back_and_pays_once_a_day()
     {
         using var sky = new Sky();
         var neighbour = sky.Get("/helpers/find").GetProperty("users")[0];

@@ -7,7 +7,7 @@ using MessagePack;
 
 namespace Orvane.Tests;
 
-/// <summary>A client as small as the wire format allows. It speaks to the server as any other would.</summary>
+/// <summary>A minimal client of the wire protocol, independent of the game's code.</summary>
 internal sealed class Device(ServerKeys keys)
 {
     /// <summary>The paths of a full synchronisation.</summary>
@@ -25,12 +25,12 @@ internal sealed class Device(ServerKeys keys)
 
     public string ClientId { get; set; } = Guid.NewGuid().ToString();
 
-    /// <summary>None before the sign-up.</summary>
+    /// <summary>Null before sign-up.</summary>
     public byte[]? Secret { get; set; }
 
     public string Address { get; set; } = "http://localhost";
 
-    /// <summary>The body of a batch, and the path and method that it goes to.</summary>
+    /// <summary>Builds a batch and returns its path, method and body.</summary>
     public (string Path, string Method, byte[] Body) Pack(string transaction, params (string Path, object? Parameters)[] requests)
     {
         var secret = Secret ?? Convert.FromBase64String(keys.DefaultSecret);
@@ -84,7 +84,7 @@ internal sealed class Device(ServerKeys keys)
             map.GetProperty("ng").GetString()!, map.GetProperty("tm").GetInt64(), map.GetProperty("sy").GetBoolean());
     }
 
-    /// <summary>The key that a sign-up or a transfer brought.</summary>
+    /// <summary>Decrypts the secret returned by a sign-up or transfer.</summary>
     public byte[] Unseal(string secret)
     {
         var key = Rfc2898DeriveBytes.Pbkdf2(
@@ -127,7 +127,7 @@ internal sealed class Device(ServerKeys keys)
 
     private static string ToUrlText(byte[] data) => Convert.ToBase64String(data).Replace('+', '-').Replace('/', '_');
 
-#pragma warning disable CA5351 // The protocol asks for it.
+#pragma warning disable CA5351 // The protocol requires MD5.
     private static string Md5(byte[] data) => Convert.ToHexStringLower(MD5.HashData(data));
 #pragma warning restore CA5351
 

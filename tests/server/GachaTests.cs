@@ -15,7 +15,7 @@ public sealed class GachaTests
             """{"id": 31, "shares": [{"stars": 3, "share": 100, "cats": [13]}]}"""));
 
     [Fact]
-    public void Draws_cost_what_they_say()
+    public void Draws_charge_their_price_and_respect_their_limits()
     {
         using var sky = new Sky(records: Known);
         sky.Change(player =>
@@ -29,7 +29,7 @@ public sealed class GachaTests
         for (var i = 0; i < 2; i++)
         {
             var cats = sky.Get("/gachas/execute", new { gacha_id = 21, count = 11 }).GetProperty("party_ids");
-            Assert.Equal((11, 26), (cats.GetArrayLength(), cats[10].GetInt32()));          // the last one is always rare
+            Assert.Equal((11, 26), (cats.GetArrayLength(), cats[10].GetInt32()));          // the last cat uses its own rates
         }
         sky.Refuses("/gachas/execute", new { gacha_id = 21, count = 11 });
         sky.Refuses("/gachas/execute", new { gacha_id = 21, count = 1 });
@@ -46,7 +46,7 @@ public sealed class GachaTests
     }
 
     [Fact]
-    public void The_rates_add_up()
+    public void Rates_are_listed_per_cat_and_per_rarity()
     {
         using var sky = new Sky(records: Known);
         var rates = sky.Get("/gachas/probability", new { gacha_id = 21 });

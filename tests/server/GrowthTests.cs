@@ -16,7 +16,7 @@ public sealed class GrowthTests
         .Add("ShipForm", List("""{"id": 1, "equipments": [{"levelDetails": [{}, {"normalCoin": 150, "_customizeItem": 11, "customizeItemCount": 1}]}]}"""));
 
     [Fact]
-    public void A_cat_grows_for_coins()
+    public void Levelling_a_cat_charges_coins_and_respects_the_cap()
     {
         using var sky = new Sky(records: Known);
         sky.Change(player => player.User.NormalCoin = 1000);
@@ -25,9 +25,9 @@ public sealed class GrowthTests
         Assert.Equal((700, 10), (sky.Player.User.NormalCoin, sky.Player.OwnedUnit(1).Level));
 
         sky.Refuses("/parties/power_up", new { party_id = 1, cost = 10, level = 1 });      // a common cat stops at level 10
-        sky.Refuses("/parties/power_up", new { party_id = 7, cost = 701, level = 1 });     // more than there is
+        sky.Refuses("/parties/power_up", new { party_id = 7, cost = 701, level = 1 });     // more coins than the player has
         sky.Refuses("/parties/power_up", new { party_id = 7, cost = -5, level = 1 });
-        sky.Refuses("/parties/power_up", new { party_id = 2, cost = 1, level = 1 });       // somebody else's cat
+        sky.Refuses("/parties/power_up", new { party_id = 2, cost = 1, level = 1 });       // a cat that the player does not own
         Assert.Equal(700, sky.Player.User.NormalCoin);
     }
 
@@ -63,7 +63,7 @@ public sealed class GrowthTests
     }
 
     [Fact]
-    public void A_ship_part_is_paid_with_coins_and_parts()
+    public void A_ship_upgrade_costs_coins_and_parts()
     {
         using var sky = new Sky(records: Known);
         sky.Change(player =>
@@ -81,7 +81,7 @@ public sealed class GrowthTests
     }
 
     [Fact]
-    public void Action_points_come_back_with_time()
+    public void Action_points_recover_with_time_and_items()
     {
         using var sky = new Sky();
         sky.Change(player =>

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Orvane.Tests;
 
-/// <summary>A server with its players in memory and one device that has signed up, on a clock that the test moves.</summary>
+/// <summary>A server with a manual clock and one signed-up device. The database is in memory unless a folder is given.</summary>
 internal sealed class Sky : IDisposable
 {
     private static readonly ServerKeys Keys = ServerKeys.Create();
@@ -29,10 +29,10 @@ internal sealed class Sky : IDisposable
     public Device Device { get; set; }
     public List<string> Log { get; } = [];
 
-    /// <summary>What the server keeps of the player who signed up first.</summary>
+    /// <summary>The stored data of the player who signed up first.</summary>
     public Player Player => Server.Players[0];
 
-    /// <summary>Gives the player something, or takes it.</summary>
+    /// <summary>Changes the first player directly in the database.</summary>
     public void Change(Action<Player> how)
     {
         var player = Player;
@@ -50,7 +50,7 @@ internal sealed class Sky : IDisposable
         return device;
     }
 
-    /// <summary>Sends a batch. No answer when the line broke.</summary>
+    /// <summary>Sends a batch. Returns null if the response was lost.</summary>
     public Answer? Send(string transaction, params (string Path, object? Parameters)[] requests)
     {
         var (path, method, body) = Device.Pack(transaction, [.. requests.Select(request => (request.Path + ".mpac", request.Parameters))]);
@@ -60,7 +60,7 @@ internal sealed class Sky : IDisposable
 
     public Answer Send(params (string Path, object? Parameters)[] requests) => Send($"t{_transactions++}", requests)!;
 
-    /// <summary>One request that must succeed.</summary>
+    /// <summary>Sends one request and asserts that it succeeds.</summary>
     public JsonElement Get(string path, object? parameters = null)
     {
         var answer = Send((path, parameters));
@@ -68,7 +68,7 @@ internal sealed class Sky : IDisposable
         return Assert.Single(answer.Ok);
     }
 
-    /// <summary>One request that the server must not carry out.</summary>
+    /// <summary>Sends one request and asserts that it is refused.</summary>
     public void Refuses(string path, object? parameters = null)
     {
         var answer = Send((path, parameters));

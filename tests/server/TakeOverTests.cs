@@ -23,7 +23,7 @@ public sealed class TakeOverTests
             advertising_id = "",
         };
         sky.Refuses("/take_overs/execute", With("nemui124"));
-        // The answer may get lost: code and password hold until the new device has used its key.
+        // The response may be lost, so code and password stay valid until the new device uses its secret.
         sky.Get("/take_overs/execute", With("nemui123"));
         var secret = sky.Get("/take_overs/execute", With("nemui123")).GetProperty("secret").GetString()!;
         sky.Device.ClientId = other;
@@ -37,7 +37,7 @@ public sealed class TakeOverTests
     }
 
     [Fact]
-    public void Passwords_cannot_be_guessed()
+    public void Five_wrong_passwords_block_the_transfer_for_an_hour()
     {
         using var sky = new Sky();
         var code = sky.Get("/take_overs/find").GetProperty("migration_code").GetString();

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class WebHostTests
 {
     [Fact]
-    public async Task A_batch_travels_over_http()
+    public async Task A_batch_can_be_sent_and_repeated_over_http()
     {
         using var sky = new Sky();
         using var host = WebHost.Start(sky.Server, new Uri("http://127.0.0.1:0"));
@@ -27,9 +27,9 @@ public sealed class WebHostTests
     }
 
     [Fact]
-    public async Task Files_lie_beside_the_server()
+    public async Task Asset_files_are_served_but_nothing_outside_their_folder()
     {
-        var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+        var folder = Directory.CreateTempSubdirectory("server-").FullName;
         var files = Directory.CreateDirectory(Path.Combine(folder, "files", "001_000", "android"));
         File.WriteAllText(Path.Combine(folder, "keys.json"), "secret");
         File.WriteAllText(Path.Combine(files.FullName, "database.1"), "ねむい");

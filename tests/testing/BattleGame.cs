@@ -4,16 +4,16 @@ using Orvane.Prototype.DeckSelectSingles;
 
 namespace Orvane.Testing;
 
-/// <summary>The real battle of a chapter, on its real screen.</summary>
+/// <summary>A test game that is in a chapter's battle, on the real battle screen.</summary>
 public sealed class BattleGame : IDisposable
 {
     private static readonly Vector2 Grip = new(320, 400);
 
-    /// <summary>Screen points of a pull at full strength.</summary>
+    /// <summary>The length of a full-strength pull, in screen points.</summary>
     private const float FullPull = 170;
 
-    /// <param name="level">Of all cats of the deck; 0 leaves them as they are.</param>
-    /// <param name="player">Somebody from tests/players; without a name a first player with a few cats, whom no server knows.</param>
+    /// <param name="level">The level of all the player's cats, or 0 to leave them unchanged.</param>
+    /// <param name="player">A player from tests/players, or null for an offline player with a few cats.</param>
     public BattleGame(int chapter = 1, int seed = 7, int level = 0, string? player = null)
     {
         Test = TestGame.Start(seed, player: player);
@@ -31,7 +31,7 @@ public sealed class BattleGame : IDisposable
         Test.RunUntil(() => Battle.HasInstance && Battle.Instance.IsPlay);
     }
 
-    /// <summary>A battle that was opened in another way.</summary>
+    /// <summary>Wraps a game whose battle is already open.</summary>
     public BattleGame(TestGame test) => Test = test;
 
     public TestGame Test { get; }
@@ -39,16 +39,14 @@ public sealed class BattleGame : IDisposable
 
     public void Run(double seconds) => Test.Run(seconds);
 
-    /// <summary>Pulls so that the cat flies in this direction.</summary>
+    /// <summary>Drags so that the selected cat is launched in this direction.</summary>
     public void Launch(Vector2 direction, float strength = 1) =>
         Test.Drag(Grip, Grip - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
 
-    /// <summary>
-    /// Plays on until the battle is decided, as somebody does who takes whatever cat is ready and aims more or less at the nearest enemy.
-    /// </summary>
+    /// <summary>Plays until the battle is decided, launching a random ready cat roughly at the nearest enemy.</summary>
     /// <param name="rest">Seconds between two launches.</param>
-    /// <param name="error">Of his aim, in radians.</param>
-    /// <returns>Whether he has won; none when it has not come to an end within the given seconds.</returns>
+    /// <param name="error">The largest aiming error, in radians.</param>
+    /// <returns>Whether the battle was won, or null if it did not end within the given seconds.</returns>
     public bool? Play(Random player, double rest = 4, float error = 0.3f, double seconds = 400)
     {
         var battle = Battle;
@@ -69,7 +67,7 @@ public sealed class BattleGame : IDisposable
         return battle.IsSuccess;
     }
 
-    /// <summary>Leaves a battle that is decided, as a player does who has seen enough.</summary>
+    /// <summary>Leaves a finished battle, declining to continue after a defeat.</summary>
     public void Leave()
     {
         if (!Battle.IsSuccess)

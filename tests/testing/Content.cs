@@ -3,7 +3,7 @@ using Orvane.Engine;
 
 namespace Orvane.Tests;
 
-/// <summary>Small content written inside a test.</summary>
+/// <summary>Builds an in-memory package from text written in a test.</summary>
 public static class Content
 {
     public static Package Of(params (string Path, string Text)[] files) =>

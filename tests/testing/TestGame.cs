@@ -8,8 +8,8 @@ using Orvane.Server;
 namespace Orvane.Testing;
 
 /// <summary>
-/// A game that moves only when the test says so: the same steps always give the same frames. Two may live in one test. An error that
-/// the game logs fails the test, unless it was expected.
+/// A deterministic game that advances only when the test steps it. A test may run several. A logged error fails the test unless
+/// the test clears it.
 /// </summary>
 public sealed class TestGame : IDisposable
 {
@@ -58,31 +58,31 @@ public sealed class TestGame : IDisposable
     public Game Game { get; private set; }
     public Hand Hand => new(Game);
 
-    /// <summary>The server that the game talks to, on the game's clock. It is there from the first word to it.</summary>
+    /// <summary>The game's server, which runs on the game's clock and is created on first use.</summary>
     public GameServer Server => _server.Server;
 
     /// <summary>Errors that the game has logged. A test that expects one clears the list.</summary>
     public IList<string> Errors => _errors;
 
-    /// <summary>The real game from its first frame on. Content that the test adds may name types of the given assembly.</summary>
-    /// <param name="player">Somebody from tests/players; without a name the game is started for the first time.</param>
+    /// <summary>Starts the real game. Content added by the test may name types of the given assembly.</summary>
+    /// <param name="player">A player from tests/players, or null for a first start.</param>
     public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null, string? player = null) =>
         new(Content.Value, seed, date, player, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
 
-    /// <summary>The real game as players have it: with little at hand, so that it downloads the rest.</summary>
+    /// <summary>Starts the real game as shipped: with the minimal package, downloading the other bundles.</summary>
     public static TestGame Downloading(string? player = null) => new(FirstNeeds.Value, seed: 7, date: null, player, () =>
     {
         Assets.Config.Load().server = Nets.Config.Local;
         Game.Current.Scene.Load(FirstScene.Build);
     });
 
-    /// <summary>An empty scene with all of the game's content at hand.</summary>
+    /// <summary>An empty scene with all of the game's content available.</summary>
     public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) => new(Content.Value, seed, date, player, build: null);
 
-    /// <summary>An empty scene with the given content alone, which may name types of the given assemblies.</summary>
+    /// <summary>An empty scene with only the given content, which may name types of the given assemblies.</summary>
     public static TestGame With(Package content, params Assembly[] code) => new(content, seed: 7, date: null, player: null, build: null, code);
 
-    /// <summary>The power goes, and somebody starts the game again: only what was saved is still there.</summary>
+    /// <summary>Simulates killing and relaunching the game: only saved data survives.</summary>
     public void Restart()
     {
         var date = Game.Time.Date;
@@ -109,7 +109,7 @@ public sealed class TestGame : IDisposable
             Step();
         }
         if (!condition())
-            throw new TimeoutException($"Nothing came of it within {frames} frames. On the screen: {string.Join(" | ", Hand.Texts())}");
+            throw new TimeoutException($"The condition was not met within {frames} frames. On the screen: {string.Join(" | ", Hand.Texts())}");
     }
 
     public GameObject Open(string template) => Game.Library.Load<Template>(template).Make();
@@ -136,7 +136,7 @@ public sealed class TestGame : IDisposable
             throw new InvalidOperationException("The game logged errors:\n" + string.Join('\n', _errors));
     }
 
-    /// <summary>Steps through an act of the hand.</summary>
+    /// <summary>Steps the game through a simulated gesture.</summary>
     public void Act(IEnumerable<int> frames)
     {
         foreach (var _ in frames)

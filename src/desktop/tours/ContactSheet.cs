@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Orvane.Desktop;
 
-/// <summary>Plays every tour and puts all their pictures on one sheet, a row or more for each.</summary>
+/// <summary>Plays every tour and lays out all pictures on one sheet, each tour on its own rows.</summary>
 internal static class ContactSheet
 {
     private const int Columns = 8;
@@ -13,7 +13,7 @@ internal static class ContactSheet
     private const int Gap = 8;
     private const int Caption = 22;
 
-    /// <summary>Gives 0 when all tours could be walked; the sheet is written in any case.</summary>
+    /// <summary>Returns 0 if all tours passed. The sheet is written either way.</summary>
     public static int Write(string file)
     {
         const string tours = "tests/tours";
@@ -33,7 +33,7 @@ internal static class ContactSheet
         return failures == 0 ? 0 : 1;
     }
 
-    /// <summary>Each tour is a program of its own, with its own player.</summary>
+    /// <summary>Runs one tour in its own process, with its own data folder.</summary>
     private static int Play(string tour, string pictures)
     {
         var program = Environment.ProcessPath!;

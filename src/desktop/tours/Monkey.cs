@@ -5,15 +5,15 @@ using Orvane.Engine;
 namespace Orvane.Desktop;
 
 /// <summary>
-/// Plays as somebody who can't read: taps, drags and goes back at random. Every second round is played in the developers' battles, every
-/// third on a line that fails now and then. After each round the game starts again, and nothing of the round may be left.
+/// Random input testing: taps, drags and presses the back key at random. Every second round starts in the developers' battle menu
+/// and every third injects server faults. After each round the game restarts and is checked for leaks.
 /// </summary>
 internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 {
     private const double Patience = 10;
-    /// <summary>A lost answer is waited for.</summary>
+    /// <summary>Longer, because the client waits out the time-out of a lost response.</summary>
     private const double PatienceOnBadLine = 30;
-    /// <summary>Some things on the title come and go.</summary>
+    /// <summary>Allowed variation in the component count: some objects on the title screen are transient.</summary>
     private const int Tolerance = 20;
 
     private static readonly string[] BadDays = ["down", "lost", "late", "error", "garbage", "maintenance", "update", "crash"];
@@ -25,7 +25,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 
     private Game Game => host.Game;
 
-    /// <summary>What it did last, for whoever has to understand what went wrong.</summary>
+    /// <summary>The most recent actions, for the failure report.</summary>
     public IEnumerable<string> LastActs => _acts;
 
     public IEnumerable<int> PlayRounds(int rounds, double seconds)
@@ -44,12 +44,12 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             foreach (var frame in StartAgain())
                 yield return frame;
 
-            // The pictures of a downloaded bundle are within reach until it is given back.
+            // A bundle's sprites stay listed until it is unloaded, so their count reveals leaked bundles.
             var now = (Game.Scene.Root.AllInChildren<Component>(includeInactive: true).Count, Game.Library.NamesOf<Sprite>().Count);
             Console.WriteLine($"Round {round + 1}: {now.Item1} components and {now.Item2} pictures on the title.");
             first ??= now;
             if (now.Item1 > first.Value.Objects + Tolerance || now.Item2 > first.Value.Pictures)
-                throw new HandException($"After the first round there were {first} components and pictures.");
+                throw new HandException($"Components or pictures leaked: after the first round there were {first}.");
         }
     }
 
@@ -64,7 +64,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
                 yield return 0;
             if (Game.IsOver)
             {
-                // It has left the game by the back key, and comes back.
+                // The back key quit the game; start it again.
                 end -= Game.Time.Real;
                 host.Start(Game.Time.Date);
                 Note("start");
@@ -84,7 +84,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
         {
             if (Game.Time.Real > end)
                 throw new HandException("The title did not come back.");
-            // A battle that was left in the middle could go on.
+            // Decline the offer to resume an interrupted battle.
             foreach (var frame in Game.Events.IsOn && new Hand(Game).IsThere("NoBtn") ? new Hand(Game).Tap("NoBtn") : [0])
                 yield return frame;
         }
@@ -92,18 +92,18 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             yield return 0;
         using var _ = Game.Enter();
         if (LoadingPopupController.Exists)
-            throw new HandException("The loading overlay is left over.");
+            throw new HandException("The loading overlay is still open.");
     }
 
     private void Check()
     {
         using var _ = Game.Enter();
         if (Game.Time.Scale != 1 && !Battles.Battle.HasInstance)
-            throw new HandException($"Outside of a battle time passes {Game.Time.Scale} times as fast.");
+            throw new HandException($"The time scale is {Game.Time.Scale} outside a battle.");
         if (Touchable().Any())
             _lastTouchable = Game.Time.Real;
         else if (Game.Time.Real > _lastTouchable + (_isLineBad ? PatienceOnBadLine : Patience))
-            throw new HandException($"Since {_lastTouchable:0.0} there was nothing to touch.");
+            throw new HandException($"Nothing has been touchable since {_lastTouchable:0.0} s.");
     }
 
     private IEnumerable<int> Act()
@@ -138,7 +138,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 
     private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
 
-    /// <summary>Everything on the screen that would answer a finger.</summary>
+    /// <summary>Everything on the screen that reacts to a touch.</summary>
     private IEnumerable<(GameObject Object, Vector2 Point)> Touchable() =>
         from seen in Game.Events.IsOn ? Game.Drawing.Visible().ToArray() : []
         where seen.Graphic.TakesTouches && Answers(seen.Graphic.Object)

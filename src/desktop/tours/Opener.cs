@@ -6,8 +6,8 @@ using Tessel;
 namespace Orvane.Desktop;
 
 /// <summary>
-/// Opens anything by name, as the game itself would: a screen or popup by its template, with the fields of its parameter as
-/// "key=value"; or whatever a static method opens ("PopupHelper.PopupLockedQuest questName=草原"), which takes its arguments alike.
+/// Opens a screen or popup by its template name, with the fields of its parameter given as "key=value", or calls a static method
+/// with arguments given the same way ("PopupHelper.PopupLockedQuest questName=草原").
 /// </summary>
 internal static class Opener
 {
@@ -32,7 +32,7 @@ internal static class Opener
             Frameworks.Controller.Create(name, parameter);
     }
 
-    /// <summary>A screen's parameter bears its name.</summary>
+    /// <summary>The parameter type of FooController is FooParameter.</summary>
     private static ControllerParameter? ParameterOf(Game game, Type controller, Dictionary<string, string> given)
     {
         var name = controller.FullName![..^nameof(Controller).Length] + "Parameter";
@@ -60,5 +60,5 @@ internal static class Opener
 
     private static object? Read(Game game, Type type, string value) =>
         type == typeof(Func<int>) && int.TryParse(value, out var number) ? new Func<int>(() => number) :
-        Values.TryParse(value, type, game.Library, out var read) ? read : throw new HandException($"\"{value}\" is no {type.Name}.");
+        Values.TryParse(value, type, game.Library, out var read) ? read : throw new HandException($"\"{value}\" is not a {type.Name}.");
 }

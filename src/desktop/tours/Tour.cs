@@ -4,10 +4,7 @@ using Orvane.Engine;
 
 namespace Orvane.Desktop;
 
-/// <summary>
-/// A walk through the game, written as a text file: one step a line. It does only what a player can do, so a step that fails has
-/// found something a player would stumble over.
-/// </summary>
+/// <summary>Plays a scripted end-to-end run: a text file with one step per line. Its steps use the same input as a player.</summary>
 internal sealed class Tour(string file, string pictures, GameHost host)
 {
     public const double FrameLength = 1 / 60.0;
@@ -23,7 +20,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     private Server.GameServer OwnServer =>
         (host.Connection as SteppedServer)?.Server ?? throw new HandException("Only a server of the tour's own does as it is told.");
 
-    /// <summary>Plays everything in the tour's own time and says how it went: 0 when every step could be done.</summary>
+    /// <summary>Plays the tour as fast as possible. Returns 0 if every step passed.</summary>
     public int PlayThrough()
     {
         foreach (var _ in Frames())
@@ -31,10 +28,10 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         return Result;
     }
 
-    /// <summary>0 while nothing has gone wrong.</summary>
+    /// <summary>The exit code: 0 unless a step has failed.</summary>
     public int Result { get; private set; }
 
-    /// <summary>One element for every frame that the tour wants to see pass.</summary>
+    /// <summary>Runs the steps, yielding whenever the game must advance one frame.</summary>
     public IEnumerable<int> Frames()
     {
         host.Logged += Note;
@@ -92,7 +89,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
 
     private IEnumerable<int> Step(string[] words)
     {
-        // Only these make sense before the game runs.
+        // These steps configure the game before it starts.
         if (words[0] == "date")
         {
             _date = DateTime.Parse(string.Join(' ', words[1..]), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal);
@@ -134,7 +131,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         };
     }
 
-    /// <summary>Lets the next word to the server go wrong: "fault maintenance", "fault lost /battles/result.mpac".</summary>
+    /// <summary>Makes the next request fail: "fault maintenance", "fault lost /battles/result.mpac".</summary>
     private IEnumerable<int> Strike(string fault, string? path)
     {
         if (!OwnServer.Faults.TryStrike(fault, path))
@@ -151,7 +148,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         yield break;
     }
 
-    /// <summary>Anything may happen: "monkey 7 4 60" plays 4 rounds of 60 seconds, as the seed 7 will have it.</summary>
+    /// <summary>Random input: "monkey 7 4 60" plays 4 rounds of 60 seconds with seed 7.</summary>
     private IEnumerable<int> LetPlay(int seed, int rounds, double seconds)
     {
         _monkey = new Monkey(host, OwnServer.Faults, seed);

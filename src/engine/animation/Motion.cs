@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>One motion of a rig. All its times are frames, 30 a second.</summary>
+/// <summary>One motion of a rig. Times are in frames, 30 per second.</summary>
 public sealed class Motion
 {
     public const double FramesPerSecond = 30;
@@ -21,20 +21,20 @@ public sealed class Motion
     public string Name { get; }
     public int Length { get; }
 
-    /// <summary>It sets the face only and is laid over whatever the body does. Played by itself, the body idles.</summary>
+    /// <summary>Whether the motion only sets the face and overlays the body's motion. Played on its own, the body idles.</summary>
     public bool IsFace { get; }
 
-    /// <summary>In the order of their frames.</summary>
+    /// <summary>Sorted by frame.</summary>
     public IReadOnlyList<(int Frame, string Text)> Events { get; }
 
     internal IReadOnlyDictionary<string, int> Labels { get; }
 
-    /// <summary>Nothing is blended into it or out of it.</summary>
+    /// <summary>Whether the motion starts and ends without blending.</summary>
     internal bool IsCut { get; }
 
-    /// <summary>One a part; none where the part stays at rest.</summary>
+    /// <summary>One track per part; null where the part does not move.</summary>
     internal IReadOnlyList<MotionTrack?> Tracks { get; }
 
-    /// <summary>The frame of a label, -1 when there is none.</summary>
+    /// <summary>The frame of a label, or -1 if there is no such label.</summary>
     public int FrameOf(string label) => Labels.TryGetValue(label, out var frame) ? frame : -1;
 }

@@ -46,7 +46,7 @@ internal sealed class MotionTrack
         y += (to.Y - y) * part;
     }
 
-    /// <summary>The last key that has come; before the first the part is at rest.</summary>
+    /// <summary>The last key at or before the frame, or null before the first key.</summary>
     private static MotionKey? Reached(MotionKey[] keys, float frame)
     {
         for (var i = keys.Length - 1; i >= 0; i--)
@@ -68,7 +68,7 @@ internal enum MotionEase
     Hold,
 }
 
-/// <param name="Ease">How the value travels to the next key.</param>
+/// <param name="Ease">The interpolation towards the next key.</param>
 internal readonly record struct MotionKey(float Frame, float X, float Y, MotionEase Ease)
 {
     public float PartAt(float t) => Ease switch

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>How a part stands at one moment, compared with the standing character.</summary>
+/// <summary>A part's transform and appearance at one moment, relative to the rest pose.</summary>
 internal struct Pose
 {
     public static readonly Pose AtRest = new() { ScaleX = 1, ScaleY = 1, Fade = 1 };
@@ -18,7 +18,7 @@ internal struct Pose
     public int Cell;
     public bool IsInFront;
 
-    /// <summary>Goes over into another pose, turning the shorter way round. Cells change at once.</summary>
+    /// <summary>Interpolates between two poses, rotating the shorter way round. Cells switch immediately.</summary>
     public static Pose Blend(in Pose from, in Pose to, float part)
     {
         var pose = to;
@@ -31,7 +31,7 @@ internal struct Pose
         return pose;
     }
 
-    /// <summary>From the part on the standing character to where it is now, y down, before its parent moves it.</summary>
+    /// <summary>The transform from the rest pose to this pose, y down, without the parent's transform.</summary>
     public readonly Matrix3x2 Matrix(float pivotX, float pivotY, bool isMirrored)
     {
         var (sin, cos) = Turn == 0 ? (0, 1) : MathF.SinCos(float.DegreesToRadians(Turn));

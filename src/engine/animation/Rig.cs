@@ -1,9 +1,9 @@
 namespace Orvane.Engine;
 
-/// <summary>A body plan: its parts, and how they move in each motion. Many skins share one.</summary>
+/// <summary>A skeleton: its parts and how they move in each motion. Many skins share one rig.</summary>
 public sealed class Rig : IMortal, IDisposable
 {
-    /// <summary>The cell that shows nothing.</summary>
+    /// <summary>Index of the empty cell.</summary>
     internal const int Nothing = 1;
 
     internal Rig(string name, Box box, IReadOnlyList<RigPart> parts, IReadOnlyList<string> cells, IReadOnlyList<Motion> motions)
@@ -19,26 +19,26 @@ public sealed class Rig : IMortal, IDisposable
 
     public string Name { get; }
 
-    /// <summary>Around the standing character, with hat and tool. Motions may leave it.</summary>
+    /// <summary>Bounds of the rest pose, including hat and tool. Motions may exceed them.</summary>
     public Box Box { get; }
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>In file order.</summary>
     public IReadOnlyList<Motion> Motions { get; }
     public bool IsDestroyed { get; private set; }
 
     /// <summary>In drawing order, the rearmost first.</summary>
     internal IReadOnlyList<RigPart> Parts { get; }
 
-    /// <summary>The names of all cells that motions show; the first is the part's own picture, the second nothing.</summary>
+    /// <summary>Names of all cells that motions show. Index 0 is the part's default picture, index 1 the empty cell.</summary>
     internal IReadOnlyList<string> Cells { get; }
 
-    /// <summary>Which parts belong to the face motions alone while one is laid over the body.</summary>
+    /// <summary>For each part, whether a face motion controls it while one overlays the body.</summary>
     internal IReadOnlyList<bool> FaceParts { get; }
 
-    /// <summary>The parts in an order in which parents come first.</summary>
+    /// <summary>Part indices sorted so that parents come before their children.</summary>
     internal IReadOnlyList<int> FromRoot { get; }
 
-    /// <summary>-1 when there is none; the last of several of one name.</summary>
+    /// <summary>The index of the last motion with this name, or -1.</summary>
     public int IndexOf(string motion)
     {
         var index = Motions.Count - 1;
@@ -47,7 +47,7 @@ public sealed class Rig : IMortal, IDisposable
         return index;
     }
 
-    /// <summary>Whether any motion has an event of this text.</summary>
+    /// <summary>Whether any motion has an event with this text.</summary>
     public bool HasEvent(string text) => Motions.Any(motion => motion.Events.Any(entry => entry.Text == text));
 
     public void Dispose() => IsDestroyed = true;
@@ -55,6 +55,6 @@ public sealed class Rig : IMortal, IDisposable
     private int Depth(int part) => Parts[part].Parent < 0 ? 0 : 1 + Depth(Parts[part].Parent);
 }
 
-/// <param name="Parent">Index of the part that it hangs on; -1 for the ground.</param>
-/// <param name="X">The point around which it turns, on the standing character, y down.</param>
+/// <param name="Parent">Index of the parent part, or -1 for a root part.</param>
+/// <param name="X">The pivot in the rest pose, y down.</param>
 internal sealed record RigPart(string Name, int Parent, float X, float Y);

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Reads body plans. A word that means nothing is a fault: a motion that silently lacks a part is hard to find. A motion can start from
-/// one before it, <c>"like": "idle"</c>, and say only what differs.
+/// Loads rigs. An unknown name is an error, because a motion that silently skips a part is hard to debug. A motion can extend an
+/// earlier one with <c>"like": "idle"</c> and list only the differences.
 /// </summary>
 internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
 {
@@ -27,7 +27,7 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
             try
             {
                 var like = motion.Value.TryGetProperty("like", out var model)
-                    ? motions.Find(known => known.Name == model.GetString()) ?? throw new FormatException($"No motion before it is called \"{model}\".")
+                    ? motions.Find(known => known.Name == model.GetString()) ?? throw new FormatException($"No earlier motion is called \"{model}\".")
                     : null;
                 motions.Add(ReadMotion(motion.Name, motion.Value, like, names, cells));
             }

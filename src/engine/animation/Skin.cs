@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>The looks of one character: the pictures of its parts on one sheet, and the rig that moves them.</summary>
+/// <summary>The appearance of one character: a sprite sheet of its parts and the rig that animates them.</summary>
 public sealed class Skin : IMortal, IDisposable
 {
     private readonly Sprite _sheet;
@@ -11,9 +11,9 @@ public sealed class Skin : IMortal, IDisposable
     private readonly int[][] _shown;
     private readonly List<SKImage> _smaller = [];
 
-    /// <param name="cells">Of each part of the rig: its own picture first, if it has one, then its other cells.</param>
-    /// <param name="density">Pixels of the sheet for a unit of the rig.</param>
-    /// <param name="half">The sheet in half its size. Most characters never need the large one.</param>
+    /// <param name="cells">For each part of the rig: its default picture, if any, then its other cells.</param>
+    /// <param name="density">Sheet pixels per rig unit.</param>
+    /// <param name="half">The sheet at half size. Most characters never need the full-size one.</param>
     internal Skin(string name, Rig rig, float scale, float density, Sprite sheet, Sprite half, SkinCell[][] cells)
     {
         Density = density;
@@ -29,7 +29,7 @@ public sealed class Skin : IMortal, IDisposable
     public string Name { get; }
     public Rig Rig { get; }
 
-    /// <summary>How much larger than its rig the character is.</summary>
+    /// <summary>The character's size relative to its rig.</summary>
     public float Scale { get; }
     public bool IsDestroyed { get; private set; }
 
@@ -45,8 +45,8 @@ public sealed class Skin : IMortal, IDisposable
     }
 
     /// <summary>
-    /// The sheet, halved as often as is said. The drawing library would choose such a size for each part anew: while a character
-    /// breathes, its parts would turn sharp and soft.
+    /// The sheet halved the given number of times. Automatic mipmapping would pick a level per part, so parts would flicker
+    /// between sharp and soft as the character moves.
     /// </summary>
     internal SKImage Sheet(int halvings)
     {
@@ -60,7 +60,7 @@ public sealed class Skin : IMortal, IDisposable
     /// <summary>The cells of a part, in the order of the skin's file.</summary>
     internal IReadOnlyList<SkinCell> CellsOf(int part) => _cells[part];
 
-    /// <summary>What a part shows when its motion asks for a cell of the rig; none for nothing.</summary>
+    /// <summary>The cell that a part shows for a cell index of the rig, or null if it shows nothing.</summary>
     internal SkinCell? CellOf(int part, int cell) => _shown[part][cell] is >= 0 and var index ? _cells[part][index] : null;
 
     private static SKImage Halve(SKImage image)
@@ -73,7 +73,7 @@ public sealed class Skin : IMortal, IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>A cell that the skin lacks falls back to the part's own picture.</summary>
+    /// <summary>A cell that the skin lacks falls back to the part's default picture.</summary>
     private static int Find(SkinCell[] part, string cell)
     {
         if (cell == "-")
@@ -83,7 +83,7 @@ public sealed class Skin : IMortal, IDisposable
     }
 }
 
-/// <param name="Name">Empty for the part's own picture.</param>
+/// <param name="Name">Empty for the part's default picture.</param>
 /// <param name="Source">On the sheet, in pixels.</param>
-/// <param name="Place">On the standing character, y down.</param>
+/// <param name="Place">In the rest pose, y down.</param>
 internal sealed record SkinCell(string Name, SKRect Source, SKRect Place);

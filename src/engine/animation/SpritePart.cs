@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>One part of a shown character: what the game changes about it, and the object that follows it.</summary>
+/// <summary>One part of a displayed character: the game's overrides for it, and an object that follows it.</summary>
 public sealed class SpritePart
 {
     private readonly SpritePlayer _player;
@@ -19,29 +19,25 @@ public sealed class SpritePart
 
     public string Name => _part.Name;
 
-    /// <summary>Its place in the rig.</summary>
+    /// <summary>The part's index in the rig.</summary>
     public int Index { get; }
 
-    /// <summary>Hides the part with all that hangs on it, whatever the motion says.</summary>
+    /// <summary>Hides the part and its children regardless of the motion.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>Mirrors the part once more, so that lettering can be read on a mirrored character.</summary>
+    /// <summary>Mirrors the part again, which keeps lettering readable on a mirrored character.</summary>
     public bool IsMirrored { get; set; }
 
-    /// <summary>
-    /// Which of the skin's cells is shown where the motion asks for the part's own picture; -1 for that picture itself.
-    /// </summary>
+    /// <summary>Index of the skin's cell to show in place of the part's default picture, or -1 for the default.</summary>
     public int Cell { get; set; } = -1;
 
     /// <summary>
-    /// Shown instead of the part's own picture and in its place; where the skin has none, in the sprite's own size around the turning
-    /// point.
+    /// Replaces the part's default picture and takes its bounds. If the skin has no picture for the part, the sprite is drawn at
+    /// its own size, centred on the pivot.
     /// </summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>
-    /// Draws the part by its object instead of with the character, so that it can stand at another depth.
-    /// </summary>
+    /// <summary>Draws the part with its own object instead of with the character, so that it can have a different depth.</summary>
     public bool StandsAlone
     {
         get => _object.IsAlive() && _object.Get<LonePart>() is not null;
@@ -55,7 +51,7 @@ public sealed class SpritePart
     }
 
     /// <summary>
-    /// An object at the part's turning point. It takes over place, turn, scale and visibility in every frame, and can carry others.
+    /// An object at the part's pivot that copies its position, rotation, scale and visibility every frame. Attach children to it.
     /// </summary>
     public GameObject Object
     {
@@ -98,7 +94,7 @@ public sealed class SpritePart
         {
             if (Part is not { } part)
                 return;
-            // The object stands at the turning point, the picture on the standing character.
+            // The object is at the pivot, while the picture's bounds are in rest-pose coordinates.
             canvas.Translate(-part._part.X, -part._part.Y);
             var place = canvas.TotalMatrix.ToGame();
             part._player.ChooseSheet(place);

@@ -20,9 +20,7 @@ public sealed partial class SpritePlayer
     private bool _hasFront;
     private int _halvings;
 
-    /// <summary>
-    /// A part by its name, or by a path whose last names it and its parents bear; none when there is no such part.
-    /// </summary>
+    /// <summary>Finds a part by name or by the end of its path ("arm/hand"). Returns null if there is no such part.</summary>
     public SpritePart? Part(string path)
     {
         if (_skin is null)
@@ -36,7 +34,7 @@ public sealed partial class SpritePlayer
         return null;
     }
 
-    /// <summary>A part by its place in the rig.</summary>
+    /// <summary>The part with this index in the rig.</summary>
     public SpritePart Part(int index)
     {
         var part = _states[index].Part;
@@ -48,7 +46,7 @@ public sealed partial class SpritePlayer
         return part;
     }
 
-    /// <summary>Around all parts as they stand now.</summary>
+    /// <summary>Bounds of all parts in the current pose.</summary>
     internal override Box? Reach
     {
         get
@@ -78,7 +76,7 @@ public sealed partial class SpritePlayer
         if (!_isPosed)
             MoveParts();
 
-        // Parts lie over one another: only as a whole they fade evenly.
+        // Parts overlap, so they must be faded together in a layer.
         if (opacity < 1)
         {
             var reach = Reach!.Value;
@@ -111,7 +109,7 @@ public sealed partial class SpritePlayer
         part.Follow(state.Matrix, state.Opacity > 0 && state.Cell != Rig.Nothing);
     }
 
-    /// <summary>Takes the smallest sheet that has no fewer pixels than are shown.</summary>
+    /// <summary>Picks the smallest sheet that has at least the displayed resolution.</summary>
     internal void ChooseSheet(in Matrix3x2 place)
     {
         var pixels = MathF.Sqrt(MathF.Abs(place.GetDeterminant())) * _skin!.Scale / _skin.Density;
@@ -150,14 +148,14 @@ public sealed partial class SpritePlayer
         }
     }
 
-    /// <summary>The picture that a part shows; none for nothing.</summary>
+    /// <summary>The cell that a part shows, or null.</summary>
     private SkinCell? CellOf(int index)
     {
         ref var state = ref _states[index];
         return state is { Cell: 0, Part: { Cell: >= 0 and var cell } } ? _skin!.CellsOf(index)[cell] : _skin!.CellOf(index, state.Cell);
     }
 
-    /// <summary>Where that is on the standing character, y down.</summary>
+    /// <summary>The bounds of a part's picture in the rest pose, y down.</summary>
     private SKRect? PlaceOf(int index, SkinCell? cell) =>
         cell?.Place ?? (_states[index] is { Cell: not Rig.Nothing, Part: { Sprite.IsDestroyed: false } part } ? part.PlaceOfSprite : null);
 
@@ -184,7 +182,7 @@ public sealed partial class SpritePlayer
         _isPosed = false;
     }
 
-    /// <summary>The next motion starts from what is shown now.</summary>
+    /// <summary>Stores the current pose for the next motion to blend from.</summary>
     private void KeepPose()
     {
         if (!_isPosed)
@@ -243,7 +241,7 @@ public sealed partial class SpritePlayer
     {
         public Pose Pose;
 
-        /// <summary>From the standing character to the player's own units, y down.</summary>
+        /// <summary>From rest-pose coordinates to the player's local units, y down.</summary>
         public Matrix3x2 Matrix;
         public float Opacity;
         public int Cell;

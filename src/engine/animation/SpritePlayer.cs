@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// Shows a character or an effect and plays its motions. Its own units are those of the rig times the skin's scale, y up, with the
-/// ground point at the origin. A motion ends on its last frame and stays there until another one is played.
+/// Displays a character or an effect and plays its motions. Local units are rig units times the skin's scale, y up, with the
+/// ground point at the origin. A finished motion holds its last frame until another one is played.
 /// </summary>
 public sealed partial class SpritePlayer : Graphic, IReusable
 {
@@ -19,7 +19,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
     private int _nextEvent;
     private double _now;
 
-    /// <summary>Another skin of the same rig changes the looks and nothing else.</summary>
+    /// <summary>Switching to a skin with the same rig keeps the current motion running.</summary>
     public Skin? Skin
     {
         get => _skin;
@@ -34,58 +34,59 @@ public sealed partial class SpritePlayer : Graphic, IReusable
         }
     }
 
-    /// <summary>What plays by itself whenever the player is switched on and shows nothing else; empty for nothing.</summary>
+    /// <summary>The motion that starts when the player is enabled and has no other motion, or empty.</summary>
     public string StartMotion { get; set; } = "";
 
-    /// <summary>How often a motion plays when it is not said: 0 for ever.</summary>
+    /// <summary>The default number of repetitions; 0 loops forever.</summary>
     public int Times { get; set; }
 
     public Clock Clock { get; set; }
 
-    /// <summary>Laid over what the body does, until it is taken off: the name of a face motion; empty for none.</summary>
+    /// <summary>Name of a face motion that overlays the body's motion, or empty.</summary>
     public string Face { get; set; } = "";
 
-    /// <summary>Of the whole, from 0 to 1.</summary>
+    /// <summary>Opacity of the whole character, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Called once after the last frame of the last round. A new motion may start inside.</summary>
+    /// <summary>Called once after the last repetition. The handler may start a new motion.</summary>
     public Action? Ended { get; set; }
 
-    /// <summary>Called with the text of every event that has been passed, in order.</summary>
+    /// <summary>Called with the text of each event as playback passes it.</summary>
     public Action<string>? EventPassed { get; set; }
 
     public IReadOnlyList<Motion> Motions => _skin?.Rig.Motions ?? [];
 
-    /// <summary>The index of the motion that was played last; -1 before.</summary>
+    /// <summary>Index of the most recently played motion, or -1.</summary>
     public int Current { get; private set; } = -1;
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; set; }
 
-    /// <summary>True when what plays has no last round.</summary>
+    /// <summary>True while a motion loops forever.</summary>
     public bool IsEndless => IsPlaying && _times == 0;
 
     /// <summary>How long a frame lasts on the player's clock.</summary>
     public double SecondsPerFrame => 1 / (Motion.FramesPerSecond * (_rate == 0 ? 1 : _rate));
 
-    /// <summary>Of what plays: the frame it begins on, and the last one it shows.</summary>
+    /// <summary>The first frame of the range being played.</summary>
     public int FirstFrame => (int)_first;
     public int LastFrame => Math.Max((int)_first, (int)_end - 1);
 
-    /// <summary>The frame shown, with its fraction.</summary>
+    /// <summary>The current frame, including its fraction.</summary>
     public double Frame => _frame;
 
-    /// <summary>-1 when the character has no such motion.</summary>
+    /// <summary>The index of a motion, or -1 if the character has no such motion.</summary>
     public int IndexOf(string motion) => _skin?.Rig.IndexOf(motion) ?? -1;
 
-    /// <summary>Plays a motion by its name, see the other overload; false when the character has none of that name.</summary>
+    /// <summary>Plays a motion by name. Returns false if the character has no such motion.</summary>
     public bool Play(string motion, int times = -1) => Play(IndexOf(motion), times);
 
     /// <summary>
-    /// Plays a motion, or a stretch of it between two labels moved by some frames. The one that already runs goes on as it is.
+    /// Plays a motion, or the range between two labels, each offset by some frames. Does nothing if that motion is already
+    /// playing.
     /// </summary>
-    /// <param name="times">0 for ever; -1 for <see cref="Times"/>.</param>
-    /// <param name="startFrame">Where to begin; -1 for the beginning of the stretch.</param>
-    /// <param name="rate">2 for twice as fast; 0 as usual.</param>
+    /// <param name="times">Repetitions: 0 loops forever, -1 uses <see cref="Times"/>.</param>
+    /// <param name="startFrame">The frame to start on, or -1 for the start of the range.</param>
+    /// <param name="rate">Speed factor; 0 means normal speed.</param>
     public bool Play(
         int motion, int times = -1, int startFrame = -1, float rate = 0,
         string labelStart = "", int offsetStart = int.MinValue, string labelEnd = "", int offsetEnd = int.MaxValue)
@@ -117,14 +118,14 @@ public sealed partial class SpritePlayer : Graphic, IReusable
         return true;
     }
 
-    /// <summary>Stays on the frame that is shown; the end is not called.</summary>
+    /// <summary>Freezes on the current frame without calling <see cref="Ended"/>.</summary>
     public void Stop()
     {
         IsPlaying = false;
         _version++;
     }
 
-    /// <summary>Back to how the template made it; whoever lends it gives it a skin.</summary>
+    /// <summary>Resets the player to its template state. The code that takes it from the pool sets the skin.</summary>
     public void OnReuse()
     {
         Forget();
@@ -175,10 +176,10 @@ public sealed partial class SpritePlayer : Graphic, IReusable
         return index;
     }
 
-    /// <summary>Moves on, passing every event on the way, however many rounds that takes.</summary>
+    /// <summary>Advances playback, raising every event on the way, across repetitions if needed.</summary>
     private void Advance(double frames)
     {
-        // Sums of frame times miss whole frames by a hair.
+        // Tolerance for rounding errors in summed frame times.
         const double hair = 1e-6;
         var version = _version;
         while (true)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>One channel of an object that an animator moves, and how it stood before.</summary>
+/// <summary>One animated channel of an object, with its value from before the animation.</summary>
 internal sealed class AnimatedPart
 {
     private readonly Vector3 _place;

@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// Plays the states of a controller on this object and the parts below it. Layers run side by side, one state each; a state takes its
-/// parts from how they stand at rest, and its end stays until another one is played or the animator is switched off.
+/// Plays the states of a controller on this object and its descendants. Layers run in parallel, one state each. A state animates
+/// relative to the rest values and holds its last values until another state is played or the animator is disabled.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -22,22 +22,22 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>The clock that the states follow: real time in popups.</summary>
+    /// <summary>The clock that the states follow. Popups use real time.</summary>
     public Clock Clock { get; set; }
 
-    /// <summary>What plays by itself whenever the animator is switched on; empty for nothing.</summary>
+    /// <summary>The state that starts when the animator is enabled, or empty.</summary>
     public string StartState { get; set; } = "";
 
-    /// <summary>The state that was played last on the first layer; empty before.</summary>
+    /// <summary>The most recently played state of the first layer, or empty.</summary>
     public string State => _layers is [{ State: { } state }, ..] ? state : "";
 
     /// <summary>
-    /// How often the state of the first layer has run through. It goes on past 1 after the end. A state that the controller lacks is
-    /// past its end at once, so that nobody waits for it in vain.
+    /// Elapsed time of the first layer's state divided by its length. It keeps growing past 1. It is infinite for a state that
+    /// the controller lacks, so that code waiting for the end does not hang.
     /// </summary>
     public double NormalizedTime => _layers is [{ } layer, ..] ? layer.NormalizedTime : 0;
 
-    /// <summary>Plays a state from its beginning. The state that already runs goes on, unless it is to restart.</summary>
+    /// <summary>Plays a state from its start. A state that is already playing continues unless <paramref name="restart"/> is set.</summary>
     public void Play(string state, int layer = 0, bool restart = false)
     {
         while (_layers.Count <= layer)
@@ -51,14 +51,14 @@ public sealed class Animator : Component
         target.Begin(state, this);
     }
 
-    /// <summary>Plays the state that waits for this trigger.</summary>
+    /// <summary>Plays the state that has this trigger.</summary>
     public void SetTrigger(string trigger)
     {
         if (Controller.IsAlive() && Controller.FindByTrigger(trigger) is { } state)
             Play(state.Name, restart: true);
     }
 
-    /// <summary>Ends all states and puts the parts back to rest.</summary>
+    /// <summary>Stops all states and restores the rest values.</summary>
     public void Stop()
     {
         _layers.Clear();
@@ -75,7 +75,7 @@ public sealed class Animator : Component
 
     protected override void OnAnimate()
     {
-        // Whoever is switched on or off by a state may play another one.
+        // Indexed loop: an object that a state activates or deactivates may play another state.
         for (var i = 0; i < _layers.Count; i++)
             _layers[i].Advance(Time.Now(Clock));
     }
@@ -139,7 +139,7 @@ public sealed class Animator : Component
                 if (part.Target.IsAlive())
                     part.Apply(track, time);
             }
-            // An end is shown once; from then on others may move the parts.
+            // The final values are applied once; after that other code may move the parts.
             _isShown = !_state.IsLoop && time == _state.Seconds;
         }
     }

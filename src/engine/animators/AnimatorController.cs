@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// The states that an animator can play, written as text ("animators/popup.xml"). Any object whose parts have the right names can
-/// use it; parts that it lacks are passed over.
+/// The states that an animator can play, defined in XML ("animators/popup.xml"). Tracks find their objects by name; tracks for
+/// missing objects are skipped.
 /// </summary>
 public sealed class AnimatorController : IMortal, IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class AnimatorController : IMortal, IDisposable
 }
 
 /// <param name="Name">The name by which the game plays it.</param>
-/// <param name="Seconds">How long it takes.</param>
-/// <param name="IsLoop">Whether it begins again after its end; else its end stays.</param>
-/// <param name="Trigger">The trigger that starts it, if one does.</param>
+/// <param name="Seconds">Its length.</param>
+/// <param name="IsLoop">Whether it repeats. Otherwise it holds its final values.</param>
+/// <param name="Trigger">The trigger that starts it, or null.</param>
 internal sealed record AnimatorState(string Name, double Seconds, bool IsLoop, string? Trigger, IReadOnlyList<Track> Tracks);

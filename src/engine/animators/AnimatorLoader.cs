@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Reads the states of an animator. Each element in a state is a track named after its channel; its keys are parted by ";" and say
-/// time, value and, if it is not even, how the value travels to the next key: <c>keys="0 0.8 OutBack; 0.2 1"</c>.
+/// Loads animator controllers. Each element of a state is a track named after its channel. Keys are separated by ";" and consist
+/// of time, value and an optional easing towards the next key: <c>keys="0 0.8 OutBack; 0.2 1"</c>.
 /// </summary>
 internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animators", ".xml")
 {
@@ -34,7 +34,7 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
         if (!Enum.TryParse<Channel>(element.Name.LocalName, out var channel))
             throw Place.Of(file, element).Fault($"A state has no <{element.Name.LocalName}>, only {string.Join(", ", Enum.GetNames<Channel>())}.");
         if (channel == Channel.Active && element.Attribute("part") is null)
-            throw Place.Of(file, element).Fault("An animator can't switch its own object off: it would not come back.");
+            throw Place.Of(file, element).Fault("An animator can't switch its own object off: it could not switch it on again.");
         if (element.Attribute("keys") is not { } keys)
             throw Place.Of(file, element).Fault("A track needs keys.");
 

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>What a track changes on its part. Moves, turns, scales and colours are laid over how the part stands at rest.</summary>
+/// <summary>The property that a track animates. Move, Turn, Scale and Color are relative to the part's rest values.</summary>
 internal enum Channel
 {
     /// <summary>x, y in canvas units, added.</summary>
@@ -9,7 +9,7 @@ internal enum Channel
     Turn,
     /// <summary>One number or x, y; a factor.</summary>
     Scale,
-    /// <summary>A factor, its opacity too.</summary>
+    /// <summary>A factor, including alpha.</summary>
     Color,
     Active,
     Picture,

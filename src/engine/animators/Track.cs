@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>The course of one channel of one part.</summary>
+/// <summary>The keyframes of one channel of one part.</summary>
 /// <param name="Part">A name or path below the animator; empty for the animator's own object.</param>
-/// <param name="Keys">In the order of their times.</param>
+/// <param name="Keys">Sorted by time.</param>
 internal sealed record Track(Channel Channel, string Part, Key[] Keys)
 {
-    /// <summary>Where the value is at a time: on the way from one key to the next.</summary>
+    /// <summary>The interpolated value at a time.</summary>
     public Vector4 At(double time)
     {
         var index = IndexAt(time);
@@ -20,7 +20,7 @@ internal sealed record Track(Channel Channel, string Part, Key[] Keys)
         return Vector4.Lerp(key.Value, next.Value, key.Ease.At((float)((time - key.Time) / (next.Time - key.Time))));
     }
 
-    /// <summary>The last key that has been reached; the first one counts before its time.</summary>
+    /// <summary>The last key at or before the time, or the first key if none has been reached.</summary>
     public Key Reached(double time) => Keys[Math.Max(0, IndexAt(time))];
 
     private int IndexAt(double time)
@@ -32,6 +32,6 @@ internal sealed record Track(Channel Channel, string Part, Key[] Keys)
     }
 }
 
-/// <param name="Ease">How the value travels to the next key.</param>
-/// <param name="Sprite">The picture, where the channel shows one.</param>
+/// <param name="Ease">The interpolation towards the next key.</param>
+/// <param name="Sprite">The sprite, for the Picture channel.</param>
 internal readonly record struct Key(double Time, Vector4 Value, Ease Ease, Sprite? Sprite);

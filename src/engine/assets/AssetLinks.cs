@@ -1,8 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// What each asset asked its library for while it was made, by their paths without endings: it can't do without that. Who packs content
-/// learns from it what belongs together.
+/// Records which other assets each asset loads, by path without extension. The packer uses these dependencies to build bundles.
 /// </summary>
 public sealed class AssetLinks
 {
@@ -11,7 +10,7 @@ public sealed class AssetLinks
 
     public IReadOnlyList<string> NeedsOf(string path) => _needs.GetValueOrDefault(path) ?? [];
 
-    /// <summary>Whatever is asked for until the result is disposed belongs to this asset.</summary>
+    /// <summary>Records everything loaded until the result is disposed as a dependency of this asset.</summary>
     internal Step Follow(string path)
     {
         if (_making.TryPeek(out var maker) && maker != path)

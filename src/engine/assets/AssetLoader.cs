@@ -1,20 +1,17 @@
 namespace Orvane.Engine;
 
-/// <summary>
-/// Turns packed files into assets of one type. Every class that derives from it is found by itself; it needs a constructor without
-/// parameters.
-/// </summary>
+/// <summary>Turns packed files into assets of one type. Subclasses are found by reflection and need a parameterless constructor.</summary>
 public abstract class AssetLoader
 {
     public abstract Type Type { get; }
 
-    /// <summary>Where the files of an asset of this name begin, without the dot: "pictures/button".</summary>
+    /// <summary>The path of an asset's files without extension: "pictures/button".</summary>
     public abstract string PathOf(string name);
 
-    /// <summary>The end of the path that every asset of the type has: ".png".</summary>
+    /// <summary>The extension of an asset's main file: ".png".</summary>
     public abstract string Ending { get; }
 
-    /// <summary>Makes the asset. The files that belong to it are read through <paramref name="read"/>, by their endings.</summary>
+    /// <summary>Creates the asset. <paramref name="read"/> returns the asset's file with a given extension, or null.</summary>
     public abstract object Load(Library library, string name, Func<string, byte[]?> read);
 }
 

@@ -1,11 +1,11 @@
 namespace Orvane.Engine;
 
-/// <summary>Packages that were fetched, kept on the disk by their names and versions until they are fetched in a newer one.</summary>
+/// <summary>Disk cache of downloaded packages, keyed by name and version.</summary>
 public sealed class BundleCache(Folder folder)
 {
     public bool Has(string name, string version) => folder.Has(FileOf(name, version));
 
-    /// <summary>A kept package; none when there is no such package, or it can't be read.</summary>
+    /// <summary>Opens a cached package. Returns null if it is missing or unreadable.</summary>
     public Package? Open(string name, string version)
     {
         try
@@ -18,10 +18,10 @@ public sealed class BundleCache(Folder folder)
         }
     }
 
-    /// <summary>A disk that has no room is a <see cref="StorageException"/>.</summary>
+    /// <summary>Throws <see cref="StorageException"/> if the disk is full.</summary>
     public void Store(string name, string version, byte[] package) => folder.Write(FileOf(name, version), package, isReplaceable: true);
 
-    /// <summary>Makes room: whatever is not among the given ones goes.</summary>
+    /// <summary>Deletes every cached package except the given ones.</summary>
     public void KeepOnly(IEnumerable<(string Name, string Version)> packages)
     {
         var files = packages.Select(package => FileOf(package.Name, package.Version)).ToHashSet();
@@ -33,7 +33,7 @@ public sealed class BundleCache(Folder folder)
             }
             catch (StorageException)
             {
-                // It takes room, nothing else.
+                // A leftover file only wastes space.
             }
         }
     }

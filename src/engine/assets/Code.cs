@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Orvane.Engine;
 
-/// <summary>The types that content names: components, elements and loaders, gathered from the engine and the given assemblies.</summary>
+/// <summary>
+/// The types that content can name (components, elements and loaders), collected from the engine and the given assemblies.
+/// </summary>
 public sealed class Code
 {
     private readonly Dictionary<string, Type?> _components = [];
@@ -24,22 +26,20 @@ public sealed class Code
 
     public IReadOnlyList<AssetLoader> Loaders { get; }
 
-    /// <summary>All types that an object can be made of.</summary>
+    /// <summary>All concrete types.</summary>
     internal IReadOnlyList<Type> Types => _types;
 
     /// <summary>
-    /// The component of this name: "Button", or with as much of its namespace as tells it from others of the name
-    /// ("MessageDialogs.MessageDialog"). Of two that it could mean, the one that lies less deep is meant.
+    /// Finds a component by name ("Button"), with as much of its namespace as is needed to disambiguate it
+    /// ("MessageDialogs.MessageDialog"). Of two matches, the one with the shorter namespace wins.
     /// </summary>
     public Type? FindComponent(string name) => _components.GetValueOrDefault(name);
 
-    /// <summary>
-    /// The class of this name among those that derive from the family's, or the family itself. Two families may use one name.
-    /// </summary>
+    /// <summary>Finds the class with this name that is, or derives from, the class named <paramref name="family"/>.</summary>
     public Type? FindKind(string family, string name) => _kinds.GetOrAdd((family, name), kind =>
         Array.Find(_types, type => type.Name == kind.Name && Belongs(type, kind.Family)));
 
-    /// <summary>The components that an element of templates brings, the one it is named after last.</summary>
+    /// <summary>The components that a template element adds, the one it is named after last.</summary>
     internal Type[]? FindElement(string name) => _elements.GetValueOrDefault(name);
 
     private static bool Belongs(Type? type, string family) => type is not null && (type.Name == family || Belongs(type.BaseType, family));
@@ -52,7 +52,7 @@ public sealed class Code
 
     private void Learn(Type type)
     {
-        // Every ending of the full name stands for the type, unless it could as well mean another one.
+        // Register every suffix of the full name. An ambiguous suffix maps to null.
         var name = type.FullName!.Replace('+', '.');
         for (var start = 0; start >= 0; start = name.IndexOf('.', start) + 1)
         {

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>Something in a content file is wrong. It says where.</summary>
+/// <summary>An error in a content file, with its location.</summary>
 public sealed class ContentFault(string file, int line, int column, string message)
     : Exception($"{file}({line},{column}): {message}")
 {
@@ -8,6 +8,6 @@ public sealed class ContentFault(string file, int line, int column, string messa
     public int Line { get; } = line;
     public int Column { get; } = column;
 
-    /// <summary>The message without the place.</summary>
+    /// <summary>The message without the location.</summary>
     public string Reason { get; } = message;
 }

@@ -3,11 +3,11 @@ using System.Xml.Linq;
 
 namespace Orvane.Engine;
 
-/// <summary>Reads content that is written as XML.</summary>
+/// <summary>Reads XML content files.</summary>
 public static class ContentXml
 {
-    /// <summary>The root of the document, whose parts know their lines.</summary>
-    /// <param name="file">Names the file when it is no XML.</param>
+    /// <summary>Parses the document with line information and returns its root.</summary>
+    /// <param name="file">The file name for error messages.</param>
     public static XElement Read(string file, byte[] data)
     {
         try

@@ -3,8 +3,8 @@ using System.Text;
 namespace Orvane.Engine;
 
 /// <summary>
-/// All assets that a running game can load, by type and name. Packages are laid on and taken off; what came out of a package dies
-/// with it.
+/// All assets that a running game can load, by type and name. Packages are added and removed at run time; removing one destroys
+/// the assets loaded from it.
 /// </summary>
 public sealed class Library : IDisposable
 {
@@ -23,7 +23,7 @@ public sealed class Library : IDisposable
 
     public Code Code { get; }
 
-    /// <summary>Set it before the first asset is loaded to learn how they hang together.</summary>
+    /// <summary>If set, records the dependencies between loaded assets.</summary>
     public AssetLinks? Links { get; init; }
 
     public void Add(Package package)
@@ -32,7 +32,7 @@ public sealed class Library : IDisposable
         _names.Clear();
     }
 
-    /// <summary>Takes a package off. Its assets are gone in every reference that still holds them. The package itself stays open.</summary>
+    /// <summary>Removes a package and destroys its assets, even those still referenced. Does not dispose the package.</summary>
     public void Remove(Package package)
     {
         _packages.Remove(package);
@@ -49,19 +49,19 @@ public sealed class Library : IDisposable
     /// <summary>How many assets of a type are in memory.</summary>
     public int CountLoaded<T>() => _loaded.Keys.Count(asset => asset.Item1 == typeof(T));
 
-    /// <summary>Where the files of an asset begin: "pictures/button".</summary>
+    /// <summary>The path of an asset's files without extension: "pictures/button".</summary>
     public string PathOf(Type type, string name) => _loaders[type].PathOf(name);
 
     /// <summary>The package that an asset of this name comes from.</summary>
     public Package? PackageOf(Type type, string name) =>
         _loaders.TryGetValue(type, out var loader) ? FindPackage(loader.PathOf(name) + loader.Ending) : null;
 
-    /// <summary>Whether assets of this type come from a library at all.</summary>
+    /// <summary>Whether there is a loader for this type.</summary>
     public bool Knows(Type type) => _loaders.ContainsKey(type);
 
     public bool Has(Type type, string name) => PackageOf(type, name) is not null;
 
-    /// <summary>The asset of this name, loaded at the first call; none when no package has it.</summary>
+    /// <summary>The asset with this name, loaded on first use, or null if no package has it.</summary>
     public T? Find<T>(string name)
         where T : class => (T?)Find(typeof(T), name);
 
@@ -71,7 +71,7 @@ public sealed class Library : IDisposable
         if (_loaded.TryGetValue((type, name), out var known))
             return known.Asset;
         if (!_loaders.TryGetValue(type, out var loader))
-            throw new ArgumentException($"No loader makes a {type.Name}.", nameof(type));
+            throw new ArgumentException($"There is no loader for {type.Name}.", nameof(type));
 
         var path = loader.PathOf(name);
         if (FindPackage(path + loader.Ending) is not { } package)
@@ -89,12 +89,12 @@ public sealed class Library : IDisposable
         return asset;
     }
 
-    /// <summary>The asset of this name; a missing one is a fault of the content.</summary>
+    /// <summary>The asset with this name. Throws <see cref="ContentFault"/> if it is missing.</summary>
     public T Load<T>(string name)
         where T : class =>
         Find<T>(name) ?? throw new ContentFault(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Ending, 1, 1, "There is no such file.");
 
-    /// <summary>The names of all assets of a type, in order.</summary>
+    /// <summary>The names of all assets of a type, sorted.</summary>
     public IReadOnlyList<string> NamesOf<T>()
         where T : class => NamesOf(typeof(T));
 
@@ -126,6 +126,6 @@ public sealed class Library : IDisposable
 
     internal AssetLinks.Step Follow(Type type, string name) => Links is not null && Knows(type) ? Links.Follow(PathOf(type, name)) : default;
 
-    /// <summary>The package that was laid on last covers the others.</summary>
+    /// <summary>The most recently added package takes precedence.</summary>
     private Package? FindPackage(string path) => _packages.FindLast(package => package.Has(path));
 }

@@ -2,9 +2,7 @@ using System.IO.Compression;
 
 namespace Orvane.Engine;
 
-/// <summary>
-/// Files of the game by their paths ("pictures/kit/button_ok.png"), packed into one zip file or at hand already. Threads may share it.
-/// </summary>
+/// <summary>A set of files by path ("pictures/kit/button_ok.png"), in a zip file or in memory. Thread-safe.</summary>
 public sealed class Package : IDisposable
 {
     private readonly ZipArchive? _archive;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>An upright rectangle by its corners, y up.</summary>
+/// <summary>An axis-aligned rectangle given by its corners, y up.</summary>
 public readonly record struct Box(Vector2 Min, Vector2 Max)
 {
     public Vector2 Size => Max - Min;
@@ -10,7 +10,7 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public bool Overlaps(Box other) => Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y;
 
-    /// <summary>The upright rectangle around this one after a move, turn or scaling.</summary>
+    /// <summary>The axis-aligned bounds of this box after a transform.</summary>
     public Box Under(in Matrix3x2 matrix)
     {
         var center = Vector2.Transform(Center, matrix);

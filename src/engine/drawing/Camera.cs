@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Shows the world around itself, <see cref="Height"/> units high, over the whole screen. It sees what stands in its own view
-/// (see <see cref="GameObject.IsSeenApart"/>), on the layers of its mask, between two distances along z.
+/// Shows <see cref="Height"/> world units around its position on the whole screen. It renders the objects of its own view (see
+/// <see cref="GameObject.IsSeenApart"/>) that are on a layer of its mask and between its near and far distances.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>The first one with the tag "MainCamera".</summary>
+    /// <summary>The first active camera tagged "MainCamera".</summary>
     public static Camera? Main => FindMain(Game.Current.Scene.Root);
 
-    /// <summary>Of two cameras the one with the greater depth draws later, and gets touches first.</summary>
+    /// <summary>A camera with a greater depth draws later and receives touches first.</summary>
     public float Depth { get; set; }
 
     /// <summary>World units from the lower to the upper edge: 10 in menus, 16 in battle.</summary>
     public float Height { get; set; } = 10;
 
-    /// <summary>Bit n stands for layer n.</summary>
+    /// <summary>Bit n selects layer n.</summary>
     public int LayerMask { get; set; } = -1;
 
     public float Near { get; set; } = float.NegativeInfinity;
@@ -41,7 +41,7 @@ public sealed class Camera : Component
 
     public Vector2 WorldToScreen(Vector3 world) => Vector2.Transform(new Vector2(world.X, world.Y), View);
 
-    /// <summary>The world point behind a screen point, at the given distance in front of the camera.</summary>
+    /// <summary>The world point under a screen point, at the given distance in front of the camera.</summary>
     public Vector3 ScreenToWorld(Vector2 point, float distance = 0)
     {
         Matrix3x2.Invert(View, out var inverse);
@@ -49,13 +49,13 @@ public sealed class Camera : Component
         return new Vector3(world, Object.Position.Z + distance);
     }
 
-    /// <summary>The same in parts of the screen: 0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
+    /// <summary>Converts to viewport coordinates: (0, 0) is the lower left corner of the screen, (1, 1) the upper right.</summary>
     public Vector2 WorldToViewport(Vector3 world) => WorldToScreen(world) / new Vector2(Screen.Width, Screen.Height);
 
     public Vector3 ViewportToWorld(Vector2 part, float distance = 0) =>
         ScreenToWorld(part * new Vector2(Screen.Width, Screen.Height), distance);
 
-    /// <summary>Shots ask for it in every step, so it makes nothing.</summary>
+    /// <summary>Does not allocate: projectiles look up the main camera in every physics step.</summary>
     private static Camera? FindMain(GameObject parent)
     {
         var children = parent.Children;

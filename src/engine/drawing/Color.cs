@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>A colour with its opacity, each part from 0 to 1.</summary>
+/// <summary>An RGBA colour with components from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static Color White => new(1, 1, 1);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>Draws what the cameras see, and finds what lies under a point of the screen.</summary>
+/// <summary>Renders the scene through its cameras and hit-tests screen points.</summary>
 public sealed class Drawing
 {
     private readonly Game _game;
@@ -16,7 +16,7 @@ public sealed class Drawing
 
     internal Drawing(Game game) => _game = game;
 
-    /// <summary>What shows where no camera draws, and beside the game's picture.</summary>
+    /// <summary>Fills the letterbox bars and everything that no camera draws.</summary>
     public Color Background { get; set; } = Color.Black;
 
     public void Draw(SKCanvas canvas, Screen screen)
@@ -36,7 +36,7 @@ public sealed class Drawing
         canvas.Restore();
     }
 
-    /// <summary>The front-most object under the point that takes touches.</summary>
+    /// <summary>The front-most object under the point that receives touches, or null.</summary>
     public GameObject? HitTest(Vector2 point)
     {
         Gather();
@@ -54,7 +54,7 @@ public sealed class Drawing
         return null;
     }
 
-    /// <summary>Every graphic that cameras see, from back to front, with its place on the screen. For tours and tests.</summary>
+    /// <summary>Every graphic that a camera renders, back to front, with its local-to-screen transform. For tours and tests.</summary>
     public IEnumerable<(Graphic Graphic, Matrix3x2 ToScreen)> Visible()
     {
         Gather();
@@ -66,7 +66,7 @@ public sealed class Drawing
         }
     }
 
-    /// <summary>Where the middle of an object shows on the screen; false when no camera sees it.</summary>
+    /// <summary>Gets the screen position of an object's centre. Returns false if no camera renders the object.</summary>
     public bool TryPlace(GameObject target, out Vector2 point)
     {
         var camera = CameraOf(target);
@@ -76,14 +76,14 @@ public sealed class Drawing
         return camera is not null;
     }
 
-    /// <summary>From an object's own units to screen points, through the front-most camera that sees it.</summary>
+    /// <summary>The transform from an object's local units to screen points, through the front-most camera that renders it.</summary>
     internal Matrix3x2 PlaneOf(GameObject target) => Flat(target) * (CameraOf(target)?.View ?? Matrix3x2.Identity);
 
-    /// <summary>The screen as a PNG picture.</summary>
+    /// <summary>Renders the screen to a PNG.</summary>
     public byte[] Photograph(float pixelsPerPoint = 1) =>
         Photograph(new Screen((int)(Screen.Width * pixelsPerPoint), (int)(Screen.Height * pixelsPerPoint)));
 
-    /// <summary>A whole window as a PNG picture.</summary>
+    /// <summary>Renders a whole window, including the letterbox bars, to a PNG.</summary>
     public byte[] Photograph(Screen screen)
     {
         using var surface = SKSurface.Create(new SKImageInfo(screen.PixelWidth, screen.PixelHeight));
@@ -130,7 +130,7 @@ public sealed class Drawing
                 }
             }
 
-            // Drawing is y down, the game is y up.
+            // Skia is y down, the game is y up.
             canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels).ToSkia());
             try
             {
@@ -140,7 +140,7 @@ public sealed class Drawing
             {
                 canvas.RestoreToCount(clip >= 0 ? depth + 1 : depth);
                 item.Graphic.IsEnabled = false;
-                _game.Log.Error($"{item.Graphic} can't be drawn and is switched off.", error);
+                _game.Log.Error($"{item.Graphic} failed to draw and was disabled.", error);
             }
         }
         if (clip >= 0)
@@ -148,8 +148,8 @@ public sealed class Drawing
     }
 
     /// <summary>
-    /// Of a long list only a few rows show; to hand over the others would take a quarter of the drawing. What shows for the first time is
-    /// decoded side by side: one after the other, the pictures of a new screen would hold it up.
+    /// Culls graphics outside the screen or their mask, which saves a quarter of the drawing time on a long list. Sprites that
+    /// are visible for the first time are decoded in parallel, because decoding them one by one delays a new screen.
     /// </summary>
     private void LeaveOutHidden(Matrix3x2 toPixels, Box area)
     {
@@ -197,7 +197,7 @@ public sealed class Drawing
             && item.Graphic.Covers(Vector2.Transform(point, toLocal));
     }
 
-    /// <summary>Picks what the camera sees, in drawing order.</summary>
+    /// <summary>Collects the graphics that the camera renders, in drawing order.</summary>
     private void Select(Camera camera)
     {
         _seen.Clear();
@@ -235,7 +235,7 @@ public sealed class Drawing
         _cameras.Clear();
         Gather(_game.Scene.Root, _game.Scene.Root, -1);
 
-        // Cameras of the same depth keep the order of the scene. There are few of them.
+        // Insertion sort, because it is stable: cameras of equal depth keep their scene order.
         for (var i = 1; i < _cameras.Count; i++)
         {
             for (var j = i; j > 0 && _cameras[j - 1].Depth > _cameras[j].Depth; j--)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>
-/// A component that draws. Within a camera, what has the higher sorting layer, then the higher sorting order, then the smaller z,
-/// then the later place among the objects stands in front.
+/// A component that draws. Within a camera, the front-most graphic is decided by the higher sorting layer, then the higher
+/// sorting order, then the smaller z, then the later position in the hierarchy.
 /// </summary>
 public abstract class Graphic : Component
 {
@@ -13,23 +13,21 @@ public abstract class Graphic : Component
     public int SortingLayer { get; set; }
     public int SortingOrder { get; set; }
 
-    /// <summary>Whether a touch ends here or goes on to what lies behind.</summary>
+    /// <summary>Whether the graphic receives touches. If false, they pass through to what is behind it.</summary>
     public bool TakesTouches { get; set; }
 
-    /// <summary>Set on everything that stands on a button that is switched off.</summary>
+    /// <summary>True for the graphics on a disabled button.</summary>
     internal bool IsDimmed { get; set; }
 
-    /// <summary>
-    /// Around all that is drawn, in the object's own units and y up; none when nobody knows. What lies out of sight is not drawn.
-    /// </summary>
+    /// <summary>The bounds of everything drawn, in local units, y up. Used for culling; null disables culling.</summary>
     internal virtual Box? Reach => null;
 
-    /// <summary>The sprite that is going to be drawn, if it is one.</summary>
+    /// <summary>The sprite that will be drawn, if any, so that it can be decoded in advance.</summary>
     internal virtual Sprite? Needs => null;
 
-    /// <summary>Draws around the object's origin, in its own units, y down as the drawing library has it.</summary>
+    /// <summary>Draws around the object's origin, in local units, y down.</summary>
     internal abstract void Draw(SKCanvas canvas);
 
-    /// <summary>Whether a point, in the object's own units and y up, lies on what is drawn.</summary>
+    /// <summary>Whether a point in local units, y up, hits the graphic.</summary>
     internal virtual bool Covers(Vector2 point) => Object.Rectangle is { } rectangle && rectangle.Box.Contains(point);
 }

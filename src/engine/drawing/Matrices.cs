@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>Between the game's matrices and those of the drawing library.</summary>
+/// <summary>Converts between System.Numerics and Skia matrices.</summary>
 internal static class Matrices
 {
     public static SKMatrix ToSkia(this in Matrix3x2 matrix) =>

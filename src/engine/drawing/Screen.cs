@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// The game's screen: 640 x 1136 points, origin at the lower left, y up, whatever the window's size. A window of another shape
-/// shows it as large as it fits, with bars at the sides.
+/// The game's screen: 640 x 1136 points, origin at the lower left, y up, regardless of the window's size. In a window of another
+/// aspect ratio it is scaled to fit and letterboxed.
 /// </summary>
 public readonly record struct Screen(int PixelWidth, int PixelHeight)
 {
@@ -19,7 +19,7 @@ public readonly record struct Screen(int PixelWidth, int PixelHeight)
 
     public static bool Contains(Vector2 point) => point is { X: >= 0 and <= Width, Y: >= 0 and <= Height };
 
-    /// <summary>A pixel of the window, y down, as a point of the game. Beside the picture the points go on.</summary>
+    /// <summary>Converts a window pixel, y down, to a screen point. Pixels in the letterbox bars give points outside the screen.</summary>
     public Vector2 ToPoint(Vector2 pixel)
     {
         var point = (pixel - Corner) / PixelsPerPoint;

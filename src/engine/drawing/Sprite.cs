@@ -2,14 +2,12 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>
-/// A picture. Its size is in canvas units; its pixels, two a unit, are decoded when it is drawn for the first time.
-/// </summary>
+/// <summary>An image. Its size is in canvas units, at two pixels per unit. The pixels are decoded when it is first drawn.</summary>
 public sealed class Sprite : IMortal, IDisposable
 {
     public const float PixelsPerUnit = 2;
 
-    // Smooth mipmaps cost 80 times as much.
+    // Interpolating between mipmaps is 80 times slower.
     internal static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private byte[]? _encoded;
@@ -21,7 +19,7 @@ public sealed class Sprite : IMortal, IDisposable
         Slice = slice;
         _encoded = encoded;
         using var stream = new SKMemoryStream(encoded);
-        using var codec = SKCodec.Create(stream) ?? throw new InvalidDataException("This is no picture.");
+        using var codec = SKCodec.Create(stream) ?? throw new InvalidDataException("The file is not an image.");
         Width = codec.Info.Width / PixelsPerUnit;
         Height = codec.Info.Height / PixelsPerUnit;
     }
@@ -30,7 +28,7 @@ public sealed class Sprite : IMortal, IDisposable
     public float Width { get; }
     public float Height { get; }
 
-    /// <summary>How much of each edge keeps its size when the picture is stretched; all 0 for a picture that scales as a whole.</summary>
+    /// <summary>Nine-slice borders, which keep their size when the sprite is stretched. All 0 if the sprite scales as a whole.</summary>
     public Margins Slice { get; }
     public bool IsDestroyed { get; private set; }
 
@@ -45,7 +43,7 @@ public sealed class Sprite : IMortal, IDisposable
         _encoded = null;
     }
 
-    /// <summary>Decodes it before it is drawn, on any thread. Whoever draws a damaged one hears of it.</summary>
+    /// <summary>Decodes the sprite in advance, on any thread. A damaged image is ignored here and reported when it is drawn.</summary>
     internal void Prepare()
     {
         try
@@ -59,7 +57,7 @@ public sealed class Sprite : IMortal, IDisposable
 
     private SKImage Decode()
     {
-        // Anything but the platform's own colour type is converted again at each drawing.
+        // Any colour type other than the platform's would be converted again on every draw.
         using var stream = new SKMemoryStream(_encoded);
         using var codec = SKCodec.Create(stream);
         using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>
-/// How one graphic colours its sprite. It is kept for the graphic's life and changes only when a colour does: making paints and filters
-/// costs more than drawing.
+/// The paint with which one graphic tints its sprite. It is reused and updated only when the colour changes, because creating
+/// paints and filters costs more than drawing.
 /// </summary>
-/// <param name="isSmooth">Whether edges are smoothed. A sprite that ends in clear pixels needs it not, and is drawn faster.</param>
+/// <param name="isSmooth">Whether to antialias. A sprite with a transparent border draws faster without it.</param>
 internal sealed class SpritePaint(bool isSmooth = true) : IDisposable
 {
     private readonly SKPaint _paint = new() { IsAntialias = isSmooth };
     private (Color Color, float Monochro, bool IsFlat)? _filtered;
 
-    /// <param name="monochro">How much of the colours turns grey, 0 to 1.</param>
-    /// <param name="isFlat">There is no sprite; an area is filled with the colour.</param>
+    /// <param name="monochro">Desaturation, 0 to 1.</param>
+    /// <param name="isFlat">True to fill an area with the colour instead of tinting a sprite.</param>
     public SKPaint With(Color color, float monochro = 0, bool isFlat = false)
     {
         var alpha = color.ToSkia().Alpha;
@@ -38,7 +38,7 @@ internal sealed class SpritePaint(bool isSmooth = true) : IDisposable
 
     private static float[] Matrix(Color color, float monochro)
     {
-        // How bright the eye finds red, green and blue.
+        // Luma weights.
         var (red, green, blue) = (0.299f * monochro, 0.587f * monochro, 0.114f * monochro);
         var own = 1 - monochro;
         return

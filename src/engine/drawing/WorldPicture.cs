@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>Shows a sprite in the world: no part of the layout, though it may stand inside the interface.</summary>
+/// <summary>Draws a sprite in world space. It takes no part in layout, even inside a canvas.</summary>
 [Element("WorldPicture")]
 public sealed class WorldPicture : Graphic
 {
@@ -11,16 +11,16 @@ public sealed class WorldPicture : Graphic
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>How many units of the sprite make one of its object's: 71 show it in battle as large as in the interface.</summary>
+    /// <summary>Sprite units per local unit. At 71 a sprite is as large in battle as on a canvas.</summary>
     public float Density { get; set; } = 71;
 
-    /// <summary>The point of the sprite that lies at the object's position, in parts of its size, y up.</summary>
+    /// <summary>The point of the sprite at the object's position, as a fraction of its size, y up.</summary>
     public Vector2 Pivot { get; set; } = new(0.5f);
 
     /// <summary>How much of the sprite is shown, 0 to 1, from its lower edge up.</summary>
     public float Threshold { get; set; } = 1;
 
-    /// <summary>How much of its colours has turned grey, 0 to 1.</summary>
+    /// <summary>Desaturation, 0 to 1.</summary>
     public float Monochro { get; set; }
 
     internal override Box? Reach => new Box(-Pivot * Size, (Vector2.One - Pivot) * Size);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Plays as a player would: by what can be seen and touched. Each act is a row of frames: the host steps the game once for every
-/// element. What a player could not do is refused with the reason.
+/// Simulates a player's input, limited to what is visible and touchable. Each action is a sequence of frames: the caller steps
+/// the game once per element. An action that a player could not perform throws with the reason.
 /// </summary>
 public sealed class Hand(Game game)
 {
-    /// <summary>What can be read on the screen, from back to front.</summary>
+    /// <summary>The texts visible on the screen, back to front.</summary>
     public IEnumerable<string> Texts() =>
         from seen in game.Drawing.Visible()
         where seen.Graphic is Text { Color.A: > 0, Content.Length: > 0 }
@@ -17,14 +17,15 @@ public sealed class Hand(Game game)
         select ((Text)seen.Graphic).Content;
 
     /// <summary>
-    /// An active object by its name or the end of its path. Where several fit, the one that can be touched, else the one in front.
+    /// Finds an active object by its name or the end of its path. Among several matches it prefers a touchable one, then the
+    /// front-most.
     /// </summary>
     public GameObject Find(string name)
     {
         var found = new List<GameObject>();
         Collect(game.Scene.Root, name.Split('/'), found);
         if (found.Count == 0)
-            throw new HandException($"Nothing active is called \"{name}\".");
+            throw new HandException($"No active object is named \"{name}\".");
         return found.LastOrDefault(target => TryAim(target, out _, out _)) ?? found[^1];
     }
 
@@ -51,7 +52,7 @@ public sealed class Hand(Game game)
         yield return 0;
     }
 
-    /// <summary>Draws a line from one screen point to another.</summary>
+    /// <summary>Drags in a straight line between two screen points.</summary>
     public IEnumerable<int> Drag(Vector2 from, Vector2 to, double seconds)
     {
         game.Input.Down(0, from);
@@ -99,18 +100,18 @@ public sealed class Hand(Game game)
     {
         reason = "";
         if (!game.Drawing.TryPlace(target, out point))
-            reason = "no camera sees it";
+            reason = "no camera renders it";
         else if (!Screen.Contains(point))
-            reason = "it lies outside the screen";
+            reason = "it is outside the screen";
         else if (!game.Events.IsOn)
-            reason = "the widgets are switched off";
+            reason = "input is disabled";
         else if (game.Drawing.HitTest(point) is not { } hit)
-            reason = "nothing takes touches there";
+            reason = "nothing receives touches there";
         else if (!hit.IsWithin(target))
             reason = $"{hit.Name} covers it";
         return reason.Length == 0;
     }
 }
 
-/// <summary>A player could not have done this.</summary>
+/// <summary>Thrown for a simulated action that a player could not have performed.</summary>
 public sealed class HandException(string message) : Exception(message);

@@ -3,11 +3,12 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Turns touches into events of widgets. One finger at a time: the first one. Only components that ask for it hear of a second.
+/// Turns touches into widget events. Only the first finger is delivered, except to components that implement <see
+/// cref="IEveryFinger"/>.
 /// </summary>
 public sealed class EventSystem
 {
-    /// <summary>A finger that moves less than this, in points, still taps.</summary>
+    /// <summary>A touch that moves less than this many points still counts as a tap.</summary>
     private const float DragThreshold = 10;
 
     private readonly Game _game;
@@ -16,7 +17,7 @@ public sealed class EventSystem
 
     internal EventSystem(Game game) => _game = game;
 
-    /// <summary>Off means that nothing reaches the widgets; presses and drags that are under way are cancelled.</summary>
+    /// <summary>While false, widgets receive no events. Setting it to false cancels the presses and drags in progress.</summary>
     public bool IsOn
     {
         get => _isOn;
@@ -93,7 +94,7 @@ public sealed class EventSystem
         pointer.Position = point;
 
         var begins = press.Drag is not null && !press.IsDragging && Vector2.Distance(point, pointer.PressPosition) >= DragThreshold;
-        // Who starts to scroll a list no longer holds the row under the finger.
+        // Starting to scroll a list releases the row under the finger.
         var letsGo = begins && press.Drag != press.Held;
         if (!press.HasLeft && press.Held is { } held && (letsGo || !IsUnder(held, point)))
         {
@@ -159,7 +160,7 @@ public sealed class EventSystem
         Tell<IWheel>(Nearest<IWheel>(target), pointer, static (listener, pointer) => listener.OnWheel(pointer));
     }
 
-    /// <summary>The object itself, or the nearest one above it, that has somebody who listens.</summary>
+    /// <summary>The object itself or its nearest ancestor that has a running component of type <typeparamref name="T"/>.</summary>
     private static GameObject? Nearest<T>(GameObject? target)
         where T : class
     {
@@ -174,11 +175,12 @@ public sealed class EventSystem
         return null;
     }
 
-    /// <summary>Whether the finger is on this object or on something below it.</summary>
+    /// <summary>Whether the point hits this object or one of its descendants.</summary>
     private bool IsUnder(GameObject target, Vector2 point) => _game.Drawing.HitTest(point)?.IsWithin(target) == true;
 
     /// <summary>
-    /// Tells everybody on the object who listens. Each may do away with the others. Who was switched off still hears that it is over.
+    /// Sends an event to every listener on the object. A listener may destroy the others. Disabled listeners still receive
+    /// cancellations.
     /// </summary>
     private void Tell<T>(GameObject? target, PointerEvent pointer, Action<T, PointerEvent> tell)
         where T : class
@@ -195,14 +197,14 @@ public sealed class EventSystem
             }
             catch (Exception error)
             {
-                _game.Log.Error($"{component} failed to answer a touch.", error);
+                _game.Log.Error($"{component} threw while handling a touch.", error);
             }
         }
     }
 
     private sealed record Press(GameObject Target, PointerEvent Pointer, GameObject? Click, GameObject? Drag)
     {
-        /// <summary>Who got the beginning of the touch and has not heard of its end yet.</summary>
+        /// <summary>The object that received the down event and has not yet received the up event.</summary>
         public GameObject? Held { get; set; }
         public bool IsDragging { get; set; }
         public bool HasLeft { get; set; }

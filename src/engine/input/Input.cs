@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// What fingers, mouse and keys do, as raw facts of this frame. The left mouse button is touch 0. Hosts report, the game reads; it
-/// stays readable while the widgets get no events.
+/// The raw touch, mouse and keyboard state of the current frame. The left mouse button is touch 0. The host reports events and
+/// the game reads them, even while the event system is disabled.
 /// </summary>
 public sealed class Input
 {
@@ -15,24 +15,24 @@ public sealed class Input
 
     public int TouchCount => _touches.Count;
 
-    /// <summary>Where the first touch is, or was last: screen points.</summary>
+    /// <summary>The current or last position of the first touch, in screen points.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>The first touch began, lasts, ended in this frame.</summary>
+    /// <summary>Whether the first touch began in this frame.</summary>
     public bool WentDown { get; private set; }
     public bool IsHeld { get; private set; }
     public bool WentUp { get; private set; }
 
     public bool AnyKeyWentDown => _keysDown.Count > 0 || WentDown;
 
-    /// <summary>The device's back key, which a keyboard has as Escape.</summary>
+    /// <summary>The device's back key; Escape on a keyboard.</summary>
     public bool BackWentDown => KeyWentDown("Escape");
 
     internal IReadOnlyList<Report> Reports => _thisFrame;
 
     public bool KeyWentDown(string key) => _keysDown.Contains(key);
 
-    /// <summary>Hosts: a touch begins. One beside the screen is none; it may go there once it has begun.</summary>
+    /// <summary>Reports the start of a touch. A touch that starts outside the screen is ignored, but one may move outside later.</summary>
     public void Down(int id, Vector2 point)
     {
         if (Screen.Contains(point))
@@ -43,7 +43,7 @@ public sealed class Input
     public void Up(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Up, id, point));
     public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, Key: key));
 
-    /// <summary>Hosts: the mouse wheel turned, 1 for each notch away from the player.</summary>
+    /// <summary>Reports a mouse wheel movement: 1 per notch away from the player.</summary>
     public void Wheel(Vector2 point, float turn) => _reports.Add(new Report(ReportKind.Wheel, Point: point, Turn: turn));
 
     internal void BeginFrame()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>What a finger does to a widget. All places are screen points.</summary>
+/// <summary>A touch event for a widget. All positions are screen points.</summary>
 public sealed class PointerEvent
 {
     public int Id { get; internal init; }
@@ -12,19 +12,20 @@ public sealed class PointerEvent
     /// <summary>The movement since the last event.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>What the finger first touched.</summary>
+    /// <summary>The object on which the touch began.</summary>
     public GameObject? Pressed { get; internal init; }
 
     /// <summary>How far the wheel was turned: 1 for a notch away from the player, which scrolls towards the start.</summary>
     public float Turn { get; internal init; }
 
-    /// <summary>True for an up or a drag end that no finger made: the widgets were switched off or the thing vanished.</summary>
+    /// <summary>True if an up or drag-end event was caused by disabling input or deactivating the target, not by the player.</summary>
     public bool IsCancelled { get; internal set; }
 }
 
 /// <summary>
-/// Components say by these what they want to hear. An event goes to what was touched or to the nearest parent that listens, and
-/// there to everybody who does; up and drag end go to whoever got the beginning, wherever the finger is.
+/// Components subscribe to touch events by implementing this and the following interfaces. An event goes to all listeners on the
+/// touched object or on its nearest ancestor that has one. Up and drag-end events go to the object that received the start,
+/// wherever the finger is.
 /// </summary>
 public interface IPointerDown
 {
@@ -36,13 +37,13 @@ public interface IPointerUp
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>The finger was lifted where it came down, without a drag.</summary>
+/// <summary>The finger was lifted on the object that it pressed, without a drag.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent pointer);
 }
 
-/// <summary>The held finger has left what it pressed.</summary>
+/// <summary>The finger moved off the object that it pressed.</summary>
 public interface IPointerExit
 {
     void OnPointerExit(PointerEvent pointer);
@@ -68,5 +69,5 @@ public interface IWheel
     void OnWheel(PointerEvent pointer);
 }
 
-/// <summary>Marks a component that hears of a second finger too.</summary>
+/// <summary>Marks a component that also receives the events of a second finger.</summary>
 public interface IEveryFinger;

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Throws out small pictures that fly, turn, shrink and fade. It starts anew whenever its object is switched on. Ranges are two numbers;
-/// each particle draws its own between them.
+/// Emits sprites that move, spin, shrink and fade. It restarts whenever its object is activated. A range is a pair of numbers
+/// between which each particle picks a random value.
 /// </summary>
 [Element("ParticleSystem")]
 public sealed class ParticleSystem : Graphic
@@ -19,55 +19,55 @@ public sealed class ParticleSystem : Graphic
     private bool _isPlaying;
     private bool _isAdvancedByHand;
 
-    /// <summary>Each particle shows one of them.</summary>
+    /// <summary>Each particle picks one of these at random.</summary>
     public Sprite[] Sprites { get; set; } = [];
 
     /// <inheritdoc cref="WorldPicture.Density"/>
     public float Density { get; set; } = 71;
 
-    /// <summary>Seconds in which particles come.</summary>
+    /// <summary>How long it emits, in seconds.</summary>
     public float Duration { get; set; } = 1;
 
-    /// <summary>Whether it starts again after its duration.</summary>
+    /// <summary>Whether it restarts after its duration.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>How many come at once at the start of each round.</summary>
+    /// <summary>Particles emitted at the start of each cycle.</summary>
     public int Burst { get; set; }
 
-    /// <summary>How many come in a second.</summary>
+    /// <summary>Particles emitted per second.</summary>
     public float Rate { get; set; }
 
     /// <summary>Seconds that a particle lives.</summary>
     public Vector2 Life { get; set; } = Vector2.One;
 
-    /// <summary>In the units of the object, each second.</summary>
+    /// <summary>In local units per second.</summary>
     public Vector2 Speed { get; set; }
 
     /// <summary>Degrees, counter-clockwise from the right.</summary>
     public Vector2 Direction { get; set; } = new(0, 360);
 
-    /// <summary>How far from the object's position they begin, along their way.</summary>
+    /// <summary>Starting distance from the object's position, along the particle's direction.</summary>
     public Vector2 Distance { get; set; }
 
-    /// <summary>The part of its speed that a particle loses in a second, at the beginning.</summary>
+    /// <summary>The fraction of its speed that a particle loses per second.</summary>
     public float Drag { get; set; }
     public Vector2 Pull { get; set; }
 
-    /// <summary>How large a particle is at the beginning and at the end of its life.</summary>
+    /// <summary>A particle's scale at the start and at the end of its life.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>Degrees at the beginning.</summary>
+    /// <summary>Initial rotation in degrees.</summary>
     public Vector2 Angle { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public Vector2 Spin { get; set; }
 
-    /// <summary>The last part of its life in which a particle fades, 0 to 1.</summary>
+    /// <summary>The final fraction of its life during which a particle fades out, 0 to 1.</summary>
     public float Fade { get; set; } = 0.5f;
 
     public int Count => _particles.Count;
 
-    /// <summary>Goes on throwing out particles, or starts anew after its end.</summary>
+    /// <summary>Starts emitting, unless it is already doing so.</summary>
     public void Play()
     {
         if (_isPlaying)
@@ -77,12 +77,12 @@ public sealed class ParticleSystem : Graphic
         Emit(Burst);
     }
 
-    /// <summary>Throws out no more; what flies lives to its end.</summary>
+    /// <summary>Stops emitting. Existing particles live on.</summary>
     public void Stop() => _isPlaying = false;
 
     /// <summary>
-    /// Moves it and the systems below it on by so many seconds. From then on the game's time no longer does, so that particles can fly
-    /// while the game stands still.
+    /// Advances this system and those on its descendants manually. From then on they ignore game time, so particles can move
+    /// while the game is paused.
     /// </summary>
     public void Advance(double seconds)
     {
@@ -95,7 +95,7 @@ public sealed class ParticleSystem : Graphic
 
     protected override void OnEnabled()
     {
-        // Its own chance: how a spark flies must not change how a battle goes.
+        // A separate generator, so that visual effects cannot change the outcome of a battle.
         _random = new Random(Object.Id);
         _particles.Clear();
         _isPlaying = _isAdvancedByHand = false;

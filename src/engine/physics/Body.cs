@@ -4,13 +4,13 @@ using SolverBody = nkast.Aether.Physics2D.Dynamics.Body;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Moves its object through the physics of the game: no gravity, and contacts push but never turn. The object's place may be set at
-/// any time. The colliders on the object and below it are its shape.
+/// A rigid body without gravity; contacts push it but never rotate it. The object's position may be set at any time. The
+/// colliders on the object and its descendants form its shape.
 /// </summary>
 [Element("Body")]
 public sealed class Body : Component
 {
-    // Next to this any other body is a feather.
+    // A mass so large that no other body can push it.
     private const float Immovable = 1e12f;
 
     private Vector2 _force;
@@ -20,10 +20,10 @@ public sealed class Body : Component
     private Vector3 _place;
     private float _mass = 1;
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>In world units per second.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     public float Spin { get; set; }
 
     public float Mass
@@ -37,16 +37,16 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>How fast it slows down: after a flight of s units its speed is less by s x drag.</summary>
+    /// <summary>Linear damping: after travelling s units the speed has dropped by s × drag.</summary>
     public float Drag { get; set; }
 
     /// <summary>
-    /// Forces, drag and contacts don't move a kinematic body; its velocity and <see cref="MoveTo"/> do. It pushes others and is noticed
-    /// by triggers as before.
+    /// A kinematic body is moved only by its velocity and <see cref="MoveTo"/>, not by forces, drag or contacts. It still pushes
+    /// other bodies and sets off triggers.
     /// </summary>
     public bool IsKinematic { get; set; }
 
-    /// <summary>For what flies: it touches everything on its way, at up to 100 units a second.</summary>
+    /// <summary>Enables continuous collision detection, reliable up to 100 units per second.</summary>
     public bool IsFast { get; set; }
 
     public Vector2 Position
@@ -57,21 +57,21 @@ public sealed class Body : Component
 
     internal List<Collider> Shape { get; } = [];
 
-    /// <summary>There from "created" on.</summary>
+    /// <summary>Available after <see cref="OnCreated"/>.</summary>
     internal SolverBody Solid { get; private set; } = null!;
 
-    /// <summary>Changes the velocity at once, the less the heavier the body is.</summary>
+    /// <summary>Applies an impulse, which changes the velocity immediately.</summary>
     public void Push(Vector2 impulse)
     {
         if (!IsKinematic)
             Velocity += impulse / Mass;
     }
 
-    /// <summary>Pulls during the next physics step alone.</summary>
+    /// <summary>Applies a force during the next physics step only.</summary>
     public void AddForce(Vector2 force) => _force += force;
 
     /// <summary>
-    /// Brings the body there within the next physics step; on its way it touches and pushes. Of several calls the last one counts.
+    /// Moves the body to the position during the next physics step, colliding on the way. The last call before the step wins.
     /// </summary>
     public void MoveTo(Vector2 position) => _goal = position;
 
@@ -88,7 +88,7 @@ public sealed class Body : Component
         Solid.Enabled = true;
         Game.Physics.Add(this);
 
-        // Colliders that woke up before there was a body have taken themselves for walls.
+        // Colliders that were enabled before this body have attached themselves as static walls.
         foreach (var collider in Object.AllInChildren<Collider>())
         {
             if (collider.IsRunning && collider.Body != this && collider.Object.InParents<Body>() == this)
@@ -119,14 +119,14 @@ public sealed class Body : Component
             collider.Attach();
     }
 
-    /// <summary>The solver works a mass out anew whenever the shape changes.</summary>
+    /// <summary>Restores the mass, which the solver recomputes whenever the shape changes.</summary>
     internal void KeepMass()
     {
         if (!IsDestroyed)
             Solid.Mass = IsKinematic ? Immovable : _mass;
     }
 
-    /// <summary>What happens once in a step, before anything moves.</summary>
+    /// <summary>Applies drag, forces and spin once per step, before solving.</summary>
     internal void BeginStep(float seconds)
     {
         _before = Position;
@@ -142,7 +142,7 @@ public sealed class Body : Component
         KeepMass();
     }
 
-    /// <summary>Hands over to the solver. The step may be solved in parts.</summary>
+    /// <summary>Copies the state to the solver before a substep.</summary>
     internal void BeginPart(float secondsLeft)
     {
         if (Position != _seen)
@@ -150,7 +150,7 @@ public sealed class Body : Component
         Solid.LinearVelocity = (_goal is { } goal ? (goal - Position) / secondsLeft : Velocity).ToSolver();
     }
 
-    /// <summary>Takes over from the solver.</summary>
+    /// <summary>Copies the state back from the solver after a substep.</summary>
     internal void EndPart(float seconds)
     {
         var way = Solid.LinearVelocity.ToGame();
@@ -163,7 +163,7 @@ public sealed class Body : Component
         if (position == Position)
             return;
         Position = position;
-        // Below a turned or scaled parent the object's place differs from this by a hair; only a real change is somebody else's.
+        // Under a rotated or scaled parent the position reads back with a rounding error, which must not count as an external move.
         _seen = Position;
     }
 
@@ -179,8 +179,8 @@ public sealed class Body : Component
     }
 
     /// <summary>
-    /// Puts the object where it was on its way from the last step but one to the last, until <see cref="PutBack"/>: steps and pictures
-    /// come at different rates, and a flight drawn by steps alone stutters.
+    /// Interpolates the object's position between the last two physics steps until <see cref="PutBack"/>. Steps and frames run at
+    /// different rates, so movement would stutter otherwise.
     /// </summary>
     internal void ShowOnTheWay(float part)
     {

@@ -4,8 +4,8 @@ using nkast.Aether.Physics2D.Dynamics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// The part of an object that others touch. It belongs to the nearest body on its object or above it; without one it is a wall. Its
-/// values, the object's scale and its layer may change at any time and count from the next physics step on.
+/// A collision shape. It belongs to the nearest body on its object or an ancestor; without one it is a static wall. Changes to
+/// its properties, the object's scale and its layer take effect at the next physics step.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -15,10 +15,10 @@ public abstract class Collider : Component
     private int _layer;
     private bool _isTrigger;
 
-    /// <summary>From the object's origin, in its own units.</summary>
+    /// <summary>From the object's origin, in local units.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>A trigger notices what it touches and stops nothing.</summary>
+    /// <summary>A trigger reports contacts but does not block.</summary>
     public bool IsTrigger
     {
         get => _isTrigger;
@@ -27,21 +27,21 @@ public abstract class Collider : Component
             if (_isTrigger == value)
                 return;
             _isTrigger = value;
-            // Who touches it now has touched something else before.
+            // Reattach, so that current contacts end and begin again as the new kind.
             Detach();
             Attach();
         }
     }
 
-    /// <summary>How much of its speed a body keeps when it bounces off here, 0 to 1. Of two colliders the lower value counts.</summary>
+    /// <summary>Restitution, 0 to 1. A contact uses the lower value of its two colliders.</summary>
     public float Bounciness { get; set; } = 1;
 
     public Body? Body { get; private set; }
 
-    /// <summary>Where the collider is in the world.</summary>
+    /// <summary>The shape in world coordinates.</summary>
     internal abstract Outline Outline { get; }
 
-    /// <summary>Whether a world point lies inside. It needs no physics step, so it holds for what was made a moment ago.</summary>
+    /// <summary>Whether the collider contains a world point. Works without a physics step, so also for a new collider.</summary>
     public bool Contains(Vector2 point) => Outline.Contains(point);
 
     protected override void OnEnabled()
@@ -56,7 +56,7 @@ public abstract class Collider : Component
         Detach();
     }
 
-    /// <summary>Takes its place on the body above it, or among the walls.</summary>
+    /// <summary>Adds the fixture to the nearest body, or to the static walls.</summary>
     internal void Attach()
     {
         if (!IsRunning || _fixture is not null)
@@ -79,7 +79,7 @@ public abstract class Collider : Component
         if (_fixture is not { } fixture)
             return;
         _fixture = null;
-        // A body that ended first has taken it along.
+        // A destroyed body has already removed its fixtures.
         if (Body is { IsDestroyed: true })
             return;
         fixture.Body.Remove(fixture);
@@ -89,7 +89,7 @@ public abstract class Collider : Component
         Body.KeepMass();
     }
 
-    /// <summary>Takes over what has changed since the last physics step; true when the shape has.</summary>
+    /// <summary>Applies changes made since the last physics step. Returns true if the shape changed.</summary>
     internal bool TakeOver()
     {
         if (_fixture is null)
@@ -136,7 +136,7 @@ public sealed class BoxCollider : Collider
 {
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>In degrees, counter-clockwise, on top of the object's own turn.</summary>
+    /// <summary>In degrees, counter-clockwise, added to the object's rotation.</summary>
     public float Angle { get; set; }
 
     internal override Outline Outline

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Two colliders that touch, as one of them sees it.</summary>
+/// <summary>A contact between two colliders, from the point of view of one of them.</summary>
 public readonly record struct Contact(Collider Own, Collider Other, bool IsTrigger, IReadOnlyList<Vector2> Points)
 {
-    /// <summary>The body that the other collider belongs to; walls have none.</summary>
+    /// <summary>The other collider's body, or null for a wall.</summary>
     public Body? OtherBody => Other.Body;
 }
 
 /// <summary>
-/// Components say by these what they want to hear. They hear it when they stand on the collider's object or on that of its body:
-/// solid contacts and those in which one side or both are triggers.
+/// Receives the start of solid and trigger contacts. Like the other contact interfaces, it is called on the components of the
+/// collider's object and of its body's object.
 /// </summary>
 public interface IContactEnter
 {
     void OnContactEnter(Contact contact);
 }
 
-/// <summary>Once in every physics step while the two touch.</summary>
+/// <summary>Called once per physics step while the contact lasts.</summary>
 public interface IContactStay
 {
     void OnContactStay(Contact contact);
 }
 
-/// <summary>They have parted, or one of them was switched off or destroyed just now.</summary>
+/// <summary>Called when the colliders separate or one of them is disabled or destroyed.</summary>
 public interface IContactLeave
 {
     void OnContactLeave(Contact contact);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Lets its object drift and tumble through space; it touches nothing.</summary>
+/// <summary>Moves and rotates its object in three dimensions, without collisions.</summary>
 public sealed class FreeBody : Component
 {
     public float Mass { get; set; } = 1;
     public Vector3 Velocity { get; set; }
 
-    /// <summary>The axis of its turning, as long as the radians of each second.</summary>
+    /// <summary>Angular velocity: the rotation axis scaled by radians per second.</summary>
     public Vector3 Spin { get; set; }
 
     protected override void OnStep()

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Orvane.Engine;
 
 /// <summary>
-/// The names of the layers, from number 0 on, and which of them meet in physics. One file of the content says so:
-/// <c>physics/layers.xml</c>. Without it a layer has no name, and everything meets everything.
+/// The layer names and the collision matrix, from <c>physics/layers.xml</c>. Without that file layers are unnamed and all
+/// collide.
 /// </summary>
 public sealed class Layers
 {
@@ -37,10 +37,10 @@ public sealed class Layers
         }
     }
 
-    /// <summary>The number of a layer; none when there is no layer of this name.</summary>
+    /// <summary>The number of a layer, or null if there is no layer with this name.</summary>
     public int? Find(string name) => _numbers.TryGetValue(name, out var number) ? number : null;
 
-    /// <summary>Bit n says whether the layer meets layer n.</summary>
+    /// <summary>Bit n is set if the layer collides with layer n.</summary>
     internal int MaskOf(int layer) => _meets[layer];
 }
 

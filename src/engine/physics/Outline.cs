@@ -5,10 +5,10 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Orvane.Engine;
 
-/// <summary>A circle, or, with a negative radius, a turned box.</summary>
+/// <summary>A circle or, if the radius is negative, a rotated box.</summary>
 internal readonly record struct Outline(Vector2 Center, Vector2 HalfSize, float Angle, float Radius)
 {
-    // The solver wants shapes with an inside, also when an object is squeezed to nothing.
+    // The solver needs shapes with an area, even when an object is scaled to zero.
     private const float Smallest = 0.01f;
 
     public bool Contains(Vector2 point)
@@ -29,7 +29,7 @@ internal readonly record struct Outline(Vector2 Center, Vector2 HalfSize, float 
         ? new CircleShape(MathF.Max(Radius, Smallest), 0) { Position = Center.ToSolver() }
         : new PolygonShape(Corners(), 0);
 
-    /// <summary>Gives a shape that was made from an outline of this kind new measures.</summary>
+    /// <summary>Updates a shape created from an outline of the same kind to this outline's dimensions.</summary>
     public void Reshape(Shape shape)
     {
         if (shape is CircleShape circle)

@@ -6,16 +6,13 @@ using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 
 namespace Orvane.Engine;
 
-/// <summary>
-/// The physics of a running game. Once in a step it slows, pushes and moves the bodies, and tells colliders whom they touch. Without
-/// bodies it costs nothing.
-/// </summary>
+/// <summary>The physics world of a game. Each step moves the bodies and reports contacts. Without bodies a step costs nothing.</summary>
 public sealed class Physics
 {
-    /// <summary>The speed, in units a second, below which a flight counts as over when its length is worked out.</summary>
+    /// <summary>The speed, in units per second, at which a flight counts as finished when its range is computed.</summary>
     public const float MaxLinearCorrection = 0.2f;
 
-    // A fast body is looked at this often on its way, so that it does not leap over a trigger.
+    // The farthest a fast body moves in one substep, so that it cannot skip a trigger.
     private const float LongestStride = 0.4f;
     private const int MostParts = 5;
 
@@ -43,10 +40,10 @@ public sealed class Physics
 
     public Layers Layers => _layers ??= _game.Library.Find<Layers>("layers") ?? new Layers();
 
-    /// <summary>Carries every collider that belongs to no body.</summary>
+    /// <summary>The static body of all colliders that have no body of their own.</summary>
     internal SolverBody Walls { get; }
 
-    /// <summary>The colliders of a layer that overlap an upright rectangle, as they stand now.</summary>
+    /// <summary>The colliders of a layer that currently overlap an axis-aligned rectangle.</summary>
     public List<Collider> Overlapping(Box area, int layer)
     {
         var rectangle = new Outline(area.Center, area.Size / 2, 0, -1).ToShape();
@@ -55,7 +52,7 @@ public sealed class Physics
             && Collision.TestOverlap(rectangle, 0, collider.Outline.ToShape(), 0, ref place, ref place));
     }
 
-    /// <summary>The colliders that a world point lies in, on the layers of the mask.</summary>
+    /// <summary>The colliders on the layers of the mask that contain a world point.</summary>
     public List<Collider> At(Vector2 point, int layerMask = -1) =>
         _colliders.FindAll(collider => (layerMask >> collider.Object.Layer & 1) != 0 && collider.Contains(point));
 
@@ -77,7 +74,7 @@ public sealed class Physics
 
     internal void Remove(Collider collider) => _colliders.Remove(collider);
 
-    /// <summary>For the time of a picture, moving things stand where they are between two steps.</summary>
+    /// <summary>Moves bodies to their interpolated positions while a frame is drawn.</summary>
     internal void BeginPicture()
     {
         foreach (var body in _bodies)
@@ -95,7 +92,7 @@ public sealed class Physics
         if (_bodies.Count == 0)
             return;
 
-        // Whoever is told about a contact may make and remove bodies.
+        // Iterate over a copy: contact listeners may add and remove bodies.
         _moving.Clear();
         _moving.AddRange(_bodies);
         var fastest = 0f;
@@ -182,7 +179,7 @@ public sealed class Physics
             Leave(meeting);
     }
 
-    /// <summary>A kinematic body goes through walls and through others of its kind.</summary>
+    /// <summary>Kinematic bodies pass through walls and through each other.</summary>
     private static void OnPreSolve(SolverContact contact, ref Manifold before)
     {
         var a = ((Collider)contact.FixtureA.Tag).Body;
@@ -231,7 +228,7 @@ public sealed class Physics
         for (var i = 0; i < components.Count;)
         {
             var component = components[i];
-            // What one of them does may end the contact for the others, who then hear of its end alone.
+            // A listener may end the contact; the remaining ones then receive only the leave event.
             if (component is T listener && component.IsRunning && (!meeting.IsOver || typeof(T) == typeof(IContactLeave)))
             {
                 try
@@ -240,16 +237,16 @@ public sealed class Physics
                 }
                 catch (Exception error)
                 {
-                    _game.Log.Error($"{component} failed to answer a contact.", error);
+                    _game.Log.Error($"{component} failed to handle a contact.", error);
                 }
             }
-            // Where one has taken itself off, the next one stands now.
+            // If the listener removed itself, the next one is now at this index.
             if (i < components.Count && components[i] == component)
                 i++;
         }
     }
 
-    /// <summary>Two colliders from the moment they touch to the moment they part.</summary>
+    /// <summary>The state of a contact between two colliders, from enter to leave.</summary>
     private sealed class Meeting(Collider a, Collider b, bool isTrigger, Vector2[] points)
     {
         public Collider A { get; } = a;

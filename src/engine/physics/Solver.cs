@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Between the game's values and those of the physics library.</summary>
+/// <summary>Conversions between the engine's types and the physics library's.</summary>
 internal static class Solver
 {
     public static nkast.Aether.Physics2D.Common.Vector2 ToSolver(this Vector2 vector) => new(vector.X, vector.Y);
 
     public static Vector2 ToGame(this nkast.Aether.Physics2D.Common.Vector2 vector) => new(vector.X, vector.Y);
 
-    /// <summary>Sets a body down somewhere else. What it touches there it notices in the next step.</summary>
+    /// <summary>Teleports a body. Contacts at the new position are found in the next step.</summary>
     public static void Put(this nkast.Aether.Physics2D.Dynamics.Body body, Vector2 position)
     {
         var place = position.ToSolver();

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>A running iterator: the handle to stop it or to wait for its end.</summary>
+/// <summary>A running coroutine. Use it to stop the coroutine or to wait for it.</summary>
 public sealed class Routine
 {
     private readonly Game _game;
@@ -16,15 +16,13 @@ public sealed class Routine
         Owner = owner;
     }
 
-    /// <summary>True after its last line, after a fault, and after it was stopped.</summary>
+    /// <summary>True once the coroutine has finished, thrown or been stopped.</summary>
     public bool IsOver { get; private set; }
 
     internal Component? Owner { get; }
     internal bool FollowsSteps => _wait is { FollowsSteps: true };
 
-    /// <summary>
-    /// Ends the routine; its <c>finally</c> blocks run. A routine that stops itself still finishes the line it is at.
-    /// </summary>
+    /// <summary>Stops the coroutine and runs its <c>finally</c> blocks. A coroutine that stops itself runs on to its next yield.</summary>
     public void Stop()
     {
         IsOver = true;
@@ -32,7 +30,7 @@ public sealed class Routine
             Unwind();
     }
 
-    /// <summary>Goes on if what it waits for is over. After a physics step no frame has to have passed.</summary>
+    /// <summary>Continues if the current wait is over. A wait for a physics step may end in the frame in which it began.</summary>
     internal void Resume(bool afterStep)
     {
         if (IsOver || !afterStep && _waitingSince == _game.Time.Frame)
@@ -89,7 +87,7 @@ public sealed class Routine
     private void Fail(Exception error)
     {
         IsOver = true;
-        _game.Log.Error($"A routine of {Owner?.ToString() ?? "the game"} failed.", error);
+        _game.Log.Error($"A coroutine of {Owner?.ToString() ?? "the game"} failed.", error);
     }
 
     private void Unwind()
@@ -102,7 +100,7 @@ public sealed class Routine
             }
             catch (Exception error)
             {
-                _game.Log.Error("A routine failed while it was ended.", error);
+                _game.Log.Error("A coroutine failed while being stopped.", error);
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>Everything of a game that waits: its routines and its delayed calls.</summary>
+/// <summary>The scheduler for a game's coroutines and delayed calls.</summary>
 public sealed class Routines
 {
     private readonly Game _game;
@@ -9,7 +9,9 @@ public sealed class Routines
 
     internal Routines(Game game) => _game = game;
 
-    /// <summary>Starts a routine. It runs to its first wait at once and ends with its owner, at the latest.</summary>
+    /// <summary>
+    /// Starts a coroutine. It runs immediately up to its first wait, and stops when its owner is deactivated or destroyed.
+    /// </summary>
     public Routine Start(IEnumerator<Wait> body, Component? owner = null)
     {
         var routine = new Routine(_game, body, owner);
@@ -17,7 +19,7 @@ public sealed class Routines
         {
             if (owner.IsDestroyed || !owner.Object.IsActive)
             {
-                _game.Log.Warning($"{owner} started a routine while it was not active; nothing runs.");
+                _game.Log.Warning($"{owner} started a coroutine while it was not active; nothing runs.");
                 routine.Stop();
                 return routine;
             }
@@ -49,7 +51,7 @@ public sealed class Routines
     {
         if (owner.Routines is not { Count: > 0 } routines)
             return;
-        // On their way out they may start others, which stay.
+        // Their finally blocks may start new coroutines, which keep running.
         Routine[] stopped = [.. routines];
         routines.Clear();
         foreach (var routine in stopped)
@@ -88,7 +90,7 @@ public sealed class Routines
 
     private void RunCalls()
     {
-        // Those that are due leave the list first, in the order in which they were asked for: a call may ask for others.
+        // Collect the due calls first, in scheduling order: a call may schedule or cancel others.
         List<DelayedCall>? due = null;
         for (var i = 0; i < _calls.Count; i++)
         {

@@ -3,10 +3,10 @@ namespace Orvane.Engine;
 /// <summary>Every wait, delayed call, tween and animation names the clock it follows.</summary>
 public enum Clock
 {
-    /// <summary>Follows the time scale; stands still in a paused battle.</summary>
+    /// <summary>Scaled time, which stops in a paused battle.</summary>
     Game,
-    /// <summary>What a watch on the table shows: popups, overlays, time-outs.</summary>
+    /// <summary>Unscaled time, for popups, overlays and time-outs.</summary>
     Real,
-    /// <summary>Moves on with each physics step.</summary>
+    /// <summary>Advances with each physics step.</summary>
     Step,
 }

@@ -1,11 +1,11 @@
 namespace Orvane.Engine;
 
-/// <summary>How often the game would like to be stepped and shown. A host with a window keeps to it; a stepped game need not.</summary>
+/// <summary>The frame rate that the game requests. The window honours it; tests and tours ignore it.</summary>
 public sealed class FrameRate
 {
-    /// <summary>Frames a second.</summary>
+    /// <summary>Frames per second.</summary>
     public int Target { get; set; } = 60;
 
-    /// <summary>Whether a frame waits for the display.</summary>
+    /// <summary>Whether vertical sync is on.</summary>
     public bool IsSynchronized { get; set; } = true;
 }

@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// One running game. Whatever changes while it runs hangs on this object, so that several games can run side by side in one
-/// process, each stepped by its own host: a window, a tour or a test.
+/// One running game. All mutable state belongs to this object, so several games can run in one process, each stepped by its own
+/// host: a window, a tour or a test.
 /// </summary>
 public sealed class Game : IDisposable
 {
@@ -14,7 +14,7 @@ public sealed class Game : IDisposable
     private bool _wasPaused;
     private object?[] _locals = new object?[64];
 
-    /// <param name="data">Where the game keeps what it saves; without it, in a folder that goes with the game.</param>
+    /// <param name="data">The folder for saved data, or null for a temporary one that is deleted with the game.</param>
     public Game(Library library, int seed = 0, DateTime? date = null, Folder? data = null)
     {
         using var _ = Enter();
@@ -36,7 +36,7 @@ public sealed class Game : IDisposable
         Physics = new Physics(this);
     }
 
-    /// <summary>The game whose step runs on this thread.</summary>
+    /// <summary>The game that is running on this thread.</summary>
     public static Game Current => _current ?? throw new InvalidOperationException("No game is running on this thread.");
 
     public Log Log { get; } = new();
@@ -57,19 +57,19 @@ public sealed class Game : IDisposable
     /// <summary>Set by the host.</summary>
     public IDevice Device { get; set; } = new NoDevice();
 
-    /// <summary>The folder of everything that outlives the program.</summary>
+    /// <summary>The folder for persistent data.</summary>
     public Folder Data { get; }
     public Preferences Preferences { get; }
 
-    /// <summary>Whether the player has put the game out of sight. It goes on, but unheard. Set by the host.</summary>
+    /// <summary>Whether the window is hidden. The game keeps running, muted. Set by the host.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Raised with true when the game goes out of sight, with false when it is back.</summary>
+    /// <summary>Raised with the new value when <see cref="IsPaused"/> changes.</summary>
     public Signal<bool> PauseChanged { get; } = new();
 
     internal Layout Layout { get; }
 
-    /// <summary>True once the game has asked to end; the host then stops stepping it.</summary>
+    /// <summary>True after <see cref="Quit"/>; the host then stops stepping the game.</summary>
     public bool IsOver { get; private set; }
 
     public void Quit() => IsOver = true;
@@ -77,10 +77,10 @@ public sealed class Game : IDisposable
     /// <summary>Runs the action in this phase of every frame (in <see cref="Phase.Step"/>: of every physics step).</summary>
     public void During(Phase phase, Action action) => _phases[(int)phase].Add(action);
 
-    /// <summary>Makes this the thread's current game until the result is disposed. Hosts and tests need it, game code never.</summary>
+    /// <summary>Makes this the thread's current game until the result is disposed. For hosts and tests, not for game code.</summary>
     public Entry Enter() => new(this);
 
-    /// <summary>Moves the game on by one frame that took the given real time.</summary>
+    /// <summary>Advances the game by one frame of the given real duration.</summary>
     public void Step(double seconds)
     {
         using var _ = Enter();

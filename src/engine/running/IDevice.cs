@@ -1,15 +1,15 @@
 namespace Orvane.Engine;
 
-/// <summary>What the machine can do for the game beyond a window and sound. A host offers what it has; the rest does nothing.</summary>
+/// <summary>Platform services other than window and audio. A host implements what it supports; the defaults do nothing.</summary>
 public interface IDevice
 {
     string GraphicsDeviceName => "";
     string GraphicsDeviceVendor => "";
 
-    /// <summary>Shows a page, or begins a mail. Call it on the player's press only.</summary>
+    /// <summary>Opens a web page or a new mail. Call it only in response to a press.</summary>
     void OpenLink(Uri address) { }
 
-    /// <summary>Keeps the screen from going dark while nobody touches it, or leaves that to the system again.</summary>
+    /// <summary>Turns suppression of the screen saver on or off.</summary>
     void KeepAwake(bool isOn) { }
 
     void Vibrate(long milliseconds) { }

@@ -3,17 +3,17 @@ using System.Collections.Concurrent;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Work that may run beside the game: reading, decoding, sending. Its result arrives on the game's thread at the start of a later
-/// frame. A stepped game runs the work at once, so that the same steps always give the same frames.
+/// Background work such as reading, decoding and sending. Results are delivered on the game's thread at the start of a later
+/// frame. In tests and tours the work runs synchronously, which keeps them deterministic.
 /// </summary>
 public sealed class Jobs
 {
     private readonly ConcurrentQueue<Action> _finished = [];
 
-    /// <summary>Set by a host that lives in real time.</summary>
+    /// <summary>Whether work runs on the thread pool. Set by hosts that run in real time.</summary>
     public bool RunBeside { get; set; }
 
-    /// <summary>Runs the work, then hands its result, or the error it ended with, to the callback in a later frame.</summary>
+    /// <summary>Runs the work and passes its result or exception to the callback in a later frame.</summary>
     public void Run<T>(Func<T> work, Action<T?, Exception?> then)
     {
         if (RunBeside)
@@ -32,7 +32,7 @@ public sealed class Jobs
             }
             catch (Exception error)
             {
-                log.Error("The end of a job failed.", error);
+                log.Error("A job's callback failed.", error);
             }
         }
     }

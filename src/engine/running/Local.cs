@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// A handle whose value belongs to the running game: what a static field would be if there were only one game. Keep it in a
-/// <c>static readonly</c> field. The value is made at the first use and outlives a reload of the scene.
+/// The per-game replacement for a mutable static: a handle whose value belongs to the current game. Keep it in a <c>static
+/// readonly</c> field. The value is created on first use and survives scene reloads.
 /// </summary>
 public sealed class Local<T>(Func<T> make)
     where T : class
@@ -22,10 +22,10 @@ public sealed class Local<T>(Func<T> make)
         set => Game.Current.LocalAt(_index) = value;
     }
 
-    /// <summary>The value if it was made already.</summary>
+    /// <summary>The value, or null if it has not been created yet.</summary>
     public T? Existing => (T?)Game.Current.LocalAt(_index);
 
-    /// <summary>Forgets the value; the next use makes a new one.</summary>
+    /// <summary>Discards the value; the next use creates a new one.</summary>
     public void Clear() => Game.Current.LocalAt(_index) = null;
 }
 

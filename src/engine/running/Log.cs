@@ -7,10 +7,10 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>What the running game has to say to its developers. Never write a secret, an id of a player or a stored value here.</summary>
+/// <summary>The game's diagnostic log. Never log secrets, player ids or stored values.</summary>
 public sealed class Log
 {
-    /// <summary>Gets every line. The host decides where it goes; tests count the errors.</summary>
+    /// <summary>Raised for every line. The host decides where it goes; tests and tours fail on errors.</summary>
     public event Action<LogLevel, string>? Written;
 
     public void Info(string message) => Written?.Invoke(LogLevel.Info, message);

@@ -1,14 +1,14 @@
 namespace Orvane.Engine;
 
-/// <summary>The places in a frame where a part of the engine or the game can hang itself in, in their order.</summary>
+/// <summary>The points in a frame at which callbacks can be registered, in the order in which they run.</summary>
 public enum Phase
 {
     Input,
-    /// <summary>Replies, finished loads and the events of rooms come in.</summary>
+    /// <summary>Responses, finished loads and room events are delivered.</summary>
     Arrivals,
-    /// <summary>After the widgets got their pointer and key events.</summary>
+    /// <summary>After the widgets have received their pointer and key events.</summary>
     Events,
-    /// <summary>Once for every physics step: after the step callbacks, before the routines that wait for the step.</summary>
+    /// <summary>Once per physics step: after the step callbacks, before the coroutines that wait for the step.</summary>
     Step,
     Frame,
     Tweens,

@@ -1,8 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// What a widget raises when something happened to it. Templates bind handlers to it by name, code adds its own. Those of components
-/// that are gone hear nothing any more.
+/// A widget's event. Templates bind handlers by name and code can add more. Handlers of destroyed components are skipped.
 /// </summary>
 public sealed class Signal
 {
@@ -19,7 +18,7 @@ public sealed class Signal
             _handlers = [.. _handlers[..index], .. _handlers[(index + 1)..]];
     }
 
-    /// <summary>Makes this the one and only handler; none leaves the signal without any.</summary>
+    /// <summary>Replaces all handlers with this one, or removes them all if it is null.</summary>
     public void Set(Action? handler) => _handlers = handler is null ? [] : [handler];
 
     public void Invoke()

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>The clocks of a running game, in seconds. All of them stand still within a frame.</summary>
+/// <summary>The clocks of a running game, in seconds. Game and real time are constant within a frame.</summary>
 public sealed class Time
 {
     public const double StepLength = 0.02;
@@ -16,16 +16,16 @@ public sealed class Time
     public double Real { get; private set; }
     public double Step { get; private set; }
 
-    /// <summary>How far game time moved on in this frame; 0 while the scale is 0.</summary>
+    /// <summary>Game time elapsed in this frame; 0 while the scale is 0.</summary>
     public double GameDelta { get; private set; }
     public double RealDelta { get; private set; }
 
-    /// <summary>How fast game time passes: 1 as usual, 0 paused.</summary>
+    /// <summary>The speed of game time: 1 is normal, 0 is paused.</summary>
     public double Scale { get; set; } = 1;
 
     public int Frame { get; private set; }
 
-    /// <summary>The date and time of day that the device shows.</summary>
+    /// <summary>The device's local date and time.</summary>
     public DateTime Date
     {
         get => _startDate.AddSeconds(Real);
@@ -46,7 +46,7 @@ public sealed class Time
         _ => StepLength,
     };
 
-    /// <summary>How much of the next physics step has passed, 0 to 1.</summary>
+    /// <summary>The elapsed fraction of the next physics step, 0 to 1.</summary>
     internal float StepPart => (float)(_unstepped / StepLength);
 
     internal void BeginFrame(double seconds)
@@ -58,7 +58,7 @@ public sealed class Time
         Game += GameDelta;
 
         _unstepped += GameDelta;
-        // The rest of a division by 0.02 is never exact: a step that is due but for a rounding error is due.
+        // The tolerance keeps a rounding error from postponing a step that is due.
         _stepsLeft = Math.Min((int)(_unstepped / StepLength + 1e-6), MaxSteps);
         _unstepped = Math.Max(0, _unstepped - _stepsLeft * StepLength);
     }

@@ -4,8 +4,9 @@ using System.Reflection;
 namespace Orvane.Engine;
 
 /// <summary>
-/// What an object can do. The callbacks come in the order in which they stand here; the first frame comes before the first step,
-/// frame or late callback, so that whoever made the component can still set its values.
+/// A behaviour attached to a <see cref="GameObject"/>. Callbacks run in the order in which they are declared here. <see
+/// cref="OnFirstFrame"/> runs just before the first step, frame or late callback, so the code that adds a component can configure
+/// it first.
 /// </summary>
 public abstract class Component : IMortal
 {
@@ -16,12 +17,12 @@ public abstract class Component : IMortal
     private bool _isRunning;
     private bool _isCreated;
 
-    public GameObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} stands on no object.");
+    public GameObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is not attached to an object.");
     public Game Game => Object.Game;
     public Time Time => Object.Game.Time;
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Stops the callbacks and the drawing of this component alone.</summary>
+    /// <summary>Disabling stops the callbacks and the drawing of this component only.</summary>
     public bool IsEnabled
     {
         get => _isEnabled;
@@ -41,18 +42,18 @@ public abstract class Component : IMortal
     internal bool HadFirstFrame { get; private set; }
     internal List<Routine>? Routines { get; set; }
 
-    /// <summary>Starts a routine that ends with this object, at the latest. It runs to its first wait at once.</summary>
+    /// <summary>Starts a coroutine and runs it to its first wait. It stops when the object is deactivated or destroyed.</summary>
     public Routine Start(IEnumerator<Wait> routine) => Game.Routines.Start(routine, this);
 
     public void StopRoutines() => Game.Routines.StopAll(this);
 
-    /// <summary>Calls the action after the given time, in the next frame at the earliest, unless the component is gone by then.</summary>
+    /// <summary>Calls the action after a delay, in the next frame at the earliest, unless the component is destroyed first.</summary>
     public void Call(Action action, double after = 0, Clock clock = Clock.Game) => Game.Routines.Call(action, after, clock, this);
 
-    /// <summary>Cancels the delayed calls of this action, or all of this component.</summary>
+    /// <summary>Cancels the delayed calls of the given action, or all of this component's if it is null.</summary>
     public void CancelCalls(Action? action = null) => Game.Routines.CancelCalls(this, action);
 
-    /// <summary>Takes this component alone off its object.</summary>
+    /// <summary>Removes this component from its object.</summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -63,14 +64,14 @@ public abstract class Component : IMortal
 
     public override string ToString() => $"{GetType().Name} of {_object?.Name ?? "no object"}";
 
-    /// <summary>Inside the call that makes the object, or at its first activation when it starts inactive.</summary>
+    /// <summary>Called when the component is added, or on first activation if its object starts inactive.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
     protected virtual void OnFirstFrame() { }
     protected virtual void OnStep() { }
     protected virtual void OnFrame() { }
 
-    /// <summary>After the routines and tweens of the frame: for what moves by itself.</summary>
+    /// <summary>Called after the frame's coroutines and tweens, for animation.</summary>
     protected virtual void OnAnimate() { }
     protected virtual void OnLate() { }
     protected virtual void OnDisabled() { }
@@ -82,7 +83,7 @@ public abstract class Component : IMortal
         OnAttached();
     }
 
-    /// <summary>For widgets that give themselves a size before a template sets its own values.</summary>
+    /// <summary>Lets a widget set defaults, such as its size, before a template assigns its values.</summary>
     internal virtual void OnAttached() { }
 
     internal void RunFirstFrame()
@@ -96,7 +97,7 @@ public abstract class Component : IMortal
     internal void RunAnimate() => OnAnimate();
     internal void RunLate() => OnLate();
 
-    /// <summary>Runs "created" if it is due.</summary>
+    /// <summary>Calls <see cref="OnCreated"/> once.</summary>
     internal void Create()
     {
         if (_isCreated || IsDestroyed)
@@ -105,7 +106,7 @@ public abstract class Component : IMortal
         Guard(static component => component.OnCreated(), nameof(OnCreated));
     }
 
-    /// <summary>Runs "enabled" or "disabled" when the state of the component or its object has changed.</summary>
+    /// <summary>Calls <see cref="OnEnabled"/> or <see cref="OnDisabled"/> if the running state has changed.</summary>
     internal void Refresh()
     {
         var shouldRun = _isEnabled && !IsDestroyed && Object.IsActive;
@@ -161,7 +162,7 @@ public abstract class Component : IMortal
     }
 }
 
-/// <summary>Which of the frame's callbacks a type of component takes part in.</summary>
+/// <summary>The per-frame callbacks that a component type overrides.</summary>
 [Flags]
 internal enum Callbacks
 {

@@ -47,7 +47,7 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>The turn within the picture plane, in degrees, counter-clockwise.</summary>
+    /// <summary>The rotation around the z axis, in degrees, counter-clockwise.</summary>
     public float LocalAngle
     {
         get => float.RadiansToDegrees(2 * MathF.Atan2(_localRotation.Z, _localRotation.W));
@@ -66,10 +66,10 @@ public sealed partial class GameObject
         set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>The product of all scales from the top down.</summary>
+    /// <summary>The product of the local scales of this object and all its ancestors.</summary>
     public Vector3 Scale => Parent is null ? _localScale : Parent.Scale * _localScale;
 
-    /// <summary>From local to world.</summary>
+    /// <summary>The local-to-world transform.</summary>
     public Matrix4x4 World
     {
         get
@@ -86,7 +86,7 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>The rectangle that makes this object a part of the interface; none for things in the world.</summary>
+    /// <summary>The layout rectangle of a user-interface object, or null for a world object.</summary>
     public Rectangle? Rectangle { get; private set; }
 
     internal List<Graphic>? Graphics { get; private set; }
@@ -95,7 +95,7 @@ public sealed partial class GameObject
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
-    /// <summary>A world point as this object sees it. Where an axis is squeezed to nothing, everything lies at 0.</summary>
+    /// <summary>Converts a world point to local space. An axis with scale 0 gives 0.</summary>
     public Vector3 ToLocal(Vector3 world)
     {
         if (Matrix4x4.Invert(World, out var inverse))

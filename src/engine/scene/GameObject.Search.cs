@@ -14,7 +14,7 @@ public sealed partial class GameObject
         return null;
     }
 
-    /// <summary>The first component of this type on this object or above it.</summary>
+    /// <summary>The first component of this type on this object or an ancestor.</summary>
     public T? InParents<T>()
         where T : class
     {
@@ -26,7 +26,7 @@ public sealed partial class GameObject
         return null;
     }
 
-    /// <summary>The first component of this type on this object or below it, depth first.</summary>
+    /// <summary>The first component of this type on this object or a descendant, depth first.</summary>
     public T? InChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -40,7 +40,7 @@ public sealed partial class GameObject
         return null;
     }
 
-    /// <summary>All components of this type on this object and below it, depth first.</summary>
+    /// <summary>All components of this type on this object and its descendants, depth first.</summary>
     public List<T> AllInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -63,7 +63,7 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>Whether this is the other object or stands somewhere below it.</summary>
+    /// <summary>Whether this is the other object or one of its descendants.</summary>
     public bool IsWithin(GameObject other)
     {
         var target = this;
@@ -72,7 +72,7 @@ public sealed partial class GameObject
         return target is not null;
     }
 
-    /// <summary>The child of this name, or what stands at a path like "a/b/c".</summary>
+    /// <summary>Finds a child by name, or a descendant by a path such as "a/b/c".</summary>
     public GameObject? Find(string path)
     {
         var target = this;
@@ -85,7 +85,7 @@ public sealed partial class GameObject
         return target;
     }
 
-    /// <summary>The first object of this name anywhere below, depth first.</summary>
+    /// <summary>The first descendant with this name, depth first.</summary>
     public GameObject? FindDescendant(string name, bool activeOnly = false)
     {
         foreach (var child in _children)

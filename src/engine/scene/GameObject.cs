@@ -1,23 +1,20 @@
 namespace Orvane.Engine;
 
-/// <summary>
-/// A thing in the scene: a name, a place, components and children. This file holds its life and its family; its place stands in
-/// GameObject.Place.cs, the search in GameObject.Search.cs.
-/// </summary>
+/// <summary>A node of the scene, with a name, a transform, components and children.</summary>
 public sealed partial class GameObject : IMortal
 {
     private readonly List<GameObject> _children = [];
     private readonly List<Component> _components = [];
     private bool _activeSelf = true;
 
-    /// <summary>Makes an empty object. Without a parent it stands at the top of the scene.</summary>
+    /// <summary>Creates an empty object. Without a parent it becomes a child of the scene's root.</summary>
     public GameObject(string name, GameObject? parent = null)
         : this(parent?.Game ?? Game.Current, name)
     {
         SetParent(parent ?? Game.Scene.Root);
     }
 
-    /// <summary>The root of a scene.</summary>
+    /// <summary>Creates the root of a scene.</summary>
     internal GameObject(Game game)
     {
         Game = game;
@@ -25,7 +22,7 @@ public sealed partial class GameObject : IMortal
         IsActive = true;
     }
 
-    /// <summary>An object outside the scene: it stays asleep until it is given a parent.</summary>
+    /// <summary>Creates an object outside the scene. It stays inactive until it is given a parent.</summary>
     internal GameObject(Game game, string name)
     {
         Game = game;
@@ -38,26 +35,26 @@ public sealed partial class GameObject : IMortal
     public string Name { get; set; }
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 30; cameras see and physics touches by it.</summary>
+    /// <summary>0 to 30. Camera masks and collision rules filter by it.</summary>
     public int Layer { get; set; }
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>A kept object survives a reload of the scene. Only what stands at the top can be kept.</summary>
+    /// <summary>Whether the object survives a scene reload. Applies only to children of the scene's root.</summary>
     public bool IsKept { get; set; }
 
     /// <summary>
-    /// Cameras on or below this object see what stands there and nothing else, and no other camera sees it. Every screen is such a
-    /// view of its own.
+    /// Makes this subtree a separate view: it is rendered only by the cameras inside it, and they render nothing else. Every
+    /// screen is a separate view.
     /// </summary>
     public bool IsSeenApart { get; set; }
 
     public GameObject? Parent { get; private set; }
 
-    /// <summary>In drawing and layout order. Copy it before walking it when the walk may change the family.</summary>
+    /// <summary>In drawing and layout order. Copy the list before a loop that may add or remove children.</summary>
     public IReadOnlyList<GameObject> Children => _children;
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>The object's own switch. Whether it takes part in the game says <see cref="IsActive"/>.</summary>
+    /// <summary>The object's own active flag. See <see cref="IsActive"/> for the effective state.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
@@ -71,10 +68,10 @@ public sealed partial class GameObject : IMortal
         }
     }
 
-    /// <summary>True when this object and all above it are switched on.</summary>
+    /// <summary>True if this object and all its ancestors are active.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>The place among its siblings. Setting it beyond the end means the last.</summary>
+    /// <summary>The position among its siblings. A value past the end moves the object to the last position.</summary>
     public int Index
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -106,7 +103,8 @@ public sealed partial class GameObject : IMortal
         where T : Component => Get<T>() ?? Add<T>();
 
     /// <summary>
-    /// Hangs the object under another one, as the last child. It keeps its local place, unless the place in the world is asked for.
+    /// Makes the object the last child of another one. It keeps its local transform unless <paramref name="keepWorldPlace"/> is
+    /// set.
     /// </summary>
     public void SetParent(GameObject? parent, bool keepWorldPlace = false)
     {
@@ -128,7 +126,7 @@ public sealed partial class GameObject : IMortal
         RefreshActive();
     }
 
-    /// <summary>Ends the object with all below it, at once: nothing finds it any more when this returns.</summary>
+    /// <summary>Destroys the object and its descendants immediately.</summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -137,10 +135,10 @@ public sealed partial class GameObject : IMortal
         End();
     }
 
-    /// <summary>Ends the object after some time of the named clock; until then it lives and can be found.</summary>
+    /// <summary>Destroys the object after a delay on the given clock.</summary>
     public void Destroy(double after, Clock clock) => Game.Scene.DestroyLater(this, after, clock);
 
-    /// <summary>Ends all children, the last one first.</summary>
+    /// <summary>Destroys all children, last to first.</summary>
     public void DestroyChildren(Func<GameObject, bool>? except = null)
     {
         for (var i = _children.Count - 1; i >= 0; i--)
@@ -152,7 +150,7 @@ public sealed partial class GameObject : IMortal
 
     public override string ToString() => $"{Name} #{Id}{(IsDestroyed ? " (destroyed)" : "")}";
 
-    /// <summary>Adds a component without waking it; templates do that once the whole family stands.</summary>
+    /// <summary>Adds a component without running its callbacks. A template runs them once the whole hierarchy is built.</summary>
     internal Component Attach(Type type)
     {
         foreach (var need in NeedsAttribute.Of(type))
@@ -174,7 +172,7 @@ public sealed partial class GameObject : IMortal
         Keep(component, isThere: false);
     }
 
-    /// <summary>Notes the components that drawing asks for in every frame.</summary>
+    /// <summary>Caches the components that the renderer reads in every frame.</summary>
     private void Keep(Component component, bool isThere)
     {
         switch (component)
@@ -223,8 +221,8 @@ public sealed partial class GameObject : IMortal
         if (isActive == IsActive)
             return;
 
-        // Everybody is switched before anybody is told, and everybody is created before anybody is enabled: whoever wakes up
-        // finds its family complete. Parents come before children. Callbacks may switch things off again on the way.
+        // All flags are set before any callback runs, and all components are created before any is enabled, so a callback sees a
+        // complete hierarchy. Parents come before children. A callback may deactivate objects again.
         SwitchActive(isActive);
         if (isActive)
             CreateComponents();

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Orvane.Engine;
 
-/// <summary>Something that can end while others still hold it: an object, a component, a picture of an unloaded bundle.</summary>
+/// <summary>Something that can be destroyed while still referenced: an object, a component, a sprite of an unloaded bundle.</summary>
 public interface IMortal
 {
     bool IsDestroyed { get; }
@@ -11,11 +11,11 @@ public interface IMortal
 public static class Mortality
 {
     /// <summary>
-    /// The one way to ask whether an engine thing can still be used. A reference that is not null says nothing: what it points to
-    /// may be gone.
+    /// Whether the reference is neither null nor destroyed. Use this instead of a null check, because destroyed objects stay
+    /// referenced.
     /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this IMortal? thing) => thing is { IsDestroyed: false };
 
-    /// <summary>False for a method of something that is gone.</summary>
+    /// <summary>False if the delegate's target has been destroyed.</summary>
     internal static bool IsAlive(this Delegate handler) => handler.Target is not IMortal { IsDestroyed: true };
 }

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>A component that forgets its last use when its object is lent out again.</summary>
+/// <summary>A component that resets its state when its object is taken from a pool again.</summary>
 public interface IReusable
 {
     void OnReuse();

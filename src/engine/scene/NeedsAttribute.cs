@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Orvane.Engine;
 
-/// <summary>Names components that must stand on the object before this one; they are added when missing.</summary>
+/// <summary>Lists components that this one requires on the same object. Missing ones are added first.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NeedsAttribute(params Type[] types) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>All objects of a running game, and the callbacks they are owed in each frame.</summary>
+/// <summary>The objects of a running game. Dispatches their per-frame callbacks.</summary>
 public sealed class Scene
 {
     private readonly Game _game;
@@ -20,17 +20,17 @@ public sealed class Scene
         Root = new GameObject(game);
     }
 
-    /// <summary>What every other object stands under. It has no parent and is always active.</summary>
+    /// <summary>The ancestor of every other object. It is always active.</summary>
     public GameObject Root { get; }
 
-    /// <summary>Sets what makes the first objects, now and after each reload, and makes them.</summary>
+    /// <summary>Runs the function that builds the initial objects, and keeps it for reloads.</summary>
     public void Load(Action build)
     {
         _build = build;
         build();
     }
 
-    /// <summary>At the start of the next frame every object that is not kept goes, and the first ones are made anew.</summary>
+    /// <summary>At the start of the next frame, destroys all objects that are not persistent and builds the initial ones again.</summary>
     public void Reload() => _isReloading = true;
 
     /// <summary>The first active object of this name, depth first.</summary>
@@ -131,7 +131,7 @@ public sealed class Scene
             _lates.Remove(component);
     }
 
-    /// <summary>Components in the order in which they came. They may come and go while the list runs.</summary>
+    /// <summary>Components in the order in which they were added. They may be added and removed during a run.</summary>
     private sealed class CallList(Action<Component> call)
     {
         private readonly List<Component?> _components = [];
@@ -154,7 +154,7 @@ public sealed class Scene
             _hasGaps = true;
         }
 
-        /// <summary>Calls those that are there now; who comes meanwhile waits for the next run.</summary>
+        /// <summary>Calls the current components. Those added during the run are called in the next one.</summary>
         public void Run()
         {
             _running++;
@@ -172,7 +172,7 @@ public sealed class Scene
             }
         }
 
-        /// <summary>Calls everybody, also those who come meanwhile, and forgets them.</summary>
+        /// <summary>Calls all components, including those added during the run, and empties the list.</summary>
         public void RunOnce()
         {
             if (_components.Count == 0)

@@ -2,13 +2,13 @@ using System.Buffers.Binary;
 
 namespace Orvane.Engine;
 
-/// <summary>A sound: music, a voice, an effect. It is decoded when a device wants to play it for the first time.</summary>
+/// <summary>A piece of music, a voice line or a sound effect. It is decoded when it is first played on an audio device.</summary>
 public sealed class AudioClip : IMortal, IDisposable
 {
-    /// <summary>Frames a second, each a sample for the left and one for the right.</summary>
+    /// <summary>Stereo frames per second.</summary>
     public const int Rate = 44100;
 
-    // Longer ones would fill the memory; nobody needs them twice within a moment.
+    // Longer clips are not cached once decoded: they take much memory and are rarely replayed soon.
     private const double LongestKept = 6;
 
     private readonly byte[] _encoded;
@@ -34,7 +34,7 @@ public sealed class AudioClip : IMortal, IDisposable
         _recording = null;
     }
 
-    /// <summary>The samples. They come in beside the game, from the first on; what is there can be heard.</summary>
+    /// <summary>The decoded samples. Decoding runs in the background, and playback can start before it finishes.</summary>
     internal Recording Record(Game game)
     {
         if (_recording is { } kept)
@@ -56,13 +56,13 @@ public sealed class AudioClip : IMortal, IDisposable
         return recording;
     }
 
-    /// <summary>An Ogg file says at the head of its last page how long it is; decoding its tables to ask them would cost far more.</summary>
+    /// <summary>Reads the length from the header of the last Ogg page, which is far cheaper than opening a decoder.</summary>
     private static int CountFrames(ReadOnlySpan<byte> file)
     {
         var format = file.IndexOf("\u0001vorbis"u8);
         var page = file.LastIndexOf("OggS"u8);
         if (format < 0 || page < format || file.Length < page + 14)
-            throw new InvalidDataException("This is no Ogg Vorbis sound.");
+            throw new InvalidDataException("This is not an Ogg Vorbis file.");
         var channels = file[format + 11];
         var rate = BinaryPrimitives.ReadInt32LittleEndian(file[(format + 12)..]);
         if (channels != 2 || rate != Rate)

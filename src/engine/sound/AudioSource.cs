@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// Plays one clip at a time, at its own pace whatever the time scale. A clip that is not looped ends by its length, also where there
-/// is no device.
+/// Plays one clip at a time, independent of the time scale. A clip that is not looped ends after its length even without an audio
+/// device.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -14,7 +14,7 @@ public sealed class AudioSource : Component
     private double _startedAt;
     private double? _pausedAt;
 
-    /// <summary>Another clip ends the one that plays; one that is unloaded sounds on.</summary>
+    /// <summary>Setting another clip stops playback. Unloading the clip does not.</summary>
     public AudioClip? Clip
     {
         get => _clip;
@@ -37,7 +37,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Can change while the clip plays: it then ends with this round, or goes on with another.</summary>
+    /// <summary>May change during playback; it takes effect at the end of the current repetition.</summary>
     public bool IsLooped
     {
         get => _isLooped;
@@ -45,7 +45,7 @@ public sealed class AudioSource : Component
         {
             if (_isLooped == value)
                 return;
-            // What has ended stays ended, and earlier rounds no longer count.
+            // A finished clip must not resume, and completed repetitions no longer count towards its length.
             _isOn &= !HasEnded;
             if (_isOn && _isLooped)
                 _startedAt += Math.Floor(Passed / _clip!.Length) * _clip.Length;
@@ -60,7 +60,7 @@ public sealed class AudioSource : Component
     private double Passed => (_pausedAt ?? Time.Real) - _startedAt;
     private bool HasEnded => !_isLooped && Passed >= (_clip?.Length ?? 0);
 
-    /// <summary>Plays the clip from its start, also when it plays already.</summary>
+    /// <summary>Plays the clip from its start, even if it is already playing.</summary>
     public void Play()
     {
         Stop();
@@ -92,7 +92,7 @@ public sealed class AudioSource : Component
             _voice.IsPaused = true;
     }
 
-    /// <summary>Goes on where it was paused; else nothing.</summary>
+    /// <summary>Resumes after <see cref="Pause"/>. Does nothing otherwise.</summary>
     public void Resume()
     {
         if (_pausedAt is not { } pausedAt)

@@ -2,16 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Orvane.Engine;
 
-/// <summary>
-/// Adds up what a game plays, for a device that asks for it on a thread of its own. However much sounds at once, the sum is turned
-/// down before it would be cut off.
-/// </summary>
+/// <summary>Mixes a game's voices on the audio thread. A limiter lowers the gain before the sum would clip.</summary>
 public sealed class Mixer
 {
     private const int BlockLength = 512;
     private const float Ceiling = 0.97f;
 
-    // From silence to full loudness within about a second.
+    // Gain regained per block: from 0 to 1 in about a second.
     private const float Recovery = 0.006f;
 
     private readonly ConcurrentQueue<Voice> _arrived = [];
@@ -29,7 +26,7 @@ public sealed class Mixer
         set => _wantedVolume = value;
     }
 
-    /// <summary>Fills the buffer with the next samples at <see cref="AudioClip.Rate"/>, left and right in turn.</summary>
+    /// <summary>Fills the buffer with the next interleaved stereo samples at <see cref="AudioClip.Rate"/>.</summary>
     public void Mix(Span<float> buffer)
     {
         while (!buffer.IsEmpty)
@@ -45,7 +42,7 @@ public sealed class Mixer
 
     internal void Add(Voice voice) => _arrived.Enqueue(voice);
 
-    /// <summary>A block is heard only when the next one is known: so it can become quieter before that one's peak, not at it.</summary>
+    /// <summary>Mixes one block ahead, so that the limiter can lower the gain before a peak instead of at it.</summary>
     private void Prepare()
     {
         (_ready, _coming) = (_coming, _ready);

@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Orvane.Engine;
 
-/// <summary>Decoded samples. One thread fills them in while another plays what is there already.</summary>
+/// <summary>Decoded samples. One thread decodes while another plays the part that is ready.</summary>
 internal sealed class Recording(int frames)
 {
     private const int FramesAtOnce = 2048;
@@ -10,10 +10,10 @@ internal sealed class Recording(int frames)
     private readonly short[] _samples = new short[frames * 2];
     private volatile int _decoded;
 
-    /// <summary>All samples that there will be, left and right in turn.</summary>
+    /// <summary>The total number of interleaved stereo samples.</summary>
     public int Length => _samples.Length;
 
-    /// <summary>Those that can be played.</summary>
+    /// <summary>The samples decoded so far.</summary>
     public ReadOnlySpan<short> Decoded => _samples.AsSpan(0, _decoded);
 
     public void Decode(byte[] encoded)
@@ -22,7 +22,7 @@ internal sealed class Recording(int frames)
         var buffer = new float[FramesAtOnce * 2];
         try
         {
-            // The reader may hand out more than the file says it holds.
+            // The reader may return more samples than the file's header declares.
             while (_decoded < _samples.Length && reader.ReadSamples(buffer, 0, Math.Min(buffer.Length, _samples.Length - _decoded)) is > 0 and var count)
             {
                 var target = _samples.AsSpan(_decoded, count);
@@ -33,7 +33,7 @@ internal sealed class Recording(int frames)
         }
         finally
         {
-            // Who plays a damaged file hears silence where it breaks off, and comes to its end.
+            // The rest of a damaged file plays as silence, so that playback still ends.
             _decoded = _samples.Length;
         }
     }

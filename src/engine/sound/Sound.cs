@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>All that the game plays. Where nobody listens everything still takes its time.</summary>
+/// <summary>The audio state of a game. Clips take their normal time even without an audio device.</summary>
 public sealed class Sound
 {
     private readonly List<AudioSource> _sources = [];
@@ -8,7 +8,7 @@ public sealed class Sound
     private float _volume = 1;
     private bool _isMuted;
 
-    /// <summary>Set by a host that has a device.</summary>
+    /// <summary>Set by a host that has an audio device.</summary>
     public Mixer? Mixer
     {
         get => _mixer;
@@ -19,7 +19,7 @@ public sealed class Sound
         }
     }
 
-    /// <summary>Over everything, 0 to 1.</summary>
+    /// <summary>The master volume, 0 to 1.</summary>
     public float Volume
     {
         get => _volume;
@@ -30,7 +30,7 @@ public sealed class Sound
         }
     }
 
-    /// <summary>The clips that sound in this moment, those at volume 0 too.</summary>
+    /// <summary>The clips that are playing, including those at volume 0.</summary>
     public IEnumerable<AudioClip> Playing => _sources.Where(source => source.IsPlaying).Select(source => source.Clip!);
 
     internal bool IsMuted

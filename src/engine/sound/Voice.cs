@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// One sound on its way to the device. The game says what it wants, the device's thread reads it; each change of loudness takes a
-/// block, so that nothing clicks.
+/// One playing sound. The game thread sets its fields and the audio thread reads them. Volume changes are ramped over one block
+/// to avoid clicks.
 /// </summary>
 internal sealed class Voice(Recording recording, float volume, bool isLooped)
 {
@@ -14,7 +14,7 @@ internal sealed class Voice(Recording recording, float volume, bool isLooped)
     public volatile bool IsPaused;
     public volatile bool IsStopped;
 
-    /// <summary>Adds the next samples to the block. False when there will be no more.</summary>
+    /// <summary>Adds the next samples to the block. Returns false once the voice has finished.</summary>
     public bool AddTo(Span<float> block)
     {
         var isResting = IsStopped || IsPaused;

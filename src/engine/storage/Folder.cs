@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// A folder in which the running game keeps files that nobody else may read. It comes into being with its first file. A write that is
-/// cut short, by a crash or a full disk, leaves the file as it was.
+/// A folder of files that only the current user can read, created with its first file. Writes are atomic: a crash or a full disk
+/// leaves the previous contents.
 /// </summary>
 public sealed class Folder(string path)
 {
@@ -10,36 +10,36 @@ public sealed class Folder(string path)
 
     public string Path { get; } = path;
 
-    /// <summary>The names of its files, in order.</summary>
+    /// <summary>The names of its files, sorted.</summary>
     public IEnumerable<string> Names => !Directory.Exists(Path) ? [] : Directory.EnumerateFiles(Path)
         .Select(file => System.IO.Path.GetFileName(file))
         .Where(name => !name.EndsWith(Unfinished, StringComparison.Ordinal))
         .Order(StringComparer.Ordinal);
 
-    /// <summary>Whether this can be the name of a file, and leads nowhere else.</summary>
+    /// <summary>Whether this is a plain file name that cannot escape the folder.</summary>
     public static bool IsPlain(string name) => name is not ("" or "." or "..") && !name.AsSpan().ContainsAny("/\\:\0");
 
     public Folder Below(string name) => new(PathOf(name));
 
-    /// <summary>Where a file of this name lies. A name may come from outside: one that would lead elsewhere is refused.</summary>
+    /// <summary>The path of a file in this folder. Names may be untrusted: one that would escape the folder throws.</summary>
     public string PathOf(string name)
     {
         if (!IsPlain(name))
-            throw new ArgumentException("A plain file name is wanted.", nameof(name));
+            throw new ArgumentException("Expected a plain file name.", nameof(name));
         return System.IO.Path.Combine(Path, name);
     }
 
     public bool Has(string name) => File.Exists(PathOf(name));
 
-    /// <summary>What the file holds; none when there is no such file.</summary>
+    /// <summary>The file's contents, or null if it does not exist.</summary>
     public byte[]? Read(string name)
     {
         var file = PathOf(name);
         return StorageException.Guard(() => File.Exists(file) ? File.ReadAllBytes(file) : null);
     }
 
-    /// <summary>When this returns, the file is on the disk.</summary>
-    /// <param name="isReplaceable">What can be had again need not have reached the disk yet.</param>
+    /// <summary>Writes the file atomically and flushes it to disk.</summary>
+    /// <param name="isReplaceable">Skips the flush, for data that can be downloaded again.</param>
     public void Write(string name, byte[] data, bool isReplaceable = false)
     {
         var file = PathOf(name);

@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// Turns an object into bytes and back, with everything that it refers to. What two of them share stays shared, circles too. Fields
-/// that have come since the bytes were written keep the value that the constructor gives them; fields that have gone are skipped.
+/// Serialises an object and everything it references. Shared references and cycles are preserved. Fields added since the data was
+/// written keep their constructor values; removed fields are skipped.
 /// </summary>
 public sealed class Graph(SavedTypes types)
 {
@@ -10,7 +10,7 @@ public sealed class Graph(SavedTypes types)
 
     public byte[] Write(object root) => new GraphWriter(types).Write(root);
 
-    /// <summary>The object; none when the bytes can't be read. What follows behind its end is ignored.</summary>
+    /// <summary>Returns the object, or null if the data is unreadable. Trailing bytes are ignored.</summary>
     public object? Read(ReadOnlySpan<byte> data)
     {
         try
@@ -19,7 +19,7 @@ public sealed class Graph(SavedTypes types)
         }
         catch (Exception error) when (error is not (OutOfMemoryException or InvalidProgramException))
         {
-            // A damaged record can fail in any way that its bytes can think of.
+            // Corrupt data can cause almost any exception.
             return null;
         }
     }

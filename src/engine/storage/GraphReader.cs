@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Orvane.Engine;
 
-/// <summary>Reads what <see cref="GraphWriter"/> wrote. Anything that is not as it should be is an exception.</summary>
+/// <summary>Reads what <see cref="GraphWriter"/> wrote. Throws on malformed data.</summary>
 internal sealed class GraphReader
 {
     private readonly SavedTypes _types;
@@ -30,7 +30,7 @@ internal sealed class GraphReader
         for (var i = 0; i < _known.Length; i++)
             _known[i] = ReadType();
 
-        // All objects are there before any is filled, so that they can refer to one another.
+        // Create all objects before filling any, so that they can reference each other.
         var heads = new (Known Type, int Count)[ReadCount()];
         _objects = new object?[heads.Length];
         for (var i = 0; i < heads.Length; i++)
@@ -47,7 +47,7 @@ internal sealed class GraphReader
                 ReadItems(heads[i].Type, _objects[i], heads[i].Count);
         }
 
-        // Where a key belongs in a table depends on what it holds, so these are filled last.
+        // Fill dictionaries and sets last: a key's hash code depends on its fields.
         foreach (var (collection, items) in _tables)
             AddAll(collection, items);
         return _objects[0] ?? throw new FormatException("The record's own type is not known.");
@@ -123,7 +123,7 @@ internal sealed class GraphReader
         }
     }
 
-    /// <param name="place">The type of the field; none when the value is only to be skipped.</param>
+    /// <param name="place">The type of the field, or null to skip the value.</param>
     private object? ReadValue(Type? place)
     {
         place = place is null ? null : Nullable.GetUnderlyingType(place) ?? place;
@@ -161,11 +161,11 @@ internal sealed class GraphReader
                 var typed = _known[ReadCount()].Type;
                 return Expect(ReadValue(typed), place);
             default:
-                throw new FormatException("There is no such kind of value.");
+                throw new FormatException("Unknown value tag.");
         }
     }
 
-    /// <summary>A field that the game still has must get its value: an object of an unknown type spoils the record.</summary>
+    /// <summary>Throws if a field that still exists refers to an object of an unknown type.</summary>
     private static object? Expect(object? value, Type? place) =>
         value is null && place is not null ? throw new FormatException("An object's type is not known.") : value;
 
@@ -177,7 +177,7 @@ internal sealed class GraphReader
         return _data.AsSpan(_at - length, length);
     }
 
-    /// <summary>Whatever is counted takes a byte at least, so that damaged bytes can't ask for more than there are.</summary>
+    /// <summary>Every counted item takes at least one byte, which bounds what corrupt data can allocate.</summary>
     private int ReadCount()
     {
         var count = ReadNumber();
@@ -198,15 +198,15 @@ internal sealed class GraphReader
         }
     }
 
-    /// <summary>A type of the file, as far as the game still knows it.</summary>
+    /// <summary>A type named in the data, resolved against the current code.</summary>
     private sealed class Known(Type? type, Type? collection, string[] fields)
     {
         public Type? Type { get; } = type;
 
-        /// <summary>What kind of collection it is, also when what it holds is not known.</summary>
+        /// <summary>The kind of collection, even if its element type is unknown; null for other types.</summary>
         public Type? Collection { get; } = collection;
 
-        /// <summary>In the order of the file; the place of one that is gone is empty.</summary>
+        /// <summary>In file order, with null for a field that no longer exists.</summary>
         public FieldInfo?[] Fields { get; } = [.. fields.Select(name => type is null ? null : SavedFields.Of(type).Find(name))];
 
         public object? Make(int count)

@@ -5,8 +5,8 @@ using System.Text;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Writes one graph: its length, the types that occur, the objects with their types, and what each of them holds. The objects stand in
-/// a flat list, so that a long chain of them costs no stack.
+/// Writes one object graph: its length, the type table, the object table and the contents of each object. Objects are written as
+/// a flat list, so long reference chains need no recursion.
 /// </summary>
 internal sealed class GraphWriter(SavedTypes types)
 {
@@ -43,7 +43,7 @@ internal sealed class GraphWriter(SavedTypes types)
         return _objects.Count - 1;
     }
 
-    /// <summary>What a field of the type IReadOnlyList gets from "[1, 2, 3]": a list without a name.</summary>
+    /// <summary>Whether this is the compiler-generated list that "[1, 2, 3]" creates for an IReadOnlyList.</summary>
     private static bool IsWrittenList(object thing) => thing is ICollection && thing.GetType().Name[0] == '<';
 
     private static Array ToArray(ICollection list)
@@ -53,7 +53,7 @@ internal sealed class GraphWriter(SavedTypes types)
         return array;
     }
 
-    /// <summary>A type is its name, the types it is made with, and the names of its fields.</summary>
+    /// <summary>A type is written as its name, its type arguments and its field names.</summary>
     private int NumberOf(Type type)
     {
         if (_numbersOfTypes.TryGetValue(type, out var number))
@@ -148,7 +148,7 @@ internal sealed class GraphWriter(SavedTypes types)
                 WriteFixed(_bodies, BitConverter.DoubleToInt64Bits(number), 8);
                 break;
             case DateTime date:
-                // The kind stands in the top bits. (The date-time's own binary form would move local times with the time zone.)
+                // The kind goes in the top bits. DateTime.ToBinary would shift local times when the time zone changes.
                 _bodies.WriteByte((byte)Tag.Date);
                 WriteFixed(_bodies, date.Ticks | (long)date.Kind << 62, 8);
                 break;
@@ -182,7 +182,7 @@ internal sealed class GraphWriter(SavedTypes types)
         to.Write(bytes[..length]);
     }
 
-    /// <summary>Small numbers of either sign are short.</summary>
+    /// <summary>Zigzag encoding keeps small negative numbers short.</summary>
     private static void WriteInteger(MemoryStream to, long value) => WriteNumber(to, value << 1 ^ value >> 63);
 
     private static void WriteNumber(MemoryStream to, long value)

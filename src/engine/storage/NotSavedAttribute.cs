@@ -1,5 +1,5 @@
 namespace Orvane.Engine;
 
-/// <summary>Marks a field that is no part of what an object is: a cache, a link to the scene. It is neither saved nor read.</summary>
+/// <summary>Excludes a field, such as a cache or a scene reference, from saving and loading.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotSavedAttribute : Attribute;

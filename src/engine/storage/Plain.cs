@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>How a value stands in the bytes of a record. Whoever doesn't know a field can still skip it.</summary>
+/// <summary>The encoding of a value in a saved record. Tags let a reader skip fields that it does not know.</summary>
 internal enum Tag : byte
 {
     None,
@@ -11,15 +11,15 @@ internal enum Tag : byte
     Double,
     Text,
     Date,
-    /// <summary>The number of an object; things that two fields share have one number.</summary>
+    /// <summary>An index into the object table. Shared references have the same index.</summary>
     Object,
-    /// <summary>A type's number and the values of its fields.</summary>
+    /// <summary>A type index and the values of the type's fields.</summary>
     Struct,
-    /// <summary>A type's number and a value, where the field does not say what it is.</summary>
+    /// <summary>A type index and a boxed value, for a field whose declared type is a reference type.</summary>
     Typed,
 }
 
-/// <summary>Values that have no parts.</summary>
+/// <summary>The primitive types of the save format.</summary>
 internal static class Plain
 {
     public static readonly Type[] Types =

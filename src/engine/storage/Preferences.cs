@@ -4,8 +4,8 @@ using System.Text;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Small values that outlive the program, by key. Each has a file of its own, so that a damaged one costs nothing else, and is on the
-/// disk when the call returns. While the disk refuses, the game goes on with what it has in memory and tries again at the next change.
+/// A persistent key-value store for small values. Each value has its own file, so a damaged one affects no other, and is on disk
+/// when the call returns. If a write fails, the value stays in memory and is retried at the next change.
 /// </summary>
 public sealed class Preferences(Folder folder, Log log)
 {
@@ -38,7 +38,7 @@ public sealed class Preferences(Folder folder, Log log)
             Delete(key);
     }
 
-    /// <summary>Moves a value that can't be read to the key with ".bad" behind it, for whoever looks into the matter.</summary>
+    /// <summary>Moves an unreadable value to the key with ".bad" appended, for later inspection.</summary>
     public void PutAside(string key)
     {
         if (Find(key) is { } value)

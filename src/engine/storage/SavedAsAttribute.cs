@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// The name under which the objects of a type stand in saved records. Without it that is the type's full name; put the old one here
-/// when you rename or move the type, and the players' records stay readable.
+/// The name under which a type is stored in saved records; the default is its full name. When you rename or move a saved type,
+/// put its old name here to keep existing saves readable.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum, Inherited = false)]
 public sealed class SavedAsAttribute(string name) : Attribute

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Orvane.Engine;
 
-/// <summary>The saved fields of a type, its own first, then those of its bases.</summary>
+/// <summary>The saved fields of a type: its own first, then those of its base types.</summary>
 internal sealed class SavedFields
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -41,8 +41,8 @@ internal sealed class SavedFields
     public FieldInfo? Find(string name) => Array.Find(Fields, field => field.Name == name).Field;
 
     /// <summary>
-    /// A new object. Its constructor without parameters gives the fields their values that were not saved; without such a constructor
-    /// they are empty.
+    /// Creates an instance with the parameterless constructor, which initialises fields missing from the data. Without such a
+    /// constructor all fields start as default values.
     /// </summary>
     public object Make() => _constructor?.Invoke([]) ?? RuntimeHelpers.GetUninitializedObject(_type);
 

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Orvane.Engine;
 
 /// <summary>
-/// What records may be made of: the classes of records, whatever their saved fields can hold, and so on. A stored name that is not
-/// among them is never made into an object.
+/// The allow-list of types in saved records: the record classes and, transitively, the types of their saved fields. No other type
+/// is ever instantiated from saved data.
 /// </summary>
 public sealed class SavedTypes
 {
@@ -17,7 +17,7 @@ public sealed class SavedTypes
     private readonly List<string> _faults = [];
     private readonly ILookup<Type, Type> _kinds;
 
-    /// <param name="root">The base of all records.</param>
+    /// <param name="root">The base class of all records.</param>
     public SavedTypes(Code code, Type root)
     {
         _kinds = code.Types
@@ -29,7 +29,7 @@ public sealed class SavedTypes
         Learn(root, root.Name);
     }
 
-    /// <summary>Fields that can't be saved and are not marked so, each with the reason.</summary>
+    /// <summary>A message for each field that cannot be saved and is not marked <see cref="NotSavedAttribute"/>.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
     internal Type? Find(string name) => _types.GetValueOrDefault(name);

@@ -7,10 +7,10 @@ public enum StorageProblem
     NoAccess,
 }
 
-/// <summary>The disk refused. The player can do something about a full one, so the reasons are told apart.</summary>
+/// <summary>A failed disk operation. The cause is classified because the player can fix a full disk.</summary>
 public sealed class StorageException(StorageProblem problem, Exception cause) : IOException(cause.Message, cause)
 {
-    // What the systems say: ENOSPC and EDQUOT; ERROR_HANDLE_DISK_FULL and ERROR_DISK_FULL.
+    // ERROR_HANDLE_DISK_FULL and ERROR_DISK_FULL on Windows; ENOSPC and EDQUOT elsewhere.
     private static readonly int[] Full = OperatingSystem.IsWindows()
         ? [unchecked((int)0x80070027), unchecked((int)0x80070070)]
         : OperatingSystem.IsMacOS() ? [28, 69] : [28, 122];

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Orvane.Engine;
 
-/// <summary>Where something stands in a content file.</summary>
+/// <summary>A position in a content file.</summary>
 internal readonly record struct Place(string File, int Line, int Column)
 {
     public static Place Of(string file, XObject at)
@@ -15,10 +15,7 @@ internal readonly record struct Place(string File, int Line, int Column)
     public ContentFault Fault(string message) => new(File, Line, Column, message);
 }
 
-/// <summary>
-/// Whom the ids and handlers of one use of a template speak to: its view and its controller. A template without either has an empty
-/// scope.
-/// </summary>
+/// <summary>The view and controller against which the ids and handlers of one use of a template are resolved. Either may be null.</summary>
 internal sealed class Scope
 {
     public Type? View { get; init; }
@@ -39,10 +36,10 @@ internal sealed class Scope
     }
 }
 
-/// <summary>A value as it was written, with the scope in which it means something.</summary>
+/// <summary>An attribute's text, with the scope in which it is resolved.</summary>
 internal readonly record struct Setting(string Value, Scope Scope, Place Place);
 
-/// <summary>One entry for a table that a view or controller has as a field.</summary>
+/// <summary>One entry of a table field of a view or controller.</summary>
 internal sealed record TableEntry(Type Owner, Member Table, Type Type, Dictionary<string, Setting> Settings, Scope Scope);
 
 /// <summary>An object of a template after all uses, slots and parameters are resolved.</summary>
@@ -53,17 +50,17 @@ internal sealed class Element
     public required Scope Scope { get; init; }
     public Dictionary<string, Setting> Settings { get; } = [];
 
-    /// <summary>Everybody who names the element has an id for it: the template that it stands in, and who uses that.</summary>
+    /// <summary>An element can have several ids: one from its own template and one from each template that uses it.</summary>
     public List<Setting> Ids { get; } = [];
     public List<Element> Children { get; } = [];
 
     /// <summary>Components added by name, each with its own settings.</summary>
     public List<(Type Type, Dictionary<string, Setting> Settings)> Components { get; } = [];
 
-    /// <summary>The scopes whose view or controller stands on this element.</summary>
+    /// <summary>The scopes whose view or controller is attached to this element.</summary>
     public List<Scope> OwnedScopes { get; } = [];
 
-    /// <summary>What a template sets on its view or controller.</summary>
+    /// <summary>The values that <c>Set</c> elements assign to the view or controller.</summary>
     public List<Dictionary<string, Setting>> OwnerSettings { get; } = [];
 
     /// <summary>Entries for the tables of its view or controller.</summary>

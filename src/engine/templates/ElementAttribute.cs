@@ -1,7 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// Makes a component an element of templates: <c>&lt;Button&gt;</c> is an object with this component and, before it, the others.
+/// Registers a component as a template element. The element creates an object with the components in <see cref="With"/>, followed
+/// by this one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ElementAttribute(string name, params Type[] with) : Attribute

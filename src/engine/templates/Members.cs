@@ -36,7 +36,7 @@ internal sealed class Member
 
     public void Set(object target, object? value) => _set(target, value);
 
-    /// <summary>What an attribute of an element means: a public property or field, whatever its case. Signals need no setter.</summary>
+    /// <summary>Finds the public property or field that an attribute sets, ignoring case. Signals need no setter.</summary>
     public static Member? FindPublic(Type type, string name) => Public.GetOrAdd((type, name.ToUpperInvariant()), static key =>
     {
         var (type, name) = key;
@@ -65,13 +65,13 @@ internal sealed class Member
     });
 
     /// <summary>
-    /// The field of the type or its bases that collects plain records of this name: a list of them, or anything else with an Add for
-    /// one.
+    /// Finds the field of the type or its bases that collects records of the named type: a list, or any type with a matching
+    /// <c>Add</c> method.
     /// </summary>
     public static (Member Table, Type Entry)? FindTable(Type type, string entry) =>
         Tables.GetOrAdd(type, TablesOf).TryGetValue(entry, out var table) ? table : null;
 
-    /// <summary>By the names of their records. To look through all methods anew for each element took most of the time that a template needs.</summary>
+    /// <summary>The table fields by record type name. Cached, because scanning the methods per element dominated compile time.</summary>
     private static Dictionary<string, (Member Table, Type Entry)> TablesOf(Type type)
     {
         var tables = new Dictionary<string, (Member, Type)>();

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>Named bundles of attributes. An element takes from its style whatever it does not say itself.</summary>
+/// <summary>Named sets of attributes. An element's own attributes override those of its style.</summary>
 internal sealed class StyleSheet(IReadOnlyDictionary<string, IReadOnlyList<(string Name, string Value, Place Place)>> styles)
 {
     public IReadOnlyDictionary<string, IReadOnlyList<(string Name, string Value, Place Place)>> Styles { get; } = styles;

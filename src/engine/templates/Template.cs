@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// The pattern of an object with all below it, written as a text file. Copies are independent; references inside the template point
-/// into the copy.
+/// An object hierarchy described by an XML file. Instances are independent: references within the template point into the same
+/// instance.
 /// </summary>
 public sealed class Template(Library library, string name) : IMortal, IDisposable
 {
@@ -13,7 +13,7 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     public string Name { get; } = name;
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Everything in the template that does not fit the code or the other content.</summary>
+    /// <summary>Validates the template against the code and the other content.</summary>
     public static IReadOnlyList<ContentFault> Check(Library library, string name)
     {
         var faults = new List<ContentFault>();
@@ -29,8 +29,8 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
         return faults;
     }
 
-    /// <summary>Makes a copy under a parent, at the place that the template names. The copy bears the template's name.</summary>
-    /// <param name="before">Gets the copy while it is whole but still asleep: before its components hear "created".</param>
+    /// <summary>Creates an instance under a parent, with the template's name and position.</summary>
+    /// <param name="before">Called with the complete instance before any of its components' callbacks run.</param>
     public GameObject Make(GameObject? parent = null, Action<GameObject>? before = null)
     {
         var game = parent?.Game ?? Game.Current;
@@ -48,7 +48,7 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
         return root;
     }
 
-    /// <summary>Puts a used copy back to where the template has it under its parent.</summary>
+    /// <summary>Resets an instance's position, scale and rotation to the template's.</summary>
     public void Place(GameObject copy)
     {
         var plan = Plan(copy.Game).Objects[0];
@@ -59,10 +59,10 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
             rectangle.Offset = new Vector2(plan.Position.X, plan.Position.Y);
     }
 
-    /// <summary>Reads everything that a copy is made of, pictures too, so that the first one does not keep anybody waiting.</summary>
+    /// <summary>Compiles the template and loads its assets, so that the first instance is created without delay.</summary>
     public void Prepare() => Plan(Game.Current);
 
-    /// <summary>Whether a component of this kind stands at the top of every copy.</summary>
+    /// <summary>Whether the template's root has a component of this type.</summary>
     public bool Carries<T>() => Plan(Game.Current).Objects[0].Components.Exists(type => type.IsAssignableTo(typeof(T)));
 
     public void Dispose() => IsDestroyed = true;

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Orvane.Engine;
 
-/// <summary>Turns expanded elements into a plan, and reports everything that content and code do not agree on.</summary>
+/// <summary>Compiles expanded elements into a <see cref="TemplatePlan"/> and reports every mismatch between content and code.</summary>
 internal sealed class TemplateCompiler
 {
     private readonly Library _library;
@@ -36,7 +36,7 @@ internal sealed class TemplateCompiler
         return compiler._plan;
     }
 
-    /// <summary>First all objects and components get their places, so that anybody can be referred to.</summary>
+    /// <summary>First pass: gives every object and component an index, so that the second pass can resolve references.</summary>
     private void Add(Element element, int parent)
     {
         ApplyStyle(element);
@@ -55,7 +55,7 @@ internal sealed class TemplateCompiler
             else
                 _report(element.Place.Fault($"There is no element <{element.Kind}>."));
         }
-        // A collider has a size of its own, and a picture in the world a pivot.
+        // These attributes imply a rectangle unless a component has its own, like a collider's size or a world picture's pivot.
         if (element.Settings.Keys.Any(name => name == "margins"
             || Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null)))
         {
@@ -85,7 +85,7 @@ internal sealed class TemplateCompiler
             ApplyStyles(element, style, []);
     }
 
-    /// <summary>A style may build on others; what is said first holds.</summary>
+    /// <summary>Applies styles and their base styles. The first value given for an attribute wins.</summary>
     private void ApplyStyles(Element element, Setting style, HashSet<string> applied)
     {
         foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -111,7 +111,7 @@ internal sealed class TemplateCompiler
     private void Settle(Element element, int index)
     {
         var plan = _plan.Objects[index];
-        // The rectangle comes first: a picture asks for its size.
+        // Rectangle attributes come first, because setting a sprite reads the size.
         foreach (var (name, setting) in element.Settings.OrderByDescending(pair => Member.FindPublic(typeof(Rectangle), pair.Key) is not null))
         {
             if (!SettleObject(plan, name, setting) && !SettleComponent(plan, index, name, setting))
@@ -142,7 +142,7 @@ internal sealed class TemplateCompiler
             FillTable([.. table]);
     }
 
-    /// <summary>All copies of the template share the table: it is there to be read.</summary>
+    /// <summary>All instances of the template share the table, so it must not be modified.</summary>
     private void FillTable(TableEntry[] entries)
     {
         var (owner, member, type, _, scope) = entries[0];
@@ -158,7 +158,7 @@ internal sealed class TemplateCompiler
                 else if (Values.TryParse(setting.Value, field.Type, _library, out var value))
                     field.Set(record, value);
                 else
-                    _report(setting.Place.Fault($"\"{setting.Value}\" is no {Describe(field.Type)}."));
+                    _report(setting.Place.Fault($"\"{setting.Value}\" is not a valid {Describe(field.Type)}."));
             }
             add.Invoke(table, [record]);
         }
@@ -243,7 +243,7 @@ internal sealed class TemplateCompiler
         else if (Values.TryParse(setting.Value, member.Type, _library, out var value))
             _plan.Objects[target.Object].Assignments.Add(new Assignment(target.Component, member, value));
         else
-            _report(setting.Place.Fault($"\"{setting.Value}\" is no {Describe(member.Type)}."));
+            _report(setting.Place.Fault($"\"{setting.Value}\" is not a valid {Describe(member.Type)}."));
         _filled.TryAdd((target, member.Name), []);
     }
 
@@ -269,16 +269,16 @@ internal sealed class TemplateCompiler
             var found = _elements.Where(pair => pair.Element.Ids.Exists(id =>
                 id.Value == name.TrimStart('#') && id.Scope == setting.Scope)).ToArray();
             if (found.Length == 0)
-                _report(setting.Place.Fault($"Nothing here has the id \"{name.TrimStart('#')}\"."));
+                _report(setting.Place.Fault($"No element has the id \"{name.TrimStart('#')}\"."));
             else if (FindPart(found[0].Index, type) is { } part)
                 targets.Add(part);
             else
-                _report(setting.Place.Fault($"\"{name.TrimStart('#')}\" is no {type.Name}."));
+                _report(setting.Place.Fault($"\"{name.TrimStart('#')}\" is not a {type.Name}."));
         }
         _plan.Links.Add(new ReferenceLink(target, member, targets));
     }
 
-    /// <summary>An id fills the field of that name of the view or the controller; several elements of one id fill an array.</summary>
+    /// <summary>An id fills the view's or controller's field of the same name. Several elements with one id fill an array.</summary>
     private void Fill(Setting id, int index)
     {
         foreach (var (type, element) in id.Scope.Owners)
@@ -288,7 +288,7 @@ internal sealed class TemplateCompiler
             var wanted = field.Type.GetElementType() ?? field.Type;
             if (FindPart(index, wanted) is not { } part)
             {
-                _report(id.Place.Fault($"The field {id.Value} of {type.Name} wants a {wanted.Name}."));
+                _report(id.Place.Fault($"The field {id.Value} of {type.Name} requires a {wanted.Name}."));
                 return;
             }
             var key = (TargetOf(element, type), field.Name);
@@ -312,7 +312,8 @@ internal sealed class TemplateCompiler
     }
 
     /// <summary>
-    /// A readonly field for an object, a component or an asset that may not be null can only come from the template, so it must.
+    /// Reports readonly, non-nullable object, component and asset fields that the template leaves unset: nothing else can set
+    /// them.
     /// </summary>
     private void ReportUnfilled()
     {
@@ -353,7 +354,7 @@ internal sealed class TemplateCompiler
     {
         if (Values.TryParse(setting.Value, typeof(T), _library, out var value))
             return (T)value!;
-        _report(setting.Place.Fault($"\"{setting.Value}\" is no {Describe(typeof(T))}."));
+        _report(setting.Place.Fault($"\"{setting.Value}\" is not a valid {Describe(typeof(T))}."));
         return default!;
     }
 
@@ -361,11 +362,11 @@ internal sealed class TemplateCompiler
 
     private static string Describe(Type type) => type switch
     {
-        { IsEnum: true } => string.Join(", ", Enum.GetNames(type)),
+        { IsEnum: true } => $"value ({string.Join(", ", Enum.GetNames(type))})",
         _ when type == typeof(Vector2) => "pair of numbers",
         _ when type == typeof(int) => "whole number",
         _ when type == typeof(float) || type == typeof(double) => "number",
-        _ when type == typeof(bool) => "true or false",
+        _ when type == typeof(bool) => "flag (true or false)",
         _ => type.Name,
     };
 }

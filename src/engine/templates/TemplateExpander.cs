@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Resolves what a template is made of, down to plain objects: other templates (<c>Use</c>), the places they offer (<c>Slot</c>),
-/// their parameters (<c>{name}</c>) and named parts.
+/// Expands a template into plain elements by resolving nested templates (<c>Use</c>), slots (<c>Slot</c>), parameters
+/// (<c>{name}</c>) and named parts.
 /// </summary>
 internal sealed partial class TemplateExpander(Library library)
 {
@@ -16,7 +16,7 @@ internal sealed partial class TemplateExpander(Library library)
 
     /// <param name="source">The template.</param>
     /// <param name="arguments">Values for its parameters.</param>
-    /// <param name="content">What its user puts into its slots.</param>
+    /// <param name="content">The elements that the using template puts into its slots.</param>
     private Expansion Expand(TemplateSource source, Dictionary<string, Setting> arguments, List<Element> content)
     {
         if (_open.Contains(source.Name))
@@ -54,7 +54,7 @@ internal sealed partial class TemplateExpander(Library library)
         }
         else
         {
-            throw source.Fault(source.Root, "A template without a frame holds exactly one element.");
+            throw source.Fault(source.Root, "A template without a frame must contain exactly one element.");
         }
         if (content.Count > 0)
             throw content[0].Place.Fault($"The template \"{source.Name}\" has no slot for this.");
@@ -114,7 +114,7 @@ internal sealed partial class TemplateExpander(Library library)
     private Element ExpandUse(XElement xml, Dictionary<string, Setting> settings, Context use, Place place)
     {
         if (!settings.Remove("template", out var name))
-            throw place.Fault("<Use> names no template.");
+            throw place.Fault("<Use> requires a template attribute.");
         var used = library.Find<TemplateSource>(name.Value) ?? throw name.Place.Fault($"There is no template \"{name.Value}\".");
 
         var holder = new Element { Kind = "Object", Place = place, Scope = use.Scope };
@@ -137,7 +137,7 @@ internal sealed partial class TemplateExpander(Library library)
             var names = key.Split('.', 2);
             if (!parts.TryGetValue(names[0], out var part))
                 throw setting.Place.Fault($"The template \"{used.Name}\" has no part \"{names[0]}\".");
-            // A part of what is used can be a part of the user as well.
+            // Re-exports a part of the used template as a part of this one.
             if (names[1] == "part")
                 use.Parts[setting.Value] = part;
             else
@@ -149,7 +149,7 @@ internal sealed partial class TemplateExpander(Library library)
         return root;
     }
 
-    /// <summary>Elements for a slot take its place; what they do not say themselves they take from the slot.</summary>
+    /// <summary>Replaces a slot with the elements assigned to it. The slot's attributes are their defaults.</summary>
     private static IEnumerable<Element> Fill(Dictionary<string, Setting> slot, Context use)
     {
         slot.Remove("name", out var name);
@@ -179,7 +179,7 @@ internal sealed partial class TemplateExpander(Library library)
         attribute => attribute.Name.LocalName,
         attribute => Resolve(attribute.Value, Place.Of(use.Source.File, attribute), use));
 
-    /// <summary>Puts in the parameters. A value that is nothing but a parameter keeps the scope of whoever gave it.</summary>
+    /// <summary>Substitutes parameters. A value that is exactly one parameter keeps the scope of the template that passed it.</summary>
     private static Setting Resolve(string text, Place place, Context use)
     {
         if (!text.Contains('{', StringComparison.Ordinal))
@@ -211,7 +211,7 @@ internal sealed partial class TemplateExpander(Library library)
     private Type ComponentType(Dictionary<string, Setting> settings, Place place)
     {
         if (!settings.Remove("type", out var type))
-            throw place.Fault("<Component> names no type.");
+            throw place.Fault("<Component> requires a type attribute.");
         return library.Code.FindComponent(type.Value) ?? throw type.Place.Fault($"There is no component \"{type.Value}\".");
     }
 

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// A template made ready for copying: which objects with which components, and what is set on them. Values are read once, here; each
-/// copy only assigns them.
+/// A compiled template: its objects, their components and the values to assign. Values are parsed once, so creating an instance
+/// only assigns them.
 /// </summary>
 internal sealed class TemplatePlan
 {
     public List<ObjectPlan> Objects { get; } = [];
 
-    /// <summary>What refers to other objects of the copy, done when all of them stand.</summary>
+    /// <summary>References between the objects of an instance, resolved after all of them exist.</summary>
     public List<Link> Links { get; } = [];
 }
 
@@ -32,13 +32,13 @@ internal sealed class ObjectPlan
     public float Angle { get; set; }
 }
 
-/// <summary>Puts a value into a component of an object.</summary>
+/// <summary>Assigns a value to a member of a component.</summary>
 internal readonly record struct Assignment(int Component, Member Member, object? Value);
 
-/// <summary>A component, or an object when it names none, by its place in the plan.</summary>
+/// <summary>Addresses a component by its indices in the plan, or the object itself if the component index is -1.</summary>
 internal readonly record struct Target(int Object, int Component = -1);
 
-/// <summary>Fills a field with other parts of the copy, or binds a handler.</summary>
+/// <summary>Fills a field with objects or components of the instance, or binds a handler.</summary>
 internal abstract record Link(Target Owner);
 
 internal sealed record ReferenceLink(Target Owner, Member Member, IReadOnlyList<Target> Targets) : Link(Owner);

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Orvane.Engine;
 
-/// <summary>A template file as it was written. What stands on its root beside the reserved names are its parameters.</summary>
+/// <summary>A parsed template file. The root's attributes, apart from the reserved ones, are its parameters.</summary>
 internal sealed class TemplateSource
 {
     private static readonly string[] Reserved = ["name", "controller", "view", "frame"];

@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Reads the values of content files: numbers, flags, words, colours, places, and names of assets.</summary>
+/// <summary>Parses attribute values of content files: numbers, flags, enums, colours, vectors and asset names.</summary>
 public static class Values
 {
-    /// <summary>False when the text is no such value; an asset that no package has is none.</summary>
+    /// <summary>Returns false if the text is not a value of the type, or names an asset that no package contains.</summary>
     public static bool TryParse(string text, Type type, Library library, out object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

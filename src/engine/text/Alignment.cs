@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Where something lies in a larger room.</summary>
+/// <summary>The position of content within a larger rectangle.</summary>
 public enum Alignment
 {
     Center,
@@ -18,7 +18,7 @@ public enum Alignment
 
 internal static class Alignments
 {
-    /// <summary>The same in parts of the free room: 0 is left or bottom, 1 right or top.</summary>
+    /// <summary>The alignment as a fraction of the free space: 0 is left or bottom, 1 is right or top.</summary>
     public static Vector2 Part(this Alignment alignment) => new(
         alignment switch
         {

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>A face that text is written in. The font named "Fallback" lends it the glyphs that it lacks.</summary>
+/// <summary>A typeface. Missing glyphs are taken from the font named "Fallback".</summary>
 public sealed class Font : IMortal, IDisposable
 {
     private const int Missing = '〓';
 
-    /// <summary>Faces round their widths, so they are asked for large ones.</summary>
+    /// <summary>Glyph widths are rounded, so they are measured at a large size.</summary>
     private const float MeasuredSize = 1000;
 
     private readonly SKTypeface _face;
@@ -15,7 +15,7 @@ public sealed class Font : IMortal, IDisposable
     private readonly Font? _fallback;
     private readonly Dictionary<int, Glyph> _glyphs = [];
 
-    /// <param name="face">Stays its owner's.</param>
+    /// <param name="face">Not disposed with this font.</param>
     internal Font(SKTypeface face, Font? fallback)
     {
         _face = face;
@@ -29,7 +29,7 @@ public sealed class Font : IMortal, IDisposable
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>From the base line up to the top of the highest letters, in parts of the text size; so are the next ones.</summary>
+    /// <summary>The height above the baseline. Like the other metrics, a fraction of the text size.</summary>
     internal float Ascent { get; }
     internal float Descent { get; }
     internal float LineHeight { get; }
@@ -40,7 +40,7 @@ public sealed class Font : IMortal, IDisposable
         _measure.Dispose();
     }
 
-    /// <summary>What to draw for a character: 〓 when neither this face nor the fallback has it.</summary>
+    /// <summary>The glyph for a character, or 〓 if neither this font nor the fallback has one.</summary>
     internal Glyph GlyphOf(int character)
     {
         if (_glyphs.TryGetValue(character, out var glyph))
@@ -50,7 +50,7 @@ public sealed class Font : IMortal, IDisposable
         return glyph;
     }
 
-    /// <summary>Sizes are exact at any scale: a text that grows does not jitter.</summary>
+    /// <summary>Creates an unhinted font with linear metrics, so that scaled text does not jitter.</summary>
     internal SKFont At(float size) => new(_face, size)
     {
         Subpixel = true,
@@ -70,5 +70,5 @@ public sealed class Font : IMortal, IDisposable
     }
 }
 
-/// <summary>A letter of a face, with its width in parts of the text size.</summary>
+/// <summary>A glyph of a font, with its width as a fraction of the text size.</summary>
 internal readonly record struct Glyph(Font Font, ushort Id, float Width);

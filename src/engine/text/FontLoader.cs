@@ -8,7 +8,7 @@ internal sealed class FontLoader() : AssetLoader<Font>("fonts", ".ttf")
 {
     private const string Fallback = "Fallback";
 
-    // A face is large and never changes, so that all games on one package can share it: the next start need not read it again.
+    // Typefaces are large and immutable, so all games that use the same package share them.
     private static readonly ConditionalWeakTable<Package, ConcurrentDictionary<string, Lazy<SKTypeface>>> Faces = [];
 
     public override object Load(Library library, string name, Func<string, byte[]?> read)
@@ -20,6 +20,6 @@ internal sealed class FontLoader() : AssetLoader<Font>("fonts", ".ttf")
     private static SKTypeface ReadFace(byte[] data)
     {
         using var stored = SKData.CreateCopy(data);
-        return SKTypeface.FromData(stored) ?? throw new InvalidDataException("This is no font.");
+        return SKTypeface.FromData(stored) ?? throw new InvalidDataException("The file is not a font.");
     }
 }

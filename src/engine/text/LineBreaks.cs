@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Orvane.Engine;
 
-/// <summary>Where a Japanese line may end.</summary>
+/// <summary>Japanese line-breaking rules.</summary>
 public static class LineBreaks
 {
     /// <summary>Closing marks, small kana and punctuation never begin a line.</summary>
@@ -11,7 +11,7 @@ public static class LineBreaks
     /// <summary>Opening marks never end a line.</summary>
     public const string NeverLast = "(（[｛〔〈《「『【〘〖〝‘“｟«";
 
-    /// <summary>What stays together as a word.</summary>
+    /// <summary>Characters before which a line never breaks, so that words and numbers stay whole.</summary>
     public const string InWords = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789<>=/().,";
 
     private static readonly SearchValues<char> First = SearchValues.Create(NeverFirst);
@@ -22,6 +22,6 @@ public static class LineBreaks
     public static bool IsNeverLast(char letter) => Last.Contains(letter);
     public static bool IsInWord(char letter) => Words.Contains(letter);
 
-    /// <summary>Whether the next letter may stand on a new line.</summary>
+    /// <summary>Whether a line may break between the two characters.</summary>
     public static bool IsAllowedBetween(char letter, char next) => !IsInWord(next) && !IsNeverFirst(next) && !IsNeverLast(letter);
 }

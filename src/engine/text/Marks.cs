@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Orvane.Engine;
 
-/// <summary>How letters look from one mark to the next.</summary>
+/// <summary>The text style in effect between two markup tags.</summary>
 internal sealed record Look(float Size, Color? Color = null, bool IsBold = false, bool IsItalic = false)
 {
     private string _mark = "";
     private Look? _outer;
 
     /// <summary>
-    /// Reads the mark at the start of the text: &lt;color=#f00&gt;, &lt;color="red"&gt;, &lt;size=30&gt;, &lt;b&gt;, &lt;i&gt; or the end
-    /// of one. Gives its length and the look that follows; what is no mark has no length, and a letter that it is stays visible.
+    /// Parses the tag at the start of the text: &lt;color=#f00&gt;, &lt;color="red"&gt;, &lt;size=30&gt;, &lt;b&gt;, &lt;i&gt; or
+    /// a closing tag. Returns its length and the style that follows it, or 0 if the text does not start with a valid tag.
     /// </summary>
     public int Read(ReadOnlySpan<char> text, out Look next)
     {
@@ -39,6 +39,6 @@ internal sealed record Look(float Size, Color? Color = null, bool IsBold = false
         return end + 1;
     }
 
-    /// <summary>An end without its beginning ends nothing: pieces of a text are measured by themselves.</summary>
+    /// <summary>An unmatched closing tag is ignored, because fragments of a text are measured separately.</summary>
     private Look Close(ReadOnlySpan<char> mark) => mark.SequenceEqual(_mark) ? _outer! : this;
 }

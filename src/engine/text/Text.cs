@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>Writes its content into its rectangle. How it looks usually comes from a named style.</summary>
+/// <summary>Draws text in its rectangle. Its appearance usually comes from a named style.</summary>
 [Element("Label")]
 [Needs(typeof(Rectangle))]
 public sealed class Text : Graphic, IPreferredSize
@@ -42,7 +42,7 @@ public sealed class Text : Graphic, IPreferredSize
         set => Change(ref _textSize, value);
     }
 
-    /// <summary>Line to line, as a multiple of the font's own distance.</summary>
+    /// <summary>The distance between baselines, as a multiple of the font's line height.</summary>
     public float LineSpacing
     {
         get => _lineSpacing;
@@ -55,7 +55,7 @@ public sealed class Text : Graphic, IPreferredSize
         set => Change(ref _align, value);
     }
 
-    /// <summary>Whether a line that is too long for the rectangle goes on in the next one; else it hangs over.</summary>
+    /// <summary>Whether lines wrap at the rectangle's width. If false, they overflow.</summary>
     public bool Wraps
     {
         get => _wraps;
@@ -63,7 +63,8 @@ public sealed class Text : Graphic, IPreferredSize
     }
 
     /// <summary>
-    /// Whether &lt;color=red&gt;, &lt;size=30&gt;, &lt;b&gt; and &lt;i&gt; are marks. Off for all that players write: there they are letters.
+    /// Whether &lt;color=red&gt;, &lt;size=30&gt;, &lt;b&gt; and &lt;i&gt; are parsed as markup. Turn it off for text that
+    /// players wrote.
     /// </summary>
     public bool IsRich
     {
@@ -71,29 +72,29 @@ public sealed class Text : Graphic, IPreferredSize
         set => Change(ref _isRich, value);
     }
 
-    /// <summary>Drawn behind the letters; clear for none.</summary>
+    /// <summary>The outline colour. Transparent means no outline.</summary>
     public Color Outline { get; set; } = Color.Clear;
 
-    /// <summary>None for what suits the size of the text.</summary>
+    /// <summary>Null derives the width from the text size.</summary>
     public float? OutlineWidth { get; set; }
 
-    /// <summary>How far below the letters the outline is drawn once more, so that they stand on their ground.</summary>
+    /// <summary>Draws the outline a second time this far below the text, for a raised look. 0 turns it off.</summary>
     public float Standing { get; set; }
 
-    /// <summary>The colour of a second writing behind the first; clear for none.</summary>
+    /// <summary>The drop shadow's colour. Transparent means no shadow.</summary>
     public Color Shadow { get; set; } = Color.Clear;
     public Vector2 ShadowOffset { get; set; } = new(2, -2);
 
-    /// <summary>The colour of the letters, without an outline, on a button that is switched off.</summary>
+    /// <summary>The text colour on a disabled button, where no outline is drawn.</summary>
     public Color Dimmed { get; set; } = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>The widest line as it is, and the height that the text takes in its present width.</summary>
+    /// <summary>The width of the longest line without wrapping, and the height at the current width.</summary>
     public Vector2 PreferredSize => _font.IsAlive() ? new Vector2(LayOut().UnbrokenWidth, LayOut().Size.Y) : Vector2.Zero;
 
-    /// <summary>How wide a text would be in this label on one line, without its marks.</summary>
+    /// <summary>Measures a text on one line in this label's style, excluding markup.</summary>
     public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;
 
-    /// <summary>The letters with room for their outline and shadow.</summary>
+    /// <summary>The text's bounds, with a margin for outline and shadow.</summary>
     internal override Box? Reach
     {
         get
@@ -121,7 +122,7 @@ public sealed class Text : Graphic, IPreferredSize
             layout.Draw(canvas, _fill, x, y);
             return;
         }
-        // What lies over one another fades as one: no outline shines through its letters.
+        // Fade the layers as a group, so that the outline does not show through translucent glyphs.
         var isVeiled = Color.A < 1 && (Outline.A > 0 || Shadow.A > 0);
         if (isVeiled)
         {
@@ -156,7 +157,7 @@ public sealed class Text : Graphic, IPreferredSize
         _stroke.Dispose();
     }
 
-    /// <summary>The upper left corner of the letters, y down.</summary>
+    /// <summary>The upper left corner of the text, y down.</summary>
     private (float X, float Y) Corner(TextLayout layout)
     {
         var box = Object.Rectangle!.Box;

@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>A text set in lines, ready to be drawn as often as needed. Its origin is its upper left corner, y down.</summary>
+/// <summary>Text broken into lines and cached for drawing. Its origin is its upper left corner, y down.</summary>
 internal sealed class TextLayout : IDisposable
 {
     private readonly List<Run> _runs = [];
 
-    /// <param name="room">How long a line may get; infinity for as long as it is.</param>
-    /// <param name="part">Where shorter lines stand: 0 at the left, 1 at the right.</param>
+    /// <param name="room">The maximum line width; infinity disables wrapping.</param>
+    /// <param name="part">The horizontal alignment of shorter lines: 0 is left, 1 is right.</param>
     public TextLayout(string text, Font font, float size, float lineSpacing, bool isRich, float room, float part)
     {
         var start = 0;
@@ -45,10 +45,10 @@ internal sealed class TextLayout : IDisposable
 
     public Vector2 Size { get; }
 
-    /// <summary>How wide the text would be with endless room.</summary>
+    /// <summary>The width that the text would have without wrapping.</summary>
     public float UnbrokenWidth { get; }
 
-    /// <summary>The width of a text on one line, without its marks.</summary>
+    /// <summary>Measures a text on one line, excluding markup.</summary>
     public static float Measure(ReadOnlySpan<char> text, Font font, float size, bool isRich)
     {
         var width = 0f;
@@ -74,7 +74,7 @@ internal sealed class TextLayout : IDisposable
             canvas.DrawText(run.Blob, x, y, paint);
     }
 
-    /// <summary>Draws the letters in their own colours, and in the paint's where they have none.</summary>
+    /// <summary>Draws each run in its markup colour, or in the paint's colour if it has none.</summary>
     public void DrawColored(SKCanvas canvas, SKPaint paint, float x, float y)
     {
         var color = paint.Color;
@@ -95,7 +95,7 @@ internal sealed class TextLayout : IDisposable
         _runs.Clear();
     }
 
-    /// <summary>Half a pair, which a text has while it is being typed, is no letter; nor are selectors and joiners.</summary>
+    /// <summary>Skips variation selectors, joiners and lone surrogates, which occur while a text is revealed gradually.</summary>
     private static bool IsDrawn(Rune rune) =>
         rune.Value is not (0xFFFD or (>= 0xFE00 and <= 0xFE0F) or (>= 0x200B and <= 0x200D) or 0x2060 or 0xFEFF);
 
@@ -118,7 +118,7 @@ internal sealed class TextLayout : IDisposable
         }
     }
 
-    /// <summary>Breaks a paragraph where it has to and may; where it may not, it breaks all the same rather than run out of its room.</summary>
+    /// <summary>Wraps a paragraph at allowed break points. If a line has none, it is broken at the last character that fits.</summary>
     private static void Cut(ReadOnlySpan<Letter> letters, int start, float room, float size, List<(int, int, float, float)> lines)
     {
         var (width, allowed) = (0f, -1);
@@ -155,7 +155,7 @@ internal sealed class TextLayout : IDisposable
         return (start, end, width, largest == 0 ? size : largest);
     }
 
-    /// <summary>Letters of one face and look become one piece to draw.</summary>
+    /// <summary>Groups consecutive glyphs of the same font and style into runs.</summary>
     private void Build(ReadOnlySpan<Letter> line, float x, float y)
     {
         using var builder = new SKTextBlobBuilder();

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>How a value travels from its start to its end.</summary>
+/// <summary>An easing curve.</summary>
 public enum Ease
 {
     Linear,
@@ -23,8 +23,8 @@ public static class Easing
     private const float Period = 0.3f;
 
     /// <summary>
-    /// The part of the way that is done when the part t of the time has passed; both go from 0 to 1. The exponential curves miss both
-    /// ends by 1/1024. Only Linear and Spring hold t within its bounds, the others go on outside.
+    /// Maps normalised time to progress, both from 0 to 1. The exponential curves miss both ends by 1/1024. Only Linear and
+    /// Spring clamp t; the others extrapolate.
     /// </summary>
     public static float At(this Ease ease, float t) => ease switch
     {

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>What follows the end of a round. Only what does not loop ever ends.</summary>
+/// <summary>What a tween does at the end of a cycle. A looping tween never ends.</summary>
 public enum LoopType
 {
     None,

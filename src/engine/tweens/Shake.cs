@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>One of the shakes that an object goes through. Its offset is redrawn as time passes.</summary>
+/// <summary>One shake of an object: a random offset that changes over time and decays to zero.</summary>
 internal sealed class Shake(Vector2 size, Random random)
 {
     private float _part = -1;

@@ -3,10 +3,9 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Moves something from one state to another in a given time. It is updated once a frame, the last time with the exact end; then its
-/// end is called, which may start the next one. It stands still while its object is switched off, and ends without that call when
-/// the object, or the component whose method would be called, is destroyed. A routine that yields a tween goes on when it is over,
-/// however it ended.
+/// Animates a value over a given time. It updates once per frame, the last time with the exact end value, and then calls its end
+/// callback, which may start another tween. It pauses while its object is inactive, and stops without the callback when the
+/// object or the callback's component is destroyed. A coroutine that yields a tween resumes when the tween ends for any reason.
 /// </summary>
 public sealed class Tween : Wait
 {
@@ -34,12 +33,12 @@ public sealed class Tween : Wait
 
     internal GameObject Target { get; }
 
-    /// <summary>What the tween does to its object: of two in the same role the newer one replaces the older.</summary>
+    /// <summary>Identifies what the tween animates. A new tween replaces one with the same target and role.</summary>
     internal object Role { get; }
 
     private bool IsOwned => Target.IsAlive() && _owner is not { IsDestroyed: true };
 
-    /// <summary>Hands the value to a callback. A newer tween with the same callback replaces this one.</summary>
+    /// <summary>Passes the animated value to a callback. A newer tween with the same callback replaces this one.</summary>
     public static Tween Value(
         Component owner, float from, float to, double seconds, Ease ease, Action<float> update,
         double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null) =>
@@ -52,8 +51,8 @@ public sealed class Tween : Wait
         new(owner.Object, owner, update, part => update(Vector2.Lerp(from, to, part)), new Course(seconds, ease, delay, loop, clock, end));
 
     /// <summary>
-    /// Moves an object, in its parent's units or in the world. It starts where it stands when the delay is over; a given start is
-    /// taken at once. A newer move replaces this one.
+    /// Moves an object in local or world coordinates, starting from its position at the end of the delay. An explicit start is
+    /// applied immediately. A newer move replaces this one.
     /// </summary>
     public static Tween Move(
         GameObject target, Vector3 to, double seconds, Ease ease = Ease.OutExpo, Vector3? from = null, bool inWorld = false,
@@ -78,7 +77,7 @@ public sealed class Tween : Wait
         }
     }
 
-    /// <summary>Scales an object in the manner of <see cref="Move"/>. A newer scale replaces this one.</summary>
+    /// <summary>Scales an object, like <see cref="Move"/>. A newer scale tween replaces this one.</summary>
     public static Tween Scale(
         GameObject target, Vector3 to, double seconds, Ease ease = Ease.OutExpo, Vector3? from = null,
         double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null)
@@ -95,7 +94,7 @@ public sealed class Tween : Wait
     }
 
     /// <summary>
-    /// Shakes an object by up to the given distances, less and less. Several shakes add up, and leave it exactly where it stood.
+    /// Shakes an object by up to the given distances, decaying to zero. Shakes add up and do not change the object's position.
     /// </summary>
     public static Tween Shake(
         GameObject target, float x, float y, double seconds, double delay = 0, Clock clock = Clock.Game, Action? end = null)
@@ -106,21 +105,21 @@ public sealed class Tween : Wait
 
     public static bool IsRunningOn(GameObject target) => Tweens.Running.Value.On(target).Any();
 
-    /// <summary>Stops all tweens of an object where they are; their ends are not called.</summary>
+    /// <summary>Stops all tweens of an object without calling their end callbacks.</summary>
     public static void StopAllOn(GameObject target)
     {
         foreach (var tween in Tweens.Running.Value.On(target))
             tween.Stop();
     }
 
-    /// <summary>The same for an object with all below it.</summary>
+    /// <summary>Like <see cref="StopAllOn"/>, including the object's descendants.</summary>
     public static void StopAllWithin(GameObject target)
     {
         foreach (var tween in Tweens.Running.Value.Within(target))
             tween.Stop();
     }
 
-    /// <summary>Leaves everything as it is now and calls no end.</summary>
+    /// <summary>Stops at the current value without calling the end callback.</summary>
     public void Stop() => HasEnded = true;
 
     protected internal override bool IsOver(Time time) => HasEnded;
@@ -138,7 +137,7 @@ public sealed class Tween : Wait
         if (!Target.IsActive)
             return;
 
-        // Sums of frame times miss round numbers by a hair; a frame too late would show.
+        // The tolerance keeps rounding errors in summed frame times from adding a frame.
         const double hair = 1e-9;
         _elapsed += passed;
         if (_elapsed < -hair)
@@ -157,7 +156,7 @@ public sealed class Tween : Wait
 
     private sealed record Course(double Seconds, Ease Ease, double Delay, LoopType Loop, Clock Clock, Action? End)
     {
-        /// <summary>The part of the way, from 0 to 1, after the given time.</summary>
+        /// <summary>Normalised time, from 0 to 1, after the given number of seconds.</summary>
         public float PartAt(double elapsed)
         {
             if (Seconds <= 0)

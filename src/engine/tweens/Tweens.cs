@@ -19,7 +19,7 @@ internal sealed class Tweens
         game.During(Phase.Layout, ShakeObjects);
     }
 
-    /// <summary>What shakes draw their places from, so that they change no other draw of the game.</summary>
+    /// <summary>A separate generator for shakes, so that they do not affect the game's random numbers.</summary>
     public Random Random { get; } = new(0);
 
     public void Add(Tween tween)
@@ -38,7 +38,7 @@ internal sealed class Tweens
 
     private void Advance()
     {
-        // Those that are started meanwhile wait for the next frame.
+        // Tweens started during this loop begin in the next frame.
         var count = _tweens.Count;
         for (var i = 0; i < count; i++)
         {
@@ -59,8 +59,7 @@ internal sealed class Tweens
     }
 
     /// <summary>
-    /// Shaken objects are out of place only while they are drawn. The game finds and moves them where they really stand, so that a
-    /// shake leaves nothing behind.
+    /// Offsets shaken objects for drawing only. The offsets are removed before the next frame, so game code never sees them.
     /// </summary>
     private void ShakeObjects()
     {

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>A question on its way. Ask it once a frame whether the reply is there.</summary>
+/// <summary>An HTTP request in flight. Poll <see cref="IsDone"/> once per frame.</summary>
 public sealed class Exchange : IDisposable
 {
     private readonly CancellationTokenSource _abort = new();
@@ -14,7 +14,7 @@ public sealed class Exchange : IDisposable
 
     internal CancellationToken Aborted => _abort.Token;
 
-    /// <summary>From now on nothing arrives here. The server may still have understood the question.</summary>
+    /// <summary>Discards the response. The server may still process the request.</summary>
     public void Abort()
     {
         if (IsAborted)

@@ -2,10 +2,10 @@ using System.Net;
 
 namespace Orvane.Engine;
 
-/// <summary>The real network.</summary>
+/// <summary>Sends requests over the real network.</summary>
 public sealed class HttpLine : ILine, IDisposable
 {
-    // How long a reply may take is up to who waits for it.
+    // No time-out here: the caller decides how long to wait.
     private readonly HttpClient _client = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
@@ -25,7 +25,7 @@ public sealed class HttpLine : ILine, IDisposable
             message.Content = new ByteArrayContent(request.Body);
         foreach (var (name, value) in request.Headers)
         {
-            // Some headers belong to the body.
+            // Content headers are rejected by the request and must be set on its content.
             if (!message.Headers.TryAddWithoutValidation(name, value))
                 message.Content?.Headers.TryAddWithoutValidation(name, value);
         }

@@ -1,13 +1,14 @@
 namespace Orvane.Engine;
 
-/// <summary>How a running game reaches servers: over the network, or straight into a function of the same process.</summary>
+/// <summary>Carries a game's HTTP requests, over the network or directly to an in-process server.</summary>
 public interface ILine
 {
-    /// <summary>False when it is known beforehand that nobody can be reached.</summary>
+    /// <summary>False if the network is known to be unavailable.</summary>
     bool IsConnected { get; }
 
     /// <summary>
-    /// Brings the question there and the answer back. It may run beside the game. Whatever fails on the way is a reply of status 0.
+    /// Sends the request and blocks until the response arrives. May be called on a background thread. Transport failures are
+    /// returned as status 0.
     /// </summary>
     WebReply Send(WebRequest request, CancellationToken aborted);
 }

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>The running game's way to servers. Replies come in at the start of a frame, before the widgets get their events.</summary>
+/// <summary>The game's HTTP client. Responses are delivered at the start of a frame, before input events.</summary>
 public sealed class Web
 {
     private readonly Game _game;
@@ -12,7 +12,7 @@ public sealed class Web
         game.During(Phase.Arrivals, Deliver);
     }
 
-    /// <summary>Set by the host. Without one there is no connection.</summary>
+    /// <summary>Set by the host. The default is offline.</summary>
     public ILine Line { get; set; } = new NoLine();
 
     public bool IsConnected => Line.IsConnected;
@@ -23,7 +23,7 @@ public sealed class Web
         return Send(headers is null ? request : request with { Headers = headers });
     }
 
-    /// <summary>Gets what lies at an address; it may be that of a file ("file://…").</summary>
+    /// <summary>Sends a GET request. A "file://" address reads a local file.</summary>
     public Exchange Get(Uri address) => Send(new WebRequest(address));
 
     private Exchange Send(WebRequest request)

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>A question to a server. With a body it is posted, without one it gets what lies at the address.</summary>
+/// <summary>An HTTP request: POST if it has a body, GET otherwise.</summary>
 public sealed record WebRequest(Uri Address, byte[]? Body = null)
 {
     public IReadOnlyDictionary<string, string> Headers { get; init; } = new Dictionary<string, string>();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Where a rectangle hangs on its parent, in parts of the parent's size.</summary>
+/// <summary>The points of the parent to which a rectangle is attached, as fractions of the parent's size.</summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
     /// <summary>

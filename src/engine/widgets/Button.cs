@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Raises <see cref="Press"/> when it is tapped, and shows by its picture whether it is held or switched off.</summary>
+/// <summary>Raises <see cref="Press"/> when tapped. Its picture shows whether it is held or disabled.</summary>
 [Element("Button", typeof(Picture))]
 public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, IPointerExit, IPointerClick
 {
@@ -12,7 +12,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     private Sprite? _normalSprite;
     private Sprite? _shownSprite;
 
-    /// <summary>Who presses the button from code invokes it, also while it is not interactable.</summary>
+    /// <summary>Invoking this from code works even while the button is not interactable.</summary>
     public Signal Press { get; } = new();
 
     public bool IsInteractable
@@ -25,17 +25,17 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
         }
     }
 
-    /// <summary>The picture while the button is held; none keeps the usual one.</summary>
+    /// <summary>The sprite while the button is held, or null to keep the normal one.</summary>
     public Sprite? HeldSprite { get; set; }
 
-    /// <summary>The picture while the button is not interactable; none keeps the usual one.</summary>
+    /// <summary>The sprite while the button is not interactable, or null to keep the normal one.</summary>
     public Sprite? DisabledSprite { get; set; }
 
-    /// <summary>Laid over the picture while the button is held, or not interactable.</summary>
+    /// <summary>Multiplies the picture's colour while the button is held.</summary>
     public Color HeldTint { get; set; } = Color.White;
     public Color DisabledTint { get; set; } = Color.White;
 
-    /// <summary>How far the children sink while the button is held.</summary>
+    /// <summary>How far the children move down while the button is held.</summary>
     public float Sinking { get; set; }
 
     void IPointerDown.OnPointerDown(PointerEvent pointer) => Hold(_isInteractable);
@@ -52,7 +52,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     {
         if (Object.Get<Picture>() is { } picture)
             picture.TakesTouches = true;
-        // Only now do all children stand.
+        // The children did not exist yet when the template set IsInteractable.
         _isShownDimmed = false;
         Show();
     }
@@ -73,7 +73,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     {
         if (Object.Get<Picture>() is { } picture)
         {
-            // Somebody may have given the picture another sprite since.
+            // Other code may have replaced the sprite in the meantime.
             if (picture.Sprite != _shownSprite)
                 _normalSprite = picture.Sprite;
             _shownSprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// The sheet on which an interface is laid out: 640 x 1136 units, origin in the middle, filling the view of a camera that sees
-/// <see cref="ViewHeight"/> world units.
+/// The root of a user interface: 640 x 1136 units, origin at the centre, scaled to fill a camera that shows <see
+/// cref="ViewHeight"/> world units.
 /// </summary>
 [Needs(typeof(Rectangle))]
 public sealed class Canvas : Component

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>Along which axes a rectangle takes the size of what it holds.</summary>
+/// <summary>The axes along which a rectangle takes the size of its content.</summary>
 public enum Fit
 {
     None,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Sets widgets in rows of equal cells, and gives each the size of its cell.</summary>
+/// <summary>Arranges its children in rows of equal cells and resizes each to the cell.</summary>
 [Element("Grid")]
 public sealed class GridLayout : LayoutGroup
 {
@@ -22,7 +22,7 @@ public sealed class GridLayout : LayoutGroup
         set => Change(ref _spacing, value);
     }
 
-    /// <summary>Cells in a row; 0 for as many as the width has room for.</summary>
+    /// <summary>Cells per row; 0 for as many as fit the width.</summary>
     public int Columns
     {
         get => _columns;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>A component that knows how much room its object would like to have.</summary>
+/// <summary>A component that reports the size its content needs.</summary>
 public interface IPreferredSize
 {
     Vector2 PreferredSize { get; }

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>A widget that can be switched on and off: a button, a toggle.</summary>
+/// <summary>A widget that can be enabled and disabled, such as a button or a toggle.</summary>
 public interface ISelectable
 {
     bool IsInteractable { get; set; }

@@ -1,23 +1,23 @@
 namespace Orvane.Engine;
 
-/// <summary>The rectangles of a game whose size or children have to be set anew. At rest there are none.</summary>
+/// <summary>The queue of rectangles whose size or children need a new layout. It is empty on an idle screen.</summary>
 internal sealed class Layout(Game game)
 {
-    /// <summary>More than any screen needs; only two that wait for each other get here.</summary>
+    /// <summary>Far more than any screen needs. Only a layout cycle reaches it.</summary>
     private const int MostTurns = 100_000;
 
     private readonly Queue<Rectangle> _waiting = [];
 
     public void Add(Rectangle rectangle) => _waiting.Enqueue(rectangle);
 
-    /// <summary>Whoever changes its size calls for its parent and its children, so that the change spreads by itself.</summary>
+    /// <summary>Processes the queue. A rectangle that changes size enqueues its parent and children, so changes propagate.</summary>
     public void Run()
     {
         for (var turns = 0; _waiting.TryDequeue(out var rectangle); turns++)
         {
             if (turns == MostTurns)
             {
-                game.Log.Error($"The layout of {rectangle.Object} never settles.");
+                game.Log.Error($"The layout of {rectangle.Object} does not converge.");
                 _waiting.Clear();
                 return;
             }

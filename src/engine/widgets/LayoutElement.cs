@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>What a group of widgets should know about one of them, where its own size does not say it.</summary>
+/// <summary>Overrides how the parent's layout group treats this object.</summary>
 [Needs(typeof(Rectangle))]
 public sealed class LayoutElement : Component
 {
@@ -8,7 +8,7 @@ public sealed class LayoutElement : Component
     private float? _preferredHeight;
     private bool _isLeftOut;
 
-    /// <summary>The room that the group keeps for the object; none for the width of its rectangle.</summary>
+    /// <summary>The space that the group reserves for the object, or null to use its rectangle's size.</summary>
     public float? PreferredWidth
     {
         get => _preferredWidth;
@@ -30,7 +30,7 @@ public sealed class LayoutElement : Component
         }
     }
 
-    /// <summary>True for a background or a badge, which stays where it is and takes no room.</summary>
+    /// <summary>Excludes the object from the layout, for example a background or a badge.</summary>
     public bool IsLeftOut
     {
         get => _isLeftOut;

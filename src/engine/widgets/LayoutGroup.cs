@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// Sets the active children of its object in order. They keep their size; where they stand is no longer theirs to say. The group
-/// follows every change by itself, once a frame; <see cref="Rectangle.LayOut"/> does not wait for that.
+/// Positions the active children of its object in order. The layout is updated automatically once per frame; call <see
+/// cref="Rectangle.LayOut"/> to update it immediately.
 /// </summary>
 [Needs(typeof(Rectangle))]
 public abstract class LayoutGroup : Component, IPreferredSize
@@ -13,14 +13,13 @@ public abstract class LayoutGroup : Component, IPreferredSize
     private Margins _padding;
     private Alignment _align;
 
-    /// <summary>Room that stays free at the edges.</summary>
     public Margins Padding
     {
         get => _padding;
         set => Change(ref _padding, value);
     }
 
-    /// <summary>Where the whole lies when the rectangle is larger than it needs to be.</summary>
+    /// <summary>The position of the content when the rectangle is larger than it.</summary>
     public Alignment Align
     {
         get => _align;
@@ -51,10 +50,10 @@ public abstract class LayoutGroup : Component, IPreferredSize
 
     internal override void OnAttached() => Object.Rectangle!.LayOutLater();
 
-    /// <summary>The room that the members need, without the padding.</summary>
+    /// <summary>The size that the members need, without the padding.</summary>
     protected abstract Vector2 Measure(IReadOnlyList<GameObject> members);
 
-    /// <summary>Puts the members down, beginning at the upper left corner of the room that they need.</summary>
+    /// <summary>Positions the members, starting at the upper left corner of the measured area.</summary>
     protected abstract void Place(IReadOnlyList<GameObject> members, Vector2 corner);
 
     protected void Change<T>(ref T field, T value)
@@ -71,7 +70,7 @@ public abstract class LayoutGroup : Component, IPreferredSize
             : size;
     }
 
-    /// <summary>Puts the middle of a member into the middle of its room.</summary>
+    /// <summary>Centres a member in its cell.</summary>
     protected static void Put(GameObject member, Vector2 corner, Vector2 room)
     {
         var rectangle = member.Rectangle!;

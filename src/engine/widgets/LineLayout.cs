@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Sets widgets in a line. Across the line each one stands as the alignment says.</summary>
+/// <summary>Arranges its children along one axis and aligns each of them on the other.</summary>
 public abstract class LineLayout : LayoutGroup
 {
     private float _spacing;

@@ -1,5 +1,5 @@
 namespace Orvane.Engine;
 
-/// <summary>Cuts off what its children draw outside its rectangle; what is cut off is not touched either.</summary>
+/// <summary>Clips the drawing and the touches of its descendants to its rectangle.</summary>
 [Needs(typeof(Rectangle))]
 public sealed class Mask : Component;

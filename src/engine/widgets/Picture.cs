@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>From where a picture is uncovered when it is shown in part.</summary>
+/// <summary>The side from which a partly filled picture is revealed.</summary>
 public enum FillFrom
 {
     Left,
     Right,
     Bottom,
     Top,
-    /// <summary>Like a clock, from the top to the right.</summary>
+    /// <summary>Radially, clockwise from the top.</summary>
     Clock,
 }
 
-/// <summary>Shows a sprite over its whole rectangle. Without one it fills the rectangle with its colour.</summary>
+/// <summary>Stretches a sprite over its rectangle. Without a sprite it fills the rectangle with its colour.</summary>
 [Element("Picture")]
 [Needs(typeof(Rectangle))]
 public sealed class Picture : Graphic, IPreferredSize
@@ -24,7 +24,7 @@ public sealed class Picture : Graphic, IPreferredSize
     private SKPath? _slice;
     private (SKRect Area, float Fill) _sliced;
 
-    /// <summary>A rectangle that has no size yet takes that of the sprite.</summary>
+    /// <summary>If the rectangle has no size yet, setting a sprite gives it the sprite's size.</summary>
     public Sprite? Sprite
     {
         get => _sprite;
@@ -38,13 +38,13 @@ public sealed class Picture : Graphic, IPreferredSize
     }
 
     /// <summary>
-    /// How much of the picture is shown, 0 to 1. One that has fixed edges becomes shorter, so that a gauge keeps its round end, and
-    /// vanishes when the edges have no room left.
+    /// The visible fraction, 0 to 1. A nine-sliced sprite is shortened instead of clipped, so that a gauge keeps its round end,
+    /// and is hidden once its borders no longer fit.
     /// </summary>
     public float Fill { get; set; } = 1;
     public FillFrom FillFrom { get; set; }
 
-    /// <summary>How much of its colours has turned grey, 0 to 1.</summary>
+    /// <summary>Desaturation, 0 to 1.</summary>
     public float Monochro { get; set; }
 
     public Vector2 PreferredSize => _sprite is null ? Object.Rectangle!.Size : new Vector2(_sprite.Width, _sprite.Height);
@@ -52,7 +52,7 @@ public sealed class Picture : Graphic, IPreferredSize
     internal override Box? Reach => Object.Rectangle!.Box;
     internal override Sprite? Needs => _sprite;
 
-    /// <summary>Laid over the colour by a button that is held or switched off.</summary>
+    /// <summary>Multiplies the colour. Set by a button that is held or disabled.</summary>
     internal Color Tint { get; set; } = Color.White;
 
     public void SetNativeSize()
@@ -106,7 +106,7 @@ public sealed class Picture : Graphic, IPreferredSize
             (int)(slice.Left * pixels), (int)(slice.Top * pixels),
             image.Width - (int)(slice.Right * pixels), image.Height - (int)(slice.Bottom * pixels));
 
-        // The edges keep the size of their pixels, so the canvas is scaled to them.
+        // Nine-patch borders are drawn at their pixel size, so scale the canvas to pixels.
         canvas.Save();
         canvas.Scale(1 / pixels);
         canvas.DrawImageNinePatch(

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>
-/// The room that a piece of interface takes. It hangs on two points of its parent's rectangle, given in parts of it (0 left or
-/// bottom, 1 right or top); where the two differ, it grows and shrinks with its parent.
+/// The layout rectangle of a user-interface object. It is attached to two anchors in its parent's rectangle (0 is left or bottom,
+/// 1 is right or top). Along an axis on which the anchors differ, it stretches with the parent.
 /// </summary>
 public sealed class Rectangle : Component
 {
@@ -26,7 +26,7 @@ public sealed class Rectangle : Component
         set => (AnchorMin, AnchorMax) = (value.Min, value.Max);
     }
 
-    /// <summary>The point of the rectangle that lies at the object's position; the rectangle turns and grows around it.</summary>
+    /// <summary>The point at the object's position, as a fraction of the size. Rotation and resizing happen around it.</summary>
     public Vector2 Pivot
     {
         get => _pivot;
@@ -66,7 +66,7 @@ public sealed class Rectangle : Component
         set => Size = _size with { Y = value };
     }
 
-    /// <summary>Lets the rectangle follow the size of its text, its picture or its group.</summary>
+    /// <summary>Sizes the rectangle to its text, picture or layout group.</summary>
     public Fit Fit
     {
         get => _fit;
@@ -77,13 +77,13 @@ public sealed class Rectangle : Component
         }
     }
 
-    /// <summary>The size that the content asks for; the present one when nothing does.</summary>
+    /// <summary>The size that the content needs, or the current size if no component reports one.</summary>
     public Vector2 PreferredSize => Object.Get<IPreferredSize>()?.PreferredSize ?? _size;
 
-    /// <summary>In the object's own units.</summary>
+    /// <summary>The bounds in local units.</summary>
     public Box Box => new(-_pivot * _size, (Vector2.One - _pivot) * _size);
 
-    /// <summary>The place of the pivot, counted from the point of the parent on which the rectangle hangs.</summary>
+    /// <summary>The position of the pivot relative to the anchor point in the parent.</summary>
     public Vector2 Offset
     {
         get => Flat(Object.LocalPosition) - HangingPoint(ParentBox);
@@ -92,7 +92,7 @@ public sealed class Rectangle : Component
 
     private Box ParentBox => Object.Parent?.Rectangle?.Box ?? default;
 
-    /// <summary>The four corners in the world, from the lower left one clockwise.</summary>
+    /// <summary>The four corners in world space, clockwise from the lower left.</summary>
     public Vector3[] WorldCorners()
     {
         var box = Box;
@@ -105,19 +105,20 @@ public sealed class Rectangle : Component
         ];
     }
 
-    /// <summary>A point of this rectangle, in its own units, as a point of the screen.</summary>
+    /// <summary>Converts a local point to a screen point.</summary>
     public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, Game.Drawing.PlaneOf(Object));
 
-    /// <summary>A point of the screen in this rectangle's own units.</summary>
+    /// <summary>Converts a screen point to a local point.</summary>
     public Vector2 FromScreen(Vector2 point) =>
         Matrix3x2.Invert(Game.Drawing.PlaneOf(Object), out var toLocal) ? Vector2.Transform(point, toLocal) : Vector2.Zero;
 
     /// <summary>
-    /// Sizes and positions follow changes once a frame, before drawing. Who has to measure or to scroll at once calls this first.
+    /// Runs pending layout now instead of just before drawing. Call it before measuring or scrolling content that has just
+    /// changed.
     /// </summary>
     public void LayOut() => Game.Layout.Run();
 
-    /// <summary>Called when something has changed that the size or the children's places may depend on.</summary>
+    /// <summary>Queues this rectangle for layout after a change that may affect its size or its children's positions.</summary>
     internal void LayOutLater()
     {
         if (_isWaiting || _fit == Fit.None && Object.Get<LayoutGroup>() is null)
@@ -128,7 +129,7 @@ public sealed class Rectangle : Component
 
     internal void Settle()
     {
-        // What happens in here is no reason to call this rectangle once more, so it goes on waiting until the end.
+        // The flag stays set until the end, so that the changes made here do not queue this rectangle again.
         try
         {
             if (_fit != Fit.None)
@@ -144,7 +145,7 @@ public sealed class Rectangle : Component
         }
     }
 
-    /// <summary>Keeps the rectangle where it hangs while its parent's changes, or appears.</summary>
+    /// <summary>Keeps the rectangle anchored when its parent's rectangle changes or is first assigned.</summary>
     internal void Follow(Box before, Box after)
     {
         var move = HangingPoint(after) - HangingPoint(before);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>Shows which part of its content a scroll view shows, and moves it. Its thumb is the first child, its own rectangle the track.</summary>
+/// <summary>Shows and controls the position of a scroll view. Its rectangle is the track and its first child the thumb.</summary>
 [Element("ScrollBar", typeof(Picture))]
 [Needs(typeof(Rectangle))]
 public sealed class ScrollBar : Component, IDragBegin, IDrag
@@ -12,10 +12,10 @@ public sealed class ScrollBar : Component, IDragBegin, IDrag
     private float _value;
     private float _grip;
 
-    /// <summary>The thumb gets no shorter than this.</summary>
+    /// <summary>The minimum length of the thumb.</summary>
     public float Shortest { get; set; } = 48;
 
-    /// <summary>Where the thumb stands: as <see cref="ScrollView.NormalizedPosition"/>. Setting it scrolls.</summary>
+    /// <summary>The thumb's position, as <see cref="ScrollView.NormalizedPosition"/>. Setting it scrolls the view.</summary>
     public float Value
     {
         get => _value;

@@ -11,25 +11,25 @@ public enum Axis
 /// <summary>What happens at the ends of the content.</summary>
 public enum ScrollMovement
 {
-    /// <summary>It can be pulled a little beyond them and comes back.</summary>
+    /// <summary>The content can be dragged a little past its ends and springs back.</summary>
     Elastic,
     Clamped,
-    /// <summary>Nothing holds it: something else says where it rests.</summary>
+    /// <summary>The content has no limits. Other code decides where it stops.</summary>
     Unrestricted,
 }
 
 /// <summary>
-/// A window on a larger content, which the finger, the mouse wheel or a scroll bar moves. It lives on real time, so that lists scroll
-/// while the battle behind them stands still.
+/// A viewport over larger content, scrolled by dragging, the mouse wheel or a scroll bar. It uses real time, so lists scroll
+/// while a battle is paused.
 /// </summary>
 [Element("ScrollView", typeof(Mask), typeof(TouchArea))]
 [Needs(typeof(Rectangle))]
 public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 {
-    /// <summary>The part of its speed that the content keeps for a second.</summary>
+    /// <summary>The fraction of the velocity that remains after one second.</summary>
     private const double KeptSpeed = 0.13;
 
-    /// <summary>How eagerly the content comes back from beyond its ends, a second.</summary>
+    /// <summary>The rate, per second, at which overscrolled content springs back.</summary>
     private const double Pull = 12;
     private const float WheelStep = 110;
 
@@ -40,7 +40,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private Vector2 _knownSizes;
     private bool _isTurned;
 
-    /// <summary>What moves. Its size is the length of the way; none given, it is the first child.</summary>
+    /// <summary>The rectangle that scrolls. Defaults to the first child.</summary>
     public Rectangle? Content
     {
         get => _content ??= Object.Children.Select(child => child.Rectangle).FirstOrDefault(child => child is not null);
@@ -50,7 +50,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public Axis Axis { get; set; }
     public ScrollMovement Movement { get; set; }
 
-    /// <summary>Whether the content goes on by itself when the finger lets go.</summary>
+    /// <summary>Whether the content keeps moving after the finger is lifted.</summary>
     public bool Inertia { get; set; } = true;
 
     /// <summary>Along the axis, in canvas units a second: positive to the right or upwards.</summary>
@@ -58,14 +58,12 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     public ScrollBar? Bar { get; set; }
 
-    /// <summary>Off where the wheel turns pages instead.</summary>
+    /// <summary>Set to false where the wheel turns pages instead.</summary>
     public bool TakesWheel { get; set; } = true;
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>
-    /// Where the window stands on the content: 1 at the top, 0 at the bottom; horizontally 0 at the left, 1 at the right.
-    /// </summary>
+    /// <summary>The scroll position: 1 at the top and 0 at the bottom, or 0 at the left and 1 at the right.</summary>
     public float NormalizedPosition
     {
         get
@@ -96,7 +94,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         }
     }
 
-    /// <summary>Ends the movement where it is.</summary>
+    /// <summary>Stops scrolling at the current position.</summary>
     public void Stop()
     {
         Velocity = 0;
@@ -109,7 +107,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
             return;
         Stop();
         IsDragged = true;
-        // The content follows from here on: the way that the finger went until it counted as a drag is no jump.
+        // Measure from here, so that the distance moved before the drag threshold does not cause a jump.
         _grip = Pulled(Position, -1) - Along(Object.Rectangle!.FromScreen(pointer.Position));
         _lastPosition = Position;
     }
@@ -148,7 +146,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (IsDragged)
             Measure(seconds);
         else if (sizes != _knownSizes && Movement != ScrollMovement.Unrestricted)
-            // A list that was just filled lies where it belongs; only the player's own pull comes back gently.
+            // Snap into range when the content's size has changed. Only overscroll by the player springs back.
             Position = Limit(Position);
         else
             Go(seconds);
@@ -158,7 +156,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         Bar?.Show(this, Math.Clamp(sizes.Y / Math.Max(sizes.X, 1), 0, 1));
     }
 
-    /// <summary>While the finger holds the content, the speed follows it; a finger that rests takes it away.</summary>
+    /// <summary>Tracks the velocity during a drag. It decays to 0 while the finger is still.</summary>
     private void Measure(double seconds)
     {
         if (seconds <= 0)
@@ -200,7 +198,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         Position = position;
     }
 
-    /// <summary>The part of a distance that is gone after some time, at any frame rate.</summary>
+    /// <summary>The fraction of a distance covered by exponential decay in the given time, independent of the frame rate.</summary>
     private static float Share(double seconds, double eagerness) => (float)(1 - Math.Exp(-seconds * eagerness));
 
     private float Along(Vector2 vector) => IsVertical ? vector.Y : vector.X;
@@ -217,7 +215,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         return (Math.Min(first, last), Math.Max(first, last));
     }
 
-    /// <summary>The positions of the content that show its upper or right end, and its other one. Short content stays at its start.</summary>
+    /// <summary>The content positions that show its upper (or right) end and its opposite end. Short content stays at its start.</summary>
     private (float First, float Last) Ends()
     {
         if (Content is not { } content)
@@ -231,8 +229,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     }
 
     /// <summary>
-    /// Beyond the ends the content follows the finger less and less. With <paramref name="sense"/> -1 it gives the place of the finger
-    /// that has pulled the content where it is.
+    /// Applies rubber-band resistance past the ends. With <paramref name="sense"/> -1 it computes the inverse: the finger
+    /// position for a content position.
     /// </summary>
     private float Pulled(float position, int sense)
     {

@@ -1,22 +1,22 @@
 namespace Orvane.Engine;
 
-/// <summary>Is on or off, shows it by its picture, and changes when it is tapped.</summary>
+/// <summary>An on/off switch that flips when tapped and shows its state as a sprite.</summary>
 [Element("Toggle", typeof(Picture))]
 public sealed class Toggle : Component, ISelectable, IPointerClick
 {
     private bool _isOn;
 
-    /// <summary>Gets the new value, whoever has changed it.</summary>
+    /// <summary>Raised with the new value, whether a tap or code changed it.</summary>
     public Signal<bool> Changed { get; } = new();
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>The pictures for on and off; none keeps the usual one.</summary>
+    /// <summary>The sprite for this state, or null to keep the current one.</summary>
     public Sprite? OnSprite { get; set; }
 
     /// <inheritdoc cref="OnSprite"/>
     public Sprite? OffSprite { get; set; }
 
-    /// <summary>Set from code it works like a tap, but only when the value differs.</summary>
+    /// <summary>Setting a different value raises <see cref="Changed"/>, like a tap.</summary>
     public bool IsOn
     {
         get => _isOn;
@@ -29,7 +29,7 @@ public sealed class Toggle : Component, ISelectable, IPointerClick
         }
     }
 
-    /// <summary>Shows a value that everybody knows already.</summary>
+    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
     public void SetQuietly(bool isOn)
     {
         _isOn = isOn;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>Draws nothing and takes the touches on its rectangle.</summary>
+/// <summary>An invisible graphic that receives the touches on its rectangle.</summary>
 [Element("TouchArea")]
 [Needs(typeof(Rectangle))]
 public class TouchArea : Graphic

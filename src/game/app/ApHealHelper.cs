@@ -1,6 +1,6 @@
 namespace Orvane.Commons;
 
-/// <summary>The ways to new AP, and into the shop.</summary>
+/// <summary>Opens the popups that restore AP, and the ones that lead to the shop.</summary>
 public static class ApHealHelper
 {
     public static void CreateApHealPopup() =>
@@ -21,7 +21,7 @@ public static class ApHealHelper
 
     public static void CreateApHealItemPopup() => PopupController.Create("ApHealItemPopup");
 
-    /// <summary>Who has too few diamonds is led to the shop.</summary>
+    /// <summary>Offers the shop instead if the player has too few diamonds.</summary>
     public static void CreateApHealDiamondPopup()
     {
         if (GameData.Instance.Player.PricedCoin < Consts.RequiredPricedCoinToApHeal)
@@ -42,14 +42,14 @@ public static class ApHealHelper
             SecondButtonType = ButtonType.DefaultIcon,
         });
 
-    /// <summary>Leaves the room, if there is one, and asks for the player's age; the shop comes after that.</summary>
+    /// <summary>Leaves the current room, if any, and opens the age check that precedes the shop.</summary>
     public static void CreateShopIfVerified()
     {
         NetplayManager.Instance?.Disconnect();
         CreateShopFromFooterIfVerified();
     }
 
-    /// <summary>The same from the menu, where rooms stay open.</summary>
+    /// <summary>Opens the age check that precedes the shop, without leaving the current room.</summary>
     public static void CreateShopFromFooterIfVerified() => PopupController.Create("AgeVerificationPopup");
 
     private static void GoToShop()

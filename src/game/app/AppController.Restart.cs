@@ -11,7 +11,9 @@ public abstract partial class AppController
     public static void PopupAssetUnenabledError() =>
         Fatal("エラー", "エラーが発生したため、\nデータの再読込みをおこないます。", "再読込み", dontClose: false);
 
-    /// <summary>Takes the whole game down and starts it again. What is saved stays; the downloaded assets go when asked for.</summary>
+    /// <summary>
+    /// Tears the game down and starts it again. Saved data is kept; <paramref name="cacheClear"/> deletes downloaded assets.
+    /// </summary>
     public static void RestartApplication(bool cacheClear)
     {
         MusicManager.Stop();
@@ -28,12 +30,12 @@ public abstract partial class AppController
         HomeBanner.Clear();
         MenuController.Clear();
         PrefabControllerActivator.SharedInstance.Terminate();
-        // A battle that was paused would hold up the splash.
+        // A paused battle leaves the time scale at 0, which would stall the splash screen.
         Game.Current.Time.Scale = 1;
         Game.Current.Scene.Reload();
     }
 
-    /// <summary>Forgets everything about the player on this device, for good, and starts again as if for the first time.</summary>
+    /// <summary>Permanently deletes all player data on this device and restarts as a first launch.</summary>
     public static void RestartAsNewPlayer()
     {
         Net.Instance.Cancel();

@@ -7,9 +7,8 @@ public sealed partial class AppNet
     private static GameData Data => GameData.Instance;
 
     /// <summary>
-    /// Asks the server for everything that belongs to the player, and takes it over. An answer that can't be read leaves what is there
-    /// untouched, and what comes behind it too, since one builds on the other; once the player has read of it, everything is asked for
-    /// anew.
+    /// Downloads the player's whole state and applies it. Later responses depend on earlier ones, so an unreadable response and
+    /// all that follow it are skipped, and the synchronisation is queued again.
     /// </summary>
     public static void Synchronize()
     {
@@ -26,7 +25,7 @@ public sealed partial class AppNet
         Take(new Slates.FindRequest(), reply => Data.Slates.Set(reply.Slates));
         Take(new TreasurePowers.FindRequest(), reply => Data.TreasurePowers.Set(reply.TreasurePowers));
         Take(new Parties.FindRequest(), reply => Data.Parties.Set(reply.Parties));
-        // A place in a deck refers to a unit.
+        // Deck slots refer to units, so units come first.
         Take(new Decks.FindRequest(), reply => Data.Parties.Deck.Parse(reply.Data));
         Take(new Chapters.FindRequest(), reply => Data.Chapters.Set(reply.Chapters));
         Take(new Ships.FindRequest(), reply => Data.Ships.Set(reply.Ships));
@@ -50,7 +49,7 @@ public sealed partial class AppNet
         });
         Take(new TimeCampaigns.FindRequest(), reply => Data.timeCampaigns = reply.timeCampaigns);
         Take(new Advents.FindRequest(), reply => Data.adventSchedules = reply.AdventSchedules);
-        // The player's ship is one of the ships.
+        // The user refers to a ship, so ships come first.
         Take(new Users.FindRequest(), reply => Data.PrepareUser(reply));
         Instance.AddRequest(new Users.SynchronizeRequest())
             .Next(() => Data.Quests.RemoveDirty())

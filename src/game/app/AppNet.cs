@@ -3,10 +3,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>
-/// The queue as the game's scene holds it: the player sees that something is under way, and gets one popup for whatever goes wrong.
-/// What the game asks for at its start stands in AppNet.Synchronize.cs.
-/// </summary>
+/// <summary>The game's request queue: shows the loading overlay during requests and a popup for each kind of error.</summary>
 public sealed partial class AppNet : Net
 {
     private const string SomeDataMayBeLost = "\r\n\r\nタイトルへ移動した場合は、一部のデータが\r\n保存されない場合があります。";
@@ -18,7 +15,7 @@ public sealed partial class AppNet : Net
 
     protected override void OnSynchronize() => Synchronize();
 
-    /// <summary>Whoever the server answers is not banned, or no longer.</summary>
+    /// <summary>A successful response means that the player is not banned, or no longer is.</summary>
     protected override void OnCompleted() => SetBanStatus(BanStatus.None);
 
     protected override void OnRaiseError(ErrorType errorType)
@@ -44,7 +41,7 @@ public sealed partial class AppNet : Net
                 PopupMaintenance();
                 break;
             case ErrorType.Banned:
-                // The screens say so when they appear.
+                // Screens show the ban popup when they appear.
                 SetBanStatus(BanStatus.Full);
                 break;
             case ErrorType.RetryLimitError:

@@ -1,6 +1,6 @@
 namespace Orvane.Apps;
 
-/// <summary>What stands in the scene when the game starts, and again after each restart.</summary>
+/// <summary>Builds the initial scene, at start-up and after each restart.</summary>
 public static class FirstScene
 {
     public static void Build()

@@ -1,12 +1,12 @@
 namespace Orvane;
 
 /// <summary>
-/// Runs once at every start, before anything can go wrong: it says what the player is told when assets fail, and notes what developers
-/// want to know about errors. A game that plays without its server gets a first player.
+/// Runs once per start: installs the popups for asset errors and fills in the crash report's details. When the server is
+/// disabled, it creates a starter player.
 /// </summary>
 public sealed class Initializer : Component
 {
-    /// <summary>How often a download may fail before the player is offered to throw everything away.</summary>
+    /// <summary>Number of failed retries after which the download error popup offers to clear the cache.</summary>
     public const int AssetBundleErrorRetryLimited = 3;
 
     private static readonly int[] FirstUnits = [1, 7, 33, 24, 40, 3];
@@ -50,7 +50,7 @@ public sealed class Initializer : Component
             onPushOkBtn = () => AppController.RestartApplication(isMajor),
         });
 
-    /// <summary>Neither the player nor the installation can be told from it.</summary>
+    /// <summary>Adds device and version details to crash reports. None of them identifies the player or the installation.</summary>
     private static void DescribeForErrors()
     {
         var reporter = CrashReporter.Instance;
@@ -63,7 +63,7 @@ public sealed class Initializer : Component
             reporter.Set("app", "AssetVersion", AssetData.Instance.AssetVersion);
     }
 
-    /// <summary>A first player with a few cats, for who plays without a server.</summary>
+    /// <summary>Creates a starter player with a few cats, for playing without a server.</summary>
     public static void InitializeDataForNosync()
     {
         var data = GameData.Instance;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The splash screen: it stands in the first scene, shows its picture and opens the title.</summary>
+/// <summary>The splash screen. It is part of the first scene, fades its picture in and out, and opens the title screen.</summary>
 public sealed class MainController : AppController
 {
     private readonly Picture _background = null!;
@@ -27,7 +27,7 @@ public sealed class MainController : AppController
     private IEnumerator<Wait> Show()
     {
         yield return Fade(0, 1, seconds: 0.5f, Ease.InCirc);
-        // The picture stands still now: nobody sees that a frame takes long.
+        // Prepare the title while the picture is static, when a slow frame is not noticeable.
         Game.Library.Load<Template>(TitleController.PrefabName).Prepare();
         yield return Wait.Seconds(2);
         yield return Fade(1, 0, seconds: 0.3f, Ease.OutCirc);

@@ -1,8 +1,8 @@
 namespace Orvane.Commons;
 
 /// <summary>
-/// The errors and notices that several screens share. Those about a lost connection leave the room service first; the callbacks run
-/// when the player has read them.
+/// Error and notice popups shared by several screens. Most multiplayer errors disconnect from the room service first. Callbacks
+/// run when the player closes the popup.
 /// </summary>
 public static class PopupHelper
 {
@@ -64,7 +64,7 @@ public static class PopupHelper
         PopupController.Create<CommonPopupController>(parameter);
     }
 
-    /// <summary>Throws away everything that was downloaded and starts again.</summary>
+    /// <summary>Deletes all downloaded assets and restarts the game.</summary>
     public static void ClearCacheAndRestart()
     {
         Asset.Terminate();
@@ -86,7 +86,7 @@ public static class PopupHelper
     private static void Tell(string title, string message, Action? onPushOkBtn, string button = "OK") =>
         MessageDialogController.Create(new MessageDialogParameter(title, message) { onPushOkBtn = onPushOkBtn, btnText = button });
 
-    /// <summary>The popup opens however the disconnection went.</summary>
+    /// <summary>Disconnects from the room service, then runs the action whether or not that succeeded.</summary>
     private static void Disconnect(Action then)
     {
         if (NetplayManager.Instance is { } netplay)

@@ -4,19 +4,21 @@ namespace Orvane;
 
 public sealed partial class Asset
 {
-    /// <summary>An asset by its name with the ending ("ball.1.png", "Battle.prefab"); none when it is not there.</summary>
+    /// <summary>
+    /// Loads an asset by its name with extension ("ball.1.png", "Battle.prefab"), or returns null if it is not available.
+    /// </summary>
     public static T? Load<T>(string assetName)
         where T : class, IMortal => assetName.Length == 0 ? null : (T?)Loader.Load(typeof(T), assetName);
 
-    /// <summary>A record by its family and id.</summary>
+    /// <summary>Loads a record by its family and id.</summary>
     public static T? Load<T>(int id)
         where T : Form => Load<T>(Form.GetAssetName<T>(id));
 
-    /// <summary>All records of a family.</summary>
+    /// <summary>Loads all records of a family.</summary>
     public static IEnumerable<T> LoadAll<T>()
         where T : Form => FindAssetNames<T>().Select(Load<T>).OfType<T>();
 
-    /// <summary>Whether there is such an asset, be it loaded or not.</summary>
+    /// <summary>Whether the asset exists, loaded or not.</summary>
     public static bool Contains(string assetName) => Loader.Contains(assetName);
 
     public static bool Contains<T>(int id)
@@ -24,7 +26,7 @@ public sealed partial class Asset
 
     public static bool IsLoaded(string assetName) => Loader.IsLoaded(assetName);
 
-    /// <summary>An asset that came with the program, by its path without the ending. It can be used without a request.</summary>
+    /// <summary>Loads an asset that ships with the program, by its path without extension. No request is needed.</summary>
     public static T? LoadBuiltIn<T>(string path)
         where T : class, IMortal => Loader.IsBuiltIn(typeof(T), path) ? Game.Current.Library.Find<T>(path) : null;
 
@@ -35,7 +37,7 @@ public sealed partial class Asset
     public static string[] FindAssetNames<T>()
         where T : Form => FindAssetNames(AssetNames.TagOf(typeof(T).Name));
 
-    /// <summary>What a record refers to, as far as it is of the given classes. Where everything is built in, nobody has to know: none.</summary>
+    /// <summary>The record's dependencies of the given types. Empty when all assets are built in.</summary>
     public static string[] GetDependencies<T>(int id, Type[]? dependencyTypes)
         where T : Form => Loader.GetDependencies(Form.GetAssetName<T>(id), asset => asset.IsOfAny(dependencyTypes));
 
@@ -43,7 +45,7 @@ public sealed partial class Asset
     public static string[] GetDependencies<T>(int[] ids, Type[]? dependencyTypes)
         where T : Form => [.. ids.SelectMany(id => GetDependencies<T>(id, dependencyTypes))];
 
-    /// <summary>What a record refers to, as far as it has one of the tags.</summary>
+    /// <summary>The record's dependencies that have one of the tags.</summary>
     public static string[] GetDependencies<T>(int id, string[] tags)
         where T : Form => Loader.GetDependencies(Form.GetAssetName<T>(id), asset => tags.Contains(asset.tag));
 

@@ -2,7 +2,7 @@ namespace Orvane;
 
 public sealed partial class Asset
 {
-    /// <summary>How much of what an asset refers to comes with it.</summary>
+    /// <summary>How deep an asset's dependencies are loaded with it.</summary>
     public enum DependencyMode
     {
         None = 0,
@@ -10,14 +10,14 @@ public sealed partial class Asset
         All = 2,
     }
 
-    /// <summary>The next release of a reference unloads at once whatever nobody needs any more.</summary>
+    /// <summary>Makes the next <c>Unload</c> free all unreferenced bundles immediately.</summary>
     public static bool IsForceUnloadNextTime
     {
         get => Shared.Value.IsForceUnloadNextTime;
         set => Shared.Value.IsForceUnloadNextTime = value;
     }
 
-    /// <summary>Whether it is known what there is to load.</summary>
+    /// <summary>Whether the asset database has been loaded.</summary>
     public static bool IsReady => Loader.IsReady;
     public static bool IsLoading => Loader.IsLoading;
 
@@ -32,11 +32,11 @@ public sealed partial class Asset
     }
 
     /// <inheritdoc cref="AddToRequest(string, DependencyMode)"/>
-    /// <param name="dependencyTypes">Takes only assets of these classes, be it the named one or what it refers to.</param>
+    /// <param name="dependencyTypes">Restricts the request, including the named asset itself, to these types.</param>
     public static void AddToRequest(string assetName, DependencyMode dependencyMode, Type[] dependencyTypes) =>
         Loader.AddToRequest(assetName, dependencyMode, dependencyTypes);
 
-    /// <summary>Adds everything that has the tag.</summary>
+    /// <summary>Adds all assets that have the tag.</summary>
     public static void AddAllToRequest(string assetType, DependencyMode dependencyMode) => AddToRequest(FindAssetNames(assetType), dependencyMode);
 
     /// <summary>Adds all records of a family.</summary>
@@ -44,31 +44,31 @@ public sealed partial class Asset
         where T : Assets.Form => AddToRequest(FindAssetNames<T>(), dependencyMode);
 
     /// <summary>
-    /// Fetches what was added; the callback runs when all of it can be loaded. While another request is under way this one waits for it.
-    /// One that fails is told to the player, who may have it tried again.
+    /// Fetches the added assets and calls back when all can be loaded. Requests are queued. A failure is shown to the player, who
+    /// can retry.
     /// </summary>
-    /// <param name="referenceId">Who needs the assets until he lets go of them; else the screen on top.</param>
-    /// <param name="canUpdate">Whether the game may start again with a newer version instead.</param>
+    /// <param name="referenceId">The owner that keeps the assets loaded until it calls <c>Unload</c>. Defaults to the top screen.</param>
+    /// <param name="canUpdate">Whether the game may restart with a newer asset version instead.</param>
     public static void Request(Action? completed, bool dontShowLoading = false, string? referenceId = null, bool canUpdate = false) =>
         Loader.Request(completed, referenceId ?? TopScreen(), dontShowLoading, canUpdate);
 
     /// <inheritdoc cref="Request(Action?, bool, string?, bool)"/>
-    /// <param name="reference">A class that needs the assets for itself.</param>
+    /// <param name="reference">The class that owns the assets.</param>
     public static void Request(Action? completed, bool dontShowLoading, Type reference, bool canUpdate = false) =>
         Request(completed, dontShowLoading, reference.Name, canUpdate);
 
-    /// <summary>Calls the handler when the request under way, or else the next one, is done.</summary>
+    /// <summary>Calls the handler once, when the current request (or the next one, if none is running) completes.</summary>
     public static void NotifyCompleted(Action action) => Loader.AddCompletedHandler(action);
 
     public static void RemoveCompleted(Action action) => Loader.RemoveCompletedHandler(action);
 
-    /// <summary>Forgets all requests, also the one under way.</summary>
+    /// <summary>Cancels all requests, including the current one.</summary>
     public static void Cancel() => Loader.Cancel();
 
-    /// <summary>Goes on with the request that failed.</summary>
+    /// <summary>Retries the failed request.</summary>
     public static void Retry(string referenceId) => Loader.Retry(referenceId);
 
-    /// <summary>Lets go of everything that was requested for the reference, else for the screen on top.</summary>
+    /// <summary>Releases the assets of an owner, or of the top screen if <paramref name="referenceId"/> is null.</summary>
     public static void Unload(string? referenceId, bool forced = false)
     {
         Loader.Unload(referenceId ?? TopScreen(), forced || IsForceUnloadNextTime);

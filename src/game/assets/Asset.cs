@@ -5,15 +5,15 @@ using Orvane.Assets;
 namespace Orvane;
 
 /// <summary>
-/// The one door through which the game gets its assets: pictures, sounds, templates and records. Screens ask for what they need
-/// before they show, and let go of it when they disappear.
+/// Facade for all assets: pictures, sounds, templates and records. Screens request their assets before they appear and release
+/// them when they disappear.
 /// </summary>
 public sealed partial class Asset : Component
 {
-    /// <summary>The folder in which downloaded bundles are kept.</summary>
+    /// <summary>The folder that caches downloaded bundles.</summary>
     public const string AssetBundlePath = "AssetBundles";
 
-    /// <summary>What stands before the bytes of each part of a bundle that the server has in parts.</summary>
+    /// <summary>The header of each part of a split bundle.</summary>
     public static readonly ImmutableArray<byte> DevidedBundleHeader = [5, 1];
 
     private static readonly LiveInstance<Asset> Live = new();
@@ -23,14 +23,14 @@ public sealed partial class Asset : Component
     public static bool IsEnable => Instance is not null;
     public static Config Config => Config.Load();
 
-    /// <summary>A request failed; gets its reference and how many failed before it.</summary>
+    /// <summary>Raised when a request fails, with its reference id and the number of earlier failures.</summary>
     public static Action<string, int>? onError
     {
         get => Shared.Value.OnError;
         set => Shared.Value.OnError = value;
     }
 
-    /// <summary>Nothing can be written to the disk.</summary>
+    /// <summary>Raised when a bundle cannot be written to disk.</summary>
     public static Action? onIOError
     {
         get => Shared.Value.OnIOError;
@@ -43,14 +43,14 @@ public sealed partial class Asset : Component
         set => Shared.Value.OnClearedCache = value;
     }
 
-    /// <summary>A newer version has to be taken over; tells whether its major number went up.</summary>
+    /// <summary>Raised when the game must switch to a newer asset version. The argument is true if the major version changed.</summary>
     public static Action<bool>? onUpdateVersion
     {
         get => Shared.Value.OnUpdateVersion;
         set => Shared.Value.OnUpdateVersion = value;
     }
 
-    /// <summary>The version that the game uses now, "major.minor"; empty at the start.</summary>
+    /// <summary>The asset version in use, "major.minor". Empty until the first request.</summary>
     public static string Version
     {
         get => Shared.Value.Version;
@@ -69,28 +69,27 @@ public sealed partial class Asset : Component
         }
     }
 
-    /// <summary>Whether the server has announced another version than the one in use.</summary>
+    /// <summary>Whether the server has announced a version other than the one in use.</summary>
     public static bool CanUpdate() => AssetData.Instance.AssetVersion is { Length: > 0 } announced && announced != Version;
 
     public static bool IsDifferentMajorVersion() => MajorVersion != AssetData.Instance.AssetMajorVersion;
 
-    /// <summary>The whole number before the dot; 0 when there is none.</summary>
+    /// <summary>The number before the dot, or 0 if there is none.</summary>
     public static int MajorOf(string version) => int.TryParse(version.Split('.')[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
 
-    /// <summary>Begins to get assets in the way that the settings name. Without a server everything must be built in.</summary>
+    /// <summary>Creates the configured loader. Without a server address, only built-in assets are used.</summary>
     public static void Initialize() => ChangeLoader(Config.server.Length > 0 ? Config.type : Config.AssetType.Resource);
 
-    /// <summary>Begins to get assets in another way.</summary>
     public static void ChangeLoader(Config.AssetType type)
     {
         Shared.Value.Loader?.Dispose();
         Shared.Value.Loader = type == Config.AssetType.AssetBundle ? new AssetBundleLoader() : new Assets.AssetLoader();
     }
 
-    /// <summary>Drops all requests and unloads everything that was fetched. The next request begins as after the start.</summary>
+    /// <summary>Cancels all requests and unloads all bundles. The next request behaves like the first one after start-up.</summary>
     public static void Terminate() => Loader.Terminate();
 
-    /// <summary>Throws away what was downloaded.</summary>
+    /// <summary>Deletes all downloaded bundles.</summary>
     public static void ClearCache()
     {
         Game.Current.Data.Below(AssetBundlePath).Delete();

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What the game remembers of its assets between its runs: the version that the server last asked for.</summary>
+/// <summary>Saved record of the asset version that the server last announced.</summary>
 public sealed class AssetData : SaveData
 {
     private const string SaveKey = "assetData";
@@ -14,7 +14,7 @@ public sealed class AssetData : SaveData
 
     public static AssetData Instance => Own.Value;
 
-    /// <summary>"major.minor"; a text of another form is no version and changes nothing.</summary>
+    /// <summary>"major.minor". Values in any other format are ignored.</summary>
     public string AssetVersion
     {
         get;

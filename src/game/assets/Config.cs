@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Orvane.Assets;
 
-/// <summary>Where the game's assets come from: the table "AssetConfig".</summary>
+/// <summary>The "AssetConfig" settings: where assets are loaded from.</summary>
 public sealed class Config : DataAsset
 {
     public enum AssetType
     {
-        /// <summary>Everything came with the program.</summary>
+        /// <summary>All assets ship with the program.</summary>
         Resource = 0,
-        /// <summary>Bundles are fetched from the asset server and kept.</summary>
+        /// <summary>Bundles are downloaded from the asset server and cached.</summary>
         AssetBundle = 1,
     }
 
@@ -18,7 +18,7 @@ public sealed class Config : DataAsset
 
     public AssetType type = AssetType.AssetBundle;
 
-    /// <summary>"http://name:port" of the asset server. Whoever runs the game says so; without it, everything must be built in.</summary>
+    /// <summary>"http://name:port" of the asset server, set by the host program. If empty, only built-in assets are used.</summary>
     public string server = "";
 
     /// <summary>The folder of the assets on the server.</summary>

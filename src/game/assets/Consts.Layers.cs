@@ -20,7 +20,7 @@ public static partial class Consts
     public static int OverlayLayer => GetLayerMask("Overlay");
     public static int UILayer => GetLayerMask("UI");
 
-    /// <summary>The number of a layer.</summary>
+    /// <summary>The index of a physics layer.</summary>
     public static int GetLayerMask(string layerName) =>
         Game.Current.Physics.Layers.Find(layerName) ?? throw new ArgumentException($"There is no layer \"{layerName}\".", nameof(layerName));
 }

@@ -42,7 +42,7 @@ public static partial class Consts
     public const int ContinueIncreaseMoney = 1000;
     public const int InitialShipId = 1;
 
-    /// <summary>No currency goes beyond it.</summary>
+    /// <summary>The cap of every currency.</summary>
     public const int MaxValue = 9_999_999;
     public const int MaxHelpedDuvereCoin = 1000;
 
@@ -65,7 +65,7 @@ public static partial class Consts
     public const int MaxThresholdHitForQuickCharge = 45;
     public const int MaxThresholdHitForSkillMax = 45;
 
-    /// <summary>Seconds between two items that combos bring.</summary>
+    /// <summary>Minimum seconds between two combo items.</summary>
     public const float ItemAppearInterval = 60;
 
     public static readonly Vector3 MinItemAppearPosition = new(-4, -1.3f, 0);
@@ -80,7 +80,7 @@ public static partial class Consts
         [RewardType.StageCompletedCoin] = "エリア制覇ボーナス",
     };
 
-    /// <summary>The highest level of a unit by its rarity and the number of its grade-ups.</summary>
+    /// <summary>A unit's level cap by rarity and number of grade-ups.</summary>
     public static readonly IReadOnlyDictionary<RarityType, int[]> MaxLevels = new Dictionary<RarityType, int[]>
     {
         [RarityType.Normal] = [10, 15, 20, 25, 30, 35, 40, 45, 50, 55, 60],
@@ -90,7 +90,7 @@ public static partial class Consts
         [RarityType.UltraRare] = [50, 55, 60, 65, 70, 75, 80, 85, 90, 95, 100],
     };
 
-    /// <summary>Coins that a player earns when his unit helps.</summary>
+    /// <summary>Coins that a player earns when another player borrows their unit as a helper.</summary>
     public static readonly IReadOnlyDictionary<HelpCoinType, int> HelpCoins = new Dictionary<HelpCoinType, int>
     {
         [HelpCoinType.Follow] = 20,
@@ -103,7 +103,7 @@ public static partial class Consts
         [MultiCoinType.Guest] = 50,
     };
 
-    /// <summary>The highest level of each difficulty but the last, for enemies without a table of their own.</summary>
+    /// <summary>The highest level of each difficulty except the last, for enemies without their own table.</summary>
     public static readonly int[] DefaultDifficultyTable = [20, 40, 60, 80];
 
     // By difficulty, from Biginner to Hell.
@@ -111,10 +111,10 @@ public static partial class Consts
     public static readonly float[] DifficultyEnemyCombatAttackRateTable = [0.75f, 0.9f, 1.1f, 1.35f, 1.65f];
     public static readonly float[] DifficultyEnemyMoneyRateTable = [1.25f, 1.3f, 1.35f, 1.4f, 1.45f];
 
-    /// <summary>By the stars of a clear.</summary>
+    /// <summary>Indexed by the stars of the clear.</summary>
     public static readonly float[] NormalCoinStarBonusRates = [1, 1.1f, 1.3f, 1.5f];
 
-    /// <summary>By the level of the boss; entry 0 stands for no level.</summary>
+    /// <summary>Indexed by boss level; entry 0 is unused.</summary>
     public static readonly int[] ChallengeDefeatPoints =
     [
         0,
@@ -130,7 +130,7 @@ public static partial class Consts
         5760, 5820, 5880, 5940, 6000, 6060, 6120, 6180, 6240, 6300,
     ];
 
-    // By the stars of a clear.
+    // Indexed by the stars of the clear.
     public static readonly float[] ChallengeTimeBonusMin = [0.8f, 0.9f, 1, 1.1f];
     public static readonly float[] ChallengeTimeBonusMax = [0.8f, 1, 1.1f, 1.2f];
 

@@ -1,16 +1,16 @@
 namespace Orvane;
 
-/// <summary>What a reward, a present or a gift is to the eye: its name, its picture, and how many of it there are.</summary>
+/// <summary>Display data of a reward, present or gift: name, icon and count.</summary>
 public sealed class Content(ResourceType type, int id, int count)
 {
     public readonly ResourceType type = type;
 
-    /// <summary>The record; for usable items and currencies, their kind.</summary>
+    /// <summary>The record id, or the kind for usable items and currencies.</summary>
     public readonly int id = id;
     public readonly int count = count;
     public RarityType rarity;
 
-    /// <summary>Stands before the name of a unit.</summary>
+    /// <summary>Shown before a unit's name.</summary>
     public string title = "";
     public string displayName = "";
     public string description = "";
@@ -18,7 +18,7 @@ public sealed class Content(ResourceType type, int id, int count)
 
     public string ResourceName => GameText.Instance.resourceNames[(int)type];
 
-    /// <summary>The word that follows an amount.</summary>
+    /// <summary>The counter word that follows an amount.</summary>
     public string ResourceCurrency => GameText.Instance.resourceCurrencies[(int)type];
 
     public string DisplayName => type switch

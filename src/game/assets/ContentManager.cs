@@ -2,10 +2,10 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Turns what a reward is by number into what the player sees.</summary>
+/// <summary>Resolves a reward's type and id to its display data.</summary>
 public static class ContentManager
 {
-    /// <summary>One whose record is not there has no name and no picture.</summary>
+    /// <summary>If the record is missing, the result has no name and no icon.</summary>
     public static Content GetContent(ResourceType resourceType, int id, int count)
     {
         var content = new Content(resourceType, id, count);
@@ -37,7 +37,7 @@ public static class ContentManager
         return content;
     }
 
-    /// <summary>Adds what a content needs to the next request. Items and currencies are built in.</summary>
+    /// <summary>Adds a reward's assets to the next request. Usable items and currencies are built in.</summary>
     public static void AddAssetToRequest(ResourceType resourceType, int id, Asset.DependencyMode dependencyMode)
     {
         switch (resourceType)
@@ -66,7 +66,7 @@ public static class ContentManager
         ResourceType.EvolutiveItem => Asset.Load<EvolutiveItemForm>(id),
         ResourceType.CustomizeItem => Asset.Load<CustomizeItemForm>(id),
         ResourceType.Ship => Asset.Load<ShipForm>(id),
-        // A family shares the id of its first unit.
+        // A party has the same id as its first evolution stage.
         ResourceType.Party => Asset.Load<PartySpecForm>(id),
         _ => Extend.Load((ItemType)resourceType, id),
     };

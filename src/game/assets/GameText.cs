@@ -3,10 +3,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>
-/// The texts that several screens share and that no template holds. Lists go by the enumeration that the reader asks with; texts with
-/// {0} are formats.
-/// </summary>
+/// <summary>Texts shared by several screens. Arrays are indexed by the matching enum; texts with {0} are format strings.</summary>
 public sealed class GameText : DataAsset
 {
     public const string AssetName = "GameText.asset";

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a reward, a present or a bonus can be.</summary>
+/// <summary>The kind of a reward, present or bonus.</summary>
 public enum ResourceType
 {
     LimitOver = 0,

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>What the definitions ask of the battle that is being fought. Its root puts itself here and takes itself away.</summary>
+/// <summary>
+/// The running battle as seen by definitions (effects, actions, shots). The battle screen registers and unregisters itself here.
+/// </summary>
 public interface IBattle
 {
     private static readonly Local<IBattle> Running = new(() => throw new InvalidOperationException("There is no battle."));
@@ -10,40 +12,37 @@ public interface IBattle
     static IBattle Instance => Running.Value;
     static bool HasInstance => Running.Existing is not null;
 
-    /// <summary>Seconds that the battle has lasted; they stand still while it is paused.</summary>
+    /// <summary>Seconds on the battle clock, which excludes pauses.</summary>
     float ElapsedTime { get; }
 
     /// <summary>False before the start and after the end.</summary>
     bool IsPlay { get; }
 
-    /// <summary>The battle's clock stands still.</summary>
+    /// <summary>True while the battle clock is paused.</summary>
     bool IsPause { get; }
 
-    /// <summary>The field moves on to the next wave.</summary>
+    /// <summary>True while the background scrolls to the next wave.</summary>
     bool IsMovingOn { get; }
 
-    /// <summary>The battle is won and the cats are glad.</summary>
+    /// <summary>True once the battle is won and the cats play their victory motion.</summary>
     bool UnitPlayGladMotion { get; }
 
-    /// <summary>No wave comes after this one.</summary>
     bool IsLastWave { get; }
 
-    /// <summary>Below this height enemies have arrived in the field.</summary>
+    /// <summary>The height below which an entering enemy counts as inside the field.</summary>
     float GetEnemyAppearingPositionY { get; }
 
-    /// <summary>What the battle was started with.</summary>
     BattleParameter Parameter { get; }
 
-    /// <summary>None for a battle that nobody takes up again.</summary>
+    /// <summary>Null for a battle that cannot be resumed.</summary>
     IBattleProgress? Progress { get; }
 
-    /// <summary>The middle of the field.</summary>
     Vector2 CenterPosition { get; }
 
-    /// <summary>What shots and effects of the field hang under.</summary>
+    /// <summary>The parent object of shots and effects.</summary>
     GameObject Field { get; }
 
-    /// <summary>The cats that this player can launch, by their slots.</summary>
+    /// <summary>The launchable cats, indexed by slot.</summary>
     IReadOnlyList<Party?> Parties { get; }
 
     int EnemyCount { get; }
@@ -67,24 +66,24 @@ public interface IBattle
     void CreateEnemy(EnemySpecForm form, int level, int lane);
     void CreateEnemy(EnemySpecForm form, int level, Vector2 position);
 
-    /// <summary>Brings a cat that nobody has launched.</summary>
+    /// <summary>Summons a cat that does not come from a deck slot.</summary>
     void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position);
     void ShakeCamera();
 
-    /// <summary>Time stands still for a moment, in every player's game.</summary>
+    /// <summary>Freezes time briefly on every client.</summary>
     void PlayHitStop();
 
-    /// <summary>Gives money to everybody in the room.</summary>
-    /// <param name="position">Where the coins come from.</param>
+    /// <summary>Gives money to every player in the room.</summary>
+    /// <param name="position">Where the coins spawn.</param>
     void IncreaseMoney(int money, Vector3 position);
 
-    /// <summary>Whether the battle ends with this enemy. Only who leads it can tell.</summary>
+    /// <summary>Whether defeating this enemy ends the battle. Always false on guests.</summary>
     bool IsLastEnemy(EnemyUnit enemy);
 
-    /// <summary>A cat of the deck was launched.</summary>
+    /// <summary>Counts a launch of a deck cat.</summary>
     void IncreaseUnitTurnCount(Party party, bool useSkill);
 
-    /// <summary>A cat in flight has hit somebody so many times.</summary>
+    /// <summary>Adds the hits of a flying cat to the combo.</summary>
     void IncreaseStrikeAttackHit(int count);
     void OnPressPause();
 }

@@ -1,9 +1,8 @@
 namespace Orvane.Battles;
 
-/// <summary>How far a battle has come: what is kept of it so that it can be taken up again.</summary>
+/// <summary>The state of the running battle that is saved so that it can be resumed.</summary>
 public interface IBattleProgress
 {
-    /// <summary>Whether this player leads the battle.</summary>
     bool IsMasterClient { get; }
     bool IsGameOver { get; }
     int Money { get; }
@@ -12,13 +11,13 @@ public interface IBattleProgress
     float BombChargeRate { get; }
     float CurrentWaveStartedTime { get; }
 
-    /// <summary>Seconds for which waves could not begin.</summary>
+    /// <summary>Total seconds for which the waves were locked.</summary>
     float LockedDurationSum { get; }
 
-    /// <summary>How often the cat of a slot was launched; 0 for an empty one.</summary>
+    /// <summary>How often the slot's cat was launched; 0 for an empty slot.</summary>
     int GetSpawnedCount(int slot);
 
-    /// <summary>How many launches of the slot its skills have used.</summary>
+    /// <summary>The launch count at which the slot's skill was last used.</summary>
     int GetUsedSkillTurn(int slot);
 
     /// <summary>All cats in the field, and the ship.</summary>

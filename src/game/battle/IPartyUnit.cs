@@ -8,17 +8,17 @@ public interface IPartyUnit : IUnit
 {
     UnitType UnitType { get; }
 
-    /// <summary>How often the cat can still use its magic.</summary>
+    /// <summary>Magic casts left.</summary>
     int RemainingShotCount { get; }
 
     void ExecuteKnockback(float power);
     void ExecuteBlow(Vector2 power);
 
-    /// <summary>Hits the unit as a shot would.</summary>
-    /// <param name="hitEffectInterval">Seconds between two sights of the effect.</param>
+    /// <summary>Damages the unit as a shot would.</summary>
+    /// <param name="hitEffectInterval">Seconds between the hit effect and the damage.</param>
     void DamageByShot(
         IUnit owner, float value, GameObjectContainer? hitEffect, float hitEffectInterval, ElementType element, BoostProperties property);
 
-    /// <summary>Fires in every player's game.</summary>
+    /// <summary>Fires the launchers on every client.</summary>
     void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property);
 }

@@ -17,8 +17,8 @@ public enum UnitStateType
 }
 
 /// <summary>
-/// A unit in the field, as its effects, actions and shots see it. All players of a room have every unit; one of them leads it, and what
-/// is done to it there reaches the others.
+/// A unit in the field, as seen by its effects, actions and shots. Every client in a room has a copy of each unit; one client owns it
+/// and replicates its changes to the others.
 /// </summary>
 public interface IUnit : IMortal
 {
@@ -26,74 +26,73 @@ public interface IUnit : IMortal
     CharacterType Type { get; }
     UnitSpecForm? Form { get; }
 
-    /// <summary>The base status with the unit's effects.</summary>
+    /// <summary>The base status with the unit's effects applied.</summary>
     UnitStatus Status { get; }
     UnitStateType State { get; }
     BossRank BossRank { get; }
     bool IsDefenseLine { get; }
 
-    /// <summary>Whether this game leads the unit.</summary>
+    /// <summary>Whether this client owns the unit.</summary>
     bool IsMine { get; }
 
-    /// <summary>10000 and the id of its form for a cat, 20000 and the id for an enemy, 0 for the ship.</summary>
+    /// <summary>10000 + form id for a cat, 20000 + form id for an enemy, 0 for the ship.</summary>
     int ClassificationId { get; }
 
     int Life { get; }
 
-    /// <summary>The share of its life that the unit has left.</summary>
+    /// <summary>Remaining life as a fraction of total life.</summary>
     float LifeRate { get; }
 
-    /// <summary>The moment of the battle clock at which the unit came.</summary>
+    /// <summary>The battle-clock time at which the unit was created.</summary>
     float CreateTime { get; }
     UnitControllerBase Controller { get; }
 
-    /// <summary>The speed of the unit's body.</summary>
     Vector2 Velocity { get; set; }
 
-    /// <summary>The unit's effects in the order in which it got them.</summary>
+    /// <summary>The unit's effects, oldest first.</summary>
     IEnumerable<StatusEffect> StatusEffects { get; }
 
     Routine Start(IEnumerator<Wait> routine);
 
-    /// <summary>Turns to the side of the point, unless the unit always faces the same way.</summary>
+    /// <summary>Faces the target, unless the unit never flips.</summary>
     void LookAt(Vector3 target);
 
-    /// <summary>Shows another element than the unit's own beside its life.</summary>
+    /// <summary>Changes the element icon shown on the life gauge.</summary>
     void OverrideElement(ElementType element);
     IReadOnlyList<IUnit> FindCombatTargets(TargetType type);
 
-    /// <param name="attacher">None for the unit itself.</param>
-    /// <param name="value">The strength that each of the effects gets.</param>
+    /// <param name="attacher">The unit that applies the effects, or null for this unit.</param>
+    /// <param name="value">The strength of each effect.</param>
     void AddStatusEffects(
         IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType, StatusEffectForm.CallOnMethod callOnMethod);
     void RemoveStatusEffect(StatusEffect effect);
 
-    /// <summary>Takes off all effects of the form.</summary>
+    /// <summary>Removes all effects of the given form.</summary>
     void RemoveStatusEffect(StatusEffectForm form);
 
-    /// <summary>The effects live through the end of a strike.</summary>
+    /// <summary>Notifies the unit's effects that its flight has ended.</summary>
     void CallOnFinishedStrike();
 
-    /// <summary>The effects live through the touch of a friend in flight.</summary>
+    /// <summary>Notifies the unit's effects that it has touched a friend in flight.</summary>
     void CallOnStrikeFriend(IUnit friend);
 
-    /// <summary>Changes the life; less than 0 takes some.</summary>
+    /// <summary>Heals the unit, or damages it if the value is negative.</summary>
     void IncreaseLife(int value);
 
-    /// <summary>The unit does nothing for that many seconds of the battle clock.</summary>
+    /// <summary>Stops the unit from acting for the given battle-clock seconds.</summary>
     void Freeze(float duration);
 
-    /// <param name="damage">Up to 1 a share of the whole life, above it points.</param>
+    /// <param name="damage">A fraction of total life if at most 1, otherwise life points.</param>
     void DamageByPoison(float damage, GameObjectContainer effect);
     void DamageByReflection(float value);
 
-    /// <summary>Shows a number at the unit; one below 0 as a heal.</summary>
-    /// <param name="damageRate">How many times its strength the hit did, which colours the number.</param>
+    /// <summary>Shows a damage number on the unit; a negative value is shown as a heal.</summary>
+    /// <param name="damageRate">The hit's damage multiplier, which selects the number's colour.</param>
     void CreateDamageLabel(int value, float damageRate);
 
-    /// <summary>Shows something at the unit to all players.</summary>
-    /// <param name="duration">Seconds; 0 until it is destroyed.</param>
-    /// <returns>Its id; empty when there is no such template.</returns>
+    /// <summary>Shows an effect on the unit on every client.</summary>
+    /// <param name="duration">Seconds, or 0 to keep it until it is destroyed.</param>
+    /// <returns>The effect's id, or an empty string if the template does not exist.</returns>
     string CreateParticle(GameObjectContainer template, bool isChild, float duration);
     void DestroyParticle(string guid);
 }

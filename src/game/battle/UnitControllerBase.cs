@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// How a unit looks and moves: in a battle and on the stage of a story. It knows the unit's points, turns it to the left or right and
-/// plays its motions.
+/// The view of a unit, in battles and story scenes: its anchor points, the direction it faces and its motions.
 /// </summary>
 public abstract class UnitControllerBase : Component
 {
-    /// <summary>Two degrees: who looks straight up or down does not turn.</summary>
+    /// <summary>Two degrees, in radians. Directions this close to vertical do not flip the unit.</summary>
     private const float IgnoreFlipAngle = 0.03490658f;
 
     private readonly GameObject? _flipper;
@@ -16,21 +15,21 @@ public abstract class UnitControllerBase : Component
     private GameObject? _pivot;
     private GameObject? _basement;
 
-    /// <summary>The unit's middle: what others aim at.</summary>
+    /// <summary>The unit's centre, which other units aim at.</summary>
     public Vector3 PivotPosition
     {
         get => Pivot.Position;
         set => Pivot.LocalPosition = value;
     }
 
-    /// <summary>The point where the unit stands. It is read in the world and set within the unit.</summary>
+    /// <summary>The position of the unit's feet. The getter returns world space; the setter takes local space.</summary>
     public virtual Vector3 BasementPosition
     {
         get => Basement.Position;
         set => Basement.LocalPosition = value;
     }
 
-    /// <summary>Where a balloon with words appears.</summary>
+    /// <summary>Where speech balloons appear.</summary>
     public Vector2 BalloonPosition { get; set; }
 
     /// <summary>The part that is mirrored when the unit turns.</summary>
@@ -57,7 +56,7 @@ public abstract class UnitControllerBase : Component
             Flip(flipper, reverse);
     }
 
-    /// <summary>Has another part mirrored together with the unit, from now on.</summary>
+    /// <summary>Registers another object to be mirrored together with the unit.</summary>
     public void AddSubFlipper(GameObject flipper)
     {
         _subFlippers.Add(flipper);
@@ -66,7 +65,7 @@ public abstract class UnitControllerBase : Component
 
     public void LookAt(Vector3 target) => SetFlipAngle(target - PivotPosition);
 
-    /// <summary>Turns the unit to the side of the direction.</summary>
+    /// <summary>Faces left or right according to the direction.</summary>
     public void SetFlipAngle(Vector3 angle)
     {
         if (angle.X == 0 && angle.Y == 0 || Flipped == angle.X > 0)
@@ -75,7 +74,7 @@ public abstract class UnitControllerBase : Component
             Flip(!Flipped);
     }
 
-    /// <summary>Makes something that goes with the unit, at the point where it stands.</summary>
+    /// <summary>Instantiates a template as a child of the unit, at its feet.</summary>
     public GameObject CreateInstance(Template template)
     {
         var made = template.Make(Object);
@@ -83,8 +82,8 @@ public abstract class UnitControllerBase : Component
         return made;
     }
 
-    // Each motion says whether it was started. It calls onAction at each of its hits, with the number of the hit, and
-    // onFinishedPlay once when it is over.
+    // Each Play method returns whether the motion started. It calls onAction with the hit index at each hit, and
+    // onFinishedPlay once at the end.
 
     public abstract void Initialize();
     public abstract bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay);
@@ -96,10 +95,9 @@ public abstract class UnitControllerBase : Component
     public abstract bool PlayShotMotion(Action? onFinishedPlay);
     public abstract bool PlayCastingShotMotion();
 
-    /// <summary>Plays a motion by its name.</summary>
     public abstract bool PlaySpecialMotion(string motionName, Action<int>? onAction, Action? onFinishedPlay);
 
-    /// <summary>Shows the unit as it flies, or as it stands.</summary>
+    /// <summary>Switches between the flying and the standing look.</summary>
     public abstract void SwitchStrikeMode(bool o);
     public abstract void SetSprite(Sprite? sprite);
 

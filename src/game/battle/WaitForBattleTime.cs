@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Waits until the battle has gone on for so many seconds; a pause does not count.</summary>
+/// <summary>Waits for a number of seconds on the battle clock, which excludes pauses.</summary>
 public sealed class WaitForBattleTime(float seconds) : Wait
 {
     private float _end;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Small rules of the whole game.</summary>
+/// <summary>Small lookups and conversions that are shared across the game.</summary>
 public static partial class Extend
 {
     public static BoostProperties ConvertToAttackProperies(ElementType element) =>
@@ -23,7 +23,7 @@ public static partial class Extend
         _ => 1,
     };
 
-    /// <summary>The flag that many places behind the first one of its family; none outside of the family.</summary>
+    /// <summary>The flag at an offset from the first flag of its group, or no flag if the offset is outside the group.</summary>
     private static BoostProperties Flag(BoostProperties first, int place, int count) =>
         place >= 0 && place < count ? (BoostProperties)((int)first << place) : BoostProperties.None;
 }

@@ -6,14 +6,14 @@ using Tessel;
 namespace Orvane.Packing.Bundles;
 
 /// <summary>
-/// Decides where each asset goes, by where it stands and by what needs it. With the program comes what is needed before anything was
-/// downloaded; see <see cref="Place"/> for the rest. Assets go by their paths without endings.
+/// Assigns each asset to a bundle, based on its folder and its dependents. Assets needed before the first download ship with the
+/// program; see <see cref="Place"/> for the rest. Assets are identified by their paths without extensions.
 /// </summary>
 internal sealed class BundlePlan
 {
     private const string Skins = "characters/skins/";
 
-    /// <summary>The last one has the screens of developers, who ask for nothing before they open them.</summary>
+    /// <summary>Folders that ship with the program. The last holds developer screens, which open without an asset request.</summary>
     private static readonly string[] ProgramFolders =
     [
         "animators/", "assets/", "fonts/", "physics/", "pictures/kit/", "settings/", "sounds/CV/", "sounds/Sounds/", "styles/", "templates/kit/",
@@ -57,21 +57,21 @@ internal sealed class BundlePlan
         }
     }
 
-    /// <summary>The files of each bundle; those without one come with the program.</summary>
+    /// <summary>The files of each bundle. Those under the empty name ship with the program.</summary>
     public ILookup<string, string> Files { get; }
 
     public IEnumerable<string> Bundles => _dependencies.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>The bundles that stay in memory. What they can't do without stays too.</summary>
+    /// <summary>The bundles that stay in memory, including their dependencies.</summary>
     public IReadOnlySet<string> Onmemory { get; }
 
-    /// <summary>Everything that a bundle can't do without.</summary>
+    /// <summary>The transitive dependencies of a bundle.</summary>
     public IEnumerable<string> DependenciesOf(string bundle) => _dependencies[bundle].Order(StringComparer.Ordinal);
 
-    /// <summary>Characters come when they are first seen, all else at the start.</summary>
+    /// <summary>Character skins are downloaded on first use, everything else at start-up.</summary>
     public bool IsPreload(string bundle) => Onmemory.Contains(bundle) || !bundle.StartsWith(NameOf(Skins), StringComparison.Ordinal);
 
-    /// <summary>The bundle of an asset; empty for what comes with the program.</summary>
+    /// <summary>The bundle of an asset, or an empty string if it ships with the program.</summary>
     public string BundleOf(string asset) => _bundleOf.GetValueOrDefault(asset, "");
 
     private static string NameOf(string path) => path.Replace('/', '-').ToLowerInvariant();
@@ -91,8 +91,9 @@ internal sealed class BundlePlan
     }
 
     /// <summary>
-    /// Screens, scenes, characters and music have a bundle each, which the game holds while it shows them; so have the folders of templates
-    /// that screens are made of. All else is small and asked for from anywhere: it has one bundle a folder, which stays in memory.
+    /// Each screen, scene, character and piece of music has its own bundle, loaded while it is in use, and so has each folder of
+    /// templates that screens include. Everything else is small and used from anywhere, so it gets one resident bundle per
+    /// folder.
     /// </summary>
     private (string Bundle, bool Stays) Place(string asset, bool isPart)
     {
@@ -117,7 +118,7 @@ internal sealed class BundlePlan
         ContentXml.Read(template, _library.Read(template + ".xml")!).Attribute("controller") is { } controller
         && _library.Code.FindComponent(controller.Value)?.IsSubclassOf(typeof(PrefabController)) == true;
 
-    /// <summary>What the asset was made of; for a table of settings also what it names.</summary>
+    /// <summary>The assets loaded along with an asset. For a settings table, also the assets that it references.</summary>
     private IEnumerable<string> NeedsOf(string asset)
     {
         var needs = _library.Links!.NeedsOf(asset).Where(_assets.Contains);
@@ -127,7 +128,7 @@ internal sealed class BundlePlan
             .SelectMany(target => AssetNames.PathsOf(_library, target.GetAssetName())));
     }
 
-    /// <summary>The game stands on the first one; the others belong to screens that say themselves that they come with the program.</summary>
+    /// <summary>The application's root template, and the templates of screens whose controllers declare themselves local.</summary>
     private static IEnumerable<string> FirstTemplates() => typeof(PrefabController).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(PrefabController)) && !type.IsAbstract)
         .Where(type => ((PrefabController)RuntimeHelpers.GetUninitializedObject(type)).IsLocalPrefab)

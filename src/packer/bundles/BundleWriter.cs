@@ -7,8 +7,8 @@ using Tessel;
 namespace Orvane.Packing.Bundles;
 
 /// <summary>
-/// Writes what the asset server has in a version: the bundles, the database that says which asset is where, and the manifest that says
-/// what each bundle holds and needs. Large bundles are cut into parts.
+/// Writes one version of the asset server's files: the bundles, the database that maps assets to bundles, and the manifest of
+/// bundle hashes and dependencies. Large bundles are split into parts.
 /// </summary>
 /// <param name="folder">The folder of all versions.</param>
 internal sealed class BundleWriter(Library library, BundlePlan plan, string folder)
@@ -66,7 +66,7 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
         }
     }
 
-    /// <summary>What this version had before and has no more goes, and so do other versions.</summary>
+    /// <summary>Writes the files, and deletes obsolete files and other versions.</summary>
     private void Save(Dictionary<string, byte[]> files)
     {
         var config = library.Find<DataAsset>(Config.GetResourcePath()) as Config ?? new Config();

@@ -2,7 +2,7 @@ namespace Orvane.Packing.Checks;
 
 internal sealed class AbilityRule : RecordRule
 {
-    private const string OneEach = "_values: Each effect needs its strength.";
+    private const string OneEach = "_values: Each effect needs one value.";
 
     public override void Run(RecordCheck records)
     {
@@ -11,6 +11,6 @@ internal sealed class AbilityRule : RecordRule
         foreach (var skill in records.Of<SkillForm>().Where(skill => skill.Values.Length != skill.Effects.Length))
             records.Fault(skill, OneEach);
         foreach (var magic in records.Of<MagicForm>().Where(magic => magic.GetValue(1) == 0))
-            records.Fault(magic, "_values: Magic without strength does nothing.");
+            records.Fault(magic, "_values: The level 1 value must not be 0.");
     }
 }

@@ -2,7 +2,7 @@ using Orvane.Engine;
 
 namespace Orvane.Packing.Checks;
 
-/// <summary>The states that code plays by name: nothing may refer to their file before they are needed.</summary>
+/// <summary>Loads every animator, because those that only code refers to are not covered by the template check.</summary>
 internal static class AnimatorCheck
 {
     public static IEnumerable<ContentFault> Run(Library library)

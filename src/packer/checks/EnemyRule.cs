@@ -9,12 +9,12 @@ internal sealed class EnemyRule : RecordRule
             if (enemy.NormalActionPatterns.Count == 0)
                 records.Fault(enemy, "_normalActionPatterns: An enemy needs an attack.");
             if (enemy.strikeDamageRate + enemy.combatDamageRate + enemy.magicDamageRate == 0)
-                records.Fault(enemy, "strikeDamageRate: Nothing that a cat does can hurt it.");
+                records.Fault(enemy, "strikeDamageRate: All damage rates are 0, so the enemy cannot be hurt.");
             if (enemy.maxAbilityDifficulties.Length != enemy.minAbilityDifficulties.Length)
-                records.Fault(enemy, "maxAbilityDifficulties: Each range has two ends.");
+                records.Fault(enemy, "maxAbilityDifficulties: Must be as long as minAbilityDifficulties.");
         }
 
         foreach (var attack in records.Of<ActionPatternForm>().OfType<ActionPatterns.NormalAttack>().Where(attack => attack.TargetCount < 1))
-            records.Fault<ActionPatternForm>(attack, "_targetCount: The attack hits nobody.");
+            records.Fault<ActionPatternForm>(attack, "_targetCount: Must be at least 1.");
     }
 }

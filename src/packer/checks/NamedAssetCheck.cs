@@ -2,7 +2,7 @@ using Orvane.Engine;
 
 namespace Orvane.Packing.Checks;
 
-/// <summary>The tables of templates and pictures that code asks for by name.</summary>
+/// <summary>Validates the tables of templates and sprites that code looks up by name.</summary>
 internal static class NamedAssetCheck
 {
     public static IEnumerable<ContentFault> Run(Library library, Func<string, Source> sourceOf)
@@ -15,7 +15,7 @@ internal static class NamedAssetCheck
             try
             {
                 foreach (var asset in library.Load<AssetSheet>(file).Assets.Where(asset => !places.TryAdd(asset.name, file)))
-                    faults.Add(source.Fault($"\"{asset.name}\" stands in {places[asset.name]}.xml already."));
+                    faults.Add(source.Fault($"\"{asset.name}\" is already defined in {places[asset.name]}.xml."));
             }
             catch (ContentFault fault)
             {

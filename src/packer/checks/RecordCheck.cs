@@ -5,8 +5,8 @@ using Orvane.Engine;
 namespace Orvane.Packing.Checks;
 
 /// <summary>
-/// Reads every record and every table of settings, follows what they refer to, and asks the rules. A fault names the record and the
-/// field, at its line in the source.
+/// Loads every record and settings table, resolves their references and runs the rules. An error names the record and the field,
+/// with the source line.
 /// </summary>
 internal sealed class RecordCheck(Func<string, Source> sourceOf)
 {
@@ -42,7 +42,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
                 Follow(form, (field, message) => Fault(family, id, $"{field}: {message}"));
         }
 
-        // The rules walk from record to record, and trust that each is there.
+        // The rules follow references and assume that they all resolve.
         if (_faults.Count > 0)
             return _faults;
         foreach (var type in typeof(RecordRule).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RecordRule)) && !type.IsAbstract))
@@ -54,7 +54,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     public IEnumerable<F> Of<F>()
         where F : Form => _families.GetValueOrDefault(typeof(F).Name, []).Values.Cast<F>();
 
-    /// <summary>Notes a fault of a record of the family.</summary>
+    /// <summary>Reports an error in a record.</summary>
     public void Fault<F>(F form, string message)
         where F : Form => Fault(typeof(F).Name, form.id, message);
 
@@ -78,7 +78,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         }
     }
 
-    /// <summary>Every reference in an object and in what it is made of must lead somewhere.</summary>
+    /// <summary>Checks that every reference in an object and its nested objects resolves.</summary>
     private void Follow(object holder, Action<string, string> fault)
     {
         foreach (var (field, target, _) in Reference.AllIn(holder))
@@ -90,7 +90,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         }
     }
 
-    /// <summary>A family without a single record has yet to be written; references to it may wait.</summary>
+    /// <summary>References to a record family that has no records yet are accepted.</summary>
     private void FollowRecord(RootContainer reference, string name, Action<string, string> fault)
     {
         if (reference.GetAssetName() is { Length: > 0 } asset
@@ -98,7 +98,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
             fault(name, $"There is no {string.Join(' ', asset.Split('.')[..^1])}.");
     }
 
-    /// <summary>The kind of asset is that of the reference's property "Asset".</summary>
+    /// <summary>The asset's type is the type of the reference's <c>Asset</c> property.</summary>
     private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
     {
         var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;

@@ -1,8 +1,8 @@
 namespace Orvane.Packing.Checks;
 
 /// <summary>
-/// What records must keep to beyond leading somewhere, because the game counts on it. Every class that derives from it is found by
-/// itself; it needs a constructor without parameters.
+/// An invariant of the records that the game relies on. Subclasses are discovered by reflection and need a parameterless
+/// constructor.
 /// </summary>
 internal abstract class RecordRule
 {

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Packing.Checks;
 
-/// <summary>Records that are drawn or capped by their number have the ids 1, 2, 3 and so on.</summary>
+/// <summary>Records that the game picks or caps by their count must have consecutive ids starting at 1.</summary>
 internal sealed class SequenceRule : RecordRule
 {
     public override void Run(RecordCheck records)

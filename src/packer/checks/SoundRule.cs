@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Packing.Checks;
 
-/// <summary>The game plays sounds by name, so a name belongs to one; and the guide can move to whatever he says.</summary>
+/// <summary>Sound names must be unique, and the motion of each voice line must exist in the guide's rig.</summary>
 internal sealed class SoundRule : RecordRule
 {
     public override void Run(RecordCheck records)

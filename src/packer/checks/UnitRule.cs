@@ -7,9 +7,9 @@ internal sealed class UnitRule : RecordRule
         var families = records.Of<PartyForm>().ToDictionary(family => family.id);
         foreach (var family in families.Values)
         {
-            // Rewards load a unit's looks by the id of its family, and bonds look for it among the ids of stages.
+            // Rewards load a unit's skin by its family id, and bonds look that id up among the ids of evolution stages.
             if (family.BaseSpecForm?.id != family.id)
-                records.Fault(family, "_parties: A family has the id of its first stage.");
+                records.Fault(family, "_parties: A family must have the id of its first stage.");
             foreach (var spec in family.Forms.Skip(1).Where(spec => families.ContainsKey(spec!.id)))
                 records.Fault(family, $"_parties: Stage {spec!.id} has the id of another family.");
         }
@@ -17,11 +17,11 @@ internal sealed class UnitRule : RecordRule
         foreach (var spec in records.Of<PartySpecForm>())
         {
             if (spec.strikeMoveLength <= 0)
-                records.Fault(spec, "strikeMoveLength: A unit that doesn't fly never lands.");
+                records.Fault(spec, "strikeMoveLength: Must be positive.");
             if (spec.requiredCountsOfEvolutiveItem.Length != spec.EvolutiveItems.Length)
-                records.Fault(spec, "requiredCountsOfEvolutiveItem: Each item needs its count.");
+                records.Fault(spec, "requiredCountsOfEvolutiveItem: Each item needs one count.");
             if (spec.LevelBonus is { } bonus && bonus.id != families.Values.First(family => family.Forms.Contains(spec)).id)
-                records.Fault(spec, "_levelBonus: Friends' lists ask for the bonus by the id of the unit.");
+                records.Fault(spec, "_levelBonus: Must have the id of the unit's family, by which friend lists look it up.");
             if (spec.LevelupCosts is not { } costs || !Enumerable.Range(1, Consts.MaxLevels[spec.rarity][^1]).All(costs.Has))
                 records.Fault(spec, "_levelupCosts: Some level of the unit has no price.");
             if (spec.RarityTypeTable?.Has(spec.rarity) != true)

@@ -1,6 +1,6 @@
 namespace Orvane.Packing.Checks;
 
-/// <summary>A wave is over when all its placed enemies have come and gone; one of them that never comes holds the battle for ever.</summary>
+/// <summary>A wave ends when all its fixed enemies have spawned and died, so one that never spawns would stall the battle.</summary>
 internal sealed class WaveRule : RecordRule
 {
     public override void Run(RecordCheck records)
@@ -11,7 +11,7 @@ internal sealed class WaveRule : RecordRule
             if (chapter is Chapters.Challenge challenge)
                 Check(records, chapter, "rareWaves", challenge.rareWaves);
             foreach (var id in chapter.pickupEnemyIds.Where(id => !chapter.GetFixedEnemies().Exists(enemy => enemy.instanceId == id)))
-                records.Fault(chapter, $"pickupEnemyIds: Enemy {id} doesn't come.");
+                records.Fault(chapter, $"pickupEnemyIds: Enemy {id} is not in any wave.");
         }
     }
 
@@ -21,7 +21,7 @@ internal sealed class WaveRule : RecordRule
         foreach (var (index, wave) in waves.Index())
         {
             if (wave.fixedEnemies.Length == 0)
-                records.Fault(chapter, $"{field}[{index}]: A wave without a placed enemy is over at once.");
+                records.Fault(chapter, $"{field}[{index}]: A wave needs at least one fixed enemy.");
             var here = wave.fixedEnemies.Select(enemy => enemy.instanceId).ToHashSet();
             foreach (var enemy in wave.fixedEnemies)
             {
@@ -33,7 +33,7 @@ internal sealed class WaveRule : RecordRule
                     ? Array.TrueForAll(enemy.deadInstanceIds, id => id != enemy.instanceId && here.Contains(id))
                     : enemy.appearTime is >= 0 and < 1;
                 if (!comes)
-                    records.Fault(chapter, $"{field}[{index}]: Enemy {enemy.instanceId} never comes.");
+                    records.Fault(chapter, $"{field}[{index}]: Enemy {enemy.instanceId} never spawns.");
             }
         }
     }

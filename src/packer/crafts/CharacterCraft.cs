@@ -7,8 +7,8 @@ using Orvane.Engine;
 namespace Orvane.Packing;
 
 /// <summary>
-/// Makes the skins of characters and effects: the pictures of all parts on one sheet, a file that says where they are, and a template
-/// of the skin's name that shows it, unless content has one of its own. Skins with a "-" in their names only serve others as a base.
+/// Builds the skin of a character or an effect: a sprite sheet of its parts, the sheet's description and, unless content has one,
+/// a template of the same name. Skins with "-" in their names are only bases for other skins.
 /// </summary>
 internal sealed class CharacterCraft : Craft
 {
@@ -34,7 +34,7 @@ internal sealed class CharacterCraft : Craft
 
         var name = Path.GetFileName(source.Stem);
         var isCharacter = name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal);
-        // Menus show a character at up to two canvas units a unit, battles at 0.7, however large it is there. Effects keep their size.
+        // Menus show a character at up to 2 canvas units per skin unit, battles at 0.7 times its scale. Effects are not scaled.
         var sheet = new CharacterSheet(Sprite.PixelsPerUnit * (isCharacter ? MathF.Max(1.5f, 0.7f * looks.Scale) : 1));
         using (var parsed = JsonDocument.Parse(rig.Read()))
         {
@@ -58,7 +58,7 @@ internal sealed class CharacterCraft : Craft
             yield return ($"templates/{name}.xml", Encoding.UTF8.GetBytes($"<Template><SpritePlayer skin=\"{name}\"/></Template>"));
     }
 
-    /// <summary>The skin and all that it starts from, the first base first.</summary>
+    /// <summary>The skin and its bases, the root base first.</summary>
     private static List<(Source Source, XElement Root)> Chain(Source source, IReadOnlyDictionary<string, Source> all)
     {
         var chain = new List<(Source, XElement)>();

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Orvane.Packing;
 
 /// <summary>
-/// The drawing of a character, put together from a skin and its bases: what comes later replaces what came before. A group can show a
-/// picture that the game has already: <c>data-picture="icons/coin"</c>.
+/// The SVG of a character, merged from a skin and its bases; later definitions replace earlier ones. A group can embed an
+/// existing picture with <c>data-picture="icons/coin"</c>.
 /// </summary>
 internal sealed class CharacterLooks
 {
@@ -15,13 +15,13 @@ internal sealed class CharacterLooks
     private readonly Dictionary<string, XElement> _paints = [];
     private readonly Dictionary<string, XElement> _groups = [];
 
-    /// <summary>How much larger than its rig the character is.</summary>
+    /// <summary>The character's size relative to its rig.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>The pictures of the parts by their ids: "eyes", "eyes.closed".</summary>
+    /// <summary>The SVG groups of the parts by id, such as "eyes" and "eyes.closed".</summary>
     public IReadOnlyDictionary<string, XElement> Groups => _groups;
 
-    /// <summary>The pictures that a skin shows.</summary>
+    /// <summary>The pictures that a skin embeds.</summary>
     public static IEnumerable<Source> PicturesIn(Source source, XElement root, IReadOnlyDictionary<string, Source> all) =>
         Users(root).Select(user => PictureOf(source, user, all));
 
@@ -29,7 +29,7 @@ internal sealed class CharacterLooks
     {
         foreach (var user in Users(root).ToArray())
         {
-            // The picture was drawn without the lines that a skin gives to all that it holds.
+            // Reset the stroke that the embedded picture would otherwise inherit from the skin.
             user.Add(new XElement(
                 Svg + "g", new XAttribute("stroke", "none"), new XAttribute("stroke-width", 1), new XAttribute("stroke-linejoin", "miter"),
                 new XAttribute("stroke-linecap", "butt"), PictureOf(source, user, all).ReadXml().Elements()));
@@ -47,11 +47,11 @@ internal sealed class CharacterLooks
             _groups[Id(source, group)] = group;
     }
 
-    /// <summary>A drawing of one group alone, where it sits on the standing character.</summary>
+    /// <summary>An SVG of one group alone, at its position in the rest pose.</summary>
     public XElement DrawingOf(XElement group)
     {
         var shown = new XElement(group);
-        // A cell is hidden only so that an editor shows the standing character.
+        // Alternative cells are hidden in the source only so that an SVG editor shows the rest pose.
         shown.SetAttributeValue("display", null);
         return new XElement(Svg + "svg", _attributes.Values, new XElement(Svg + "defs", _paints.Values), shown);
     }

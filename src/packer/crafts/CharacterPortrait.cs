@@ -6,9 +6,7 @@ using Svg.Skia;
 
 namespace Orvane.Packing;
 
-/// <summary>
-/// The picture of a unit or an enemy in a tile. Cats stand so far below it that hat and eyes show; everybody else is seen whole.
-/// </summary>
+/// <summary>Renders the tile portrait of a unit or an enemy. Cats are cropped to hat and face; other characters are shown whole.</summary>
 internal static class CharacterPortrait
 {
     private const int Size = 90;
@@ -16,7 +14,7 @@ internal static class CharacterPortrait
     private const float CatGround = 106;
 
     /// <param name="parts">The names of the parts, the rearmost first.</param>
-    /// <param name="box">x, y, width, height of the standing character.</param>
+    /// <param name="box">x, y, width and height of the rest pose.</param>
     public static byte[] Draw(CharacterLooks looks, IEnumerable<string> parts, float[] box, bool isCat)
     {
         var scale = isCat ? CatScale : Size / MathF.Max(box[2], box[3]);

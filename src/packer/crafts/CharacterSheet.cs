@@ -6,18 +6,19 @@ using Svg.Skia;
 
 namespace Orvane.Packing;
 
-/// <summary>Draws the parts of a character and packs them, without the empty room around them, onto one sheet.</summary>
+/// <summary>Renders the parts of a character, trims them and packs them into one sprite sheet.</summary>
 internal sealed class CharacterSheet(float density)
 {
     /// <summary>
-    /// Pixels between the pictures, so that they don't run into one another on a smaller copy of the sheet. All stand at multiples of it.
+    /// Pixels between cells, so that they do not bleed into each other when the sheet is scaled down. Cells are aligned to
+    /// multiples of it.
     /// </summary>
     private const int Gap = 4;
 
     private readonly List<Cell> _cells = [];
 
-    /// <param name="box">x, y, width, height of the standing character; a part may reach as far again beyond it.</param>
-    /// <param name="detail">Below 1 for what has no edges to be seen, so that a veil over the whole screen takes no room; above 1 for what comes near.</param>
+    /// <param name="box">x, y, width and height of the rest pose. A part may extend that far again on each side.</param>
+    /// <param name="detail">Resolution factor: below 1 for large, soft shapes such as overlays, above 1 for close-ups.</param>
     public void Add(string id, XElement drawing, float[] box, float detail)
     {
         var fineness = density * detail;
@@ -29,7 +30,7 @@ internal sealed class CharacterSheet(float density)
         if (svg.FromSvg(drawing.ToString()) is not { } picture)
             throw new InvalidDataException($"The group \"{id}\" can't be drawn.");
 
-        // A small first drawing finds out where there is anything to draw at all.
+        // A low-resolution pass finds the region that needs rendering.
         const float rough = 0.5f;
         using var sketch = Draw(picture, new SKRect(0, 0, area.Width, area.Height), rough);
         if (Filled(sketch) is not { } found)
@@ -47,7 +48,7 @@ internal sealed class CharacterSheet(float density)
             id, cut.Copy(), area.Left + region.Left + filled.Left / fineness, area.Top + region.Top + filled.Top / fineness, fineness));
     }
 
-    /// <summary>Draws the sheet, and once more in half its size.</summary>
+    /// <summary>Renders the sheet at full and at half size.</summary>
     public (byte[] Sheet, byte[] Half) Draw()
     {
         var size = Arrange();
@@ -93,7 +94,7 @@ internal sealed class CharacterSheet(float density)
         return bitmap;
     }
 
-    /// <summary>The smallest rectangle around all that is not clear.</summary>
+    /// <summary>The bounds of the non-transparent pixels, or null if there are none.</summary>
     private static SKRectI? Filled(SKBitmap bitmap)
     {
         var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, 0, 0);
@@ -111,7 +112,7 @@ internal sealed class CharacterSheet(float density)
         return right == 0 ? null : new SKRectI(left, top, right, bottom);
     }
 
-    /// <summary>In rows, the highest pictures first, on a sheet that comes out about square.</summary>
+    /// <summary>Packs the cells in rows, tallest first, into a roughly square sheet.</summary>
     private SKSizeI Arrange()
     {
         var room = _cells.Sum(cell => (cell.Picture.Width + Gap) * (cell.Picture.Height + Gap));

@@ -1,8 +1,8 @@
 namespace Orvane.Packing;
 
 /// <summary>
-/// Parts the lists of items and currencies that are built into the game, "items/LimitOvers.json", into one file for each kind, under
-/// the name by which the game loads it: "LimitOvers/Rare".
+/// Splits a list of built-in items or currencies, such as "items/LimitOvers.json", into one file per item, named as the game
+/// loads it: "LimitOvers/Rare".
 /// </summary>
 internal sealed class ItemCraft : Craft
 {

@@ -7,8 +7,8 @@ using Svg.Skia;
 namespace Orvane.Packing;
 
 /// <summary>
-/// Draws the vector pictures at two pixels a unit. "data-slice" on the root gives the margins that keep their size; "data-cells" cuts a
-/// row of so many pictures apart, "digits/digits_white_7".
+/// Renders SVG pictures at two pixels per unit. On the root element, "data-slice" gives the nine-slice borders and "data-cells"
+/// cuts the picture into that many columns, named like "digits/digits_white_7".
 /// </summary>
 internal sealed class PictureCraft : Craft
 {
@@ -28,7 +28,7 @@ internal sealed class PictureCraft : Craft
         if (root.Attribute("data-slice") is { } slice)
         {
             if (!Values.TryNumbers(slice.Value, 4, out _))
-                throw source.Fault("data-slice wants four numbers: left, top, right, bottom.", ((IXmlLineInfo)slice).LineNumber);
+                throw source.Fault("data-slice requires four numbers: left, top, right, bottom.", ((IXmlLineInfo)slice).LineNumber);
             yield return (source.Stem + ".slice", Encoding.ASCII.GetBytes(slice.Value.Replace(',', ' ')));
         }
     }

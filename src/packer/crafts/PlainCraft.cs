@@ -1,6 +1,6 @@
 namespace Orvane.Packing;
 
-/// <summary>Takes over as they are: templates, styles, animators, rigs, layers, settings, fonts.</summary>
+/// <summary>Copies files unchanged: templates, styles, animators, rigs, layers, settings and fonts.</summary>
 internal sealed class PlainCraft : Craft
 {
     public override bool Takes(Source source) =>

@@ -1,7 +1,7 @@
 namespace Orvane.Packing;
 
 /// <summary>
-/// Parts the lists of records, "records/&lt;family&gt;/&lt;any name&gt;.json", into one file a record, which is named after family and id.
+/// Splits the record lists, "records/&lt;family&gt;/&lt;any name&gt;.json", into one file per record, named by family and id.
 /// </summary>
 internal sealed class RecordCraft : Craft
 {

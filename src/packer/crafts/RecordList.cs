@@ -6,7 +6,7 @@ using Orvane.Assets;
 
 namespace Orvane.Packing;
 
-/// <summary>Files that hold a list of things, each with its fields. Comments are for who writes them.</summary>
+/// <summary>Reads and writes the objects of JSON list files. The files may contain comments.</summary>
 internal static class RecordList
 {
     private static readonly JsonDocumentOptions Reading = new() { CommentHandling = JsonCommentHandling.Skip };

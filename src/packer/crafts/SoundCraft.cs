@@ -4,7 +4,7 @@ using Orvane.Orchestra;
 
 namespace Orvane.Packing;
 
-/// <summary>Plays the scores and recipes, "sounds/main.song" and "sounds/effects/Tap.fx", into the sounds "main" and "effects/Tap".</summary>
+/// <summary>Synthesises scores ("sounds/main.song") and effect recipes ("sounds/effects/Tap.fx") into audio clips.</summary>
 internal sealed class SoundCraft : Craft
 {
     private static readonly string[] Books = ["sounds/orchestra.txt", "sounds/cats.txt"];

@@ -5,9 +5,9 @@ using System.Text.RegularExpressions;
 namespace Orvane.Packing;
 
 /// <summary>
-/// The short form in which chapters write their waves: "35: 3L9@4+0 ~4L9/13+20" lasts 35 seconds; enemy 3 of level 9 comes in lane 4
-/// at once; enemy 4 comes every 13 seconds or so, for the first time after 20. The enemies that have a lane are numbered from 1 through
-/// the whole chapter, and that is their instance id.
+/// Expands the shorthand for a chapter's waves. "35: 3L9@4+0 ~4L9/13+20" lasts 35 seconds; enemy 3 at level 9 spawns in lane 4
+/// after 0 seconds; enemy 4 spawns about every 13 seconds, starting after 20. Enemies with a lane get instance ids counted from 1
+/// through the whole chapter.
 /// </summary>
 internal static partial class WaveLine
 {
@@ -30,12 +30,12 @@ internal static partial class WaveLine
     {
         var parts = line.Split(':');
         if (parts.Length != 2 || !TryNumber(parts[0], out var duration) || duration <= 0)
-            throw new FormatException($"{place}: A wave is written \"seconds: enemies\".");
+            throw new FormatException($"{place}: A wave must have the form \"seconds: enemies\".");
         var (placed, random) = (new JsonArray(), new JsonArray());
         foreach (var entry in parts[1].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (Entry().Match(entry) is not { Success: true } match)
-                throw new FormatException($"{place}: \"{entry}\" is no enemy. Write \"3L9@4+0\" or \"~4L9/13+20\".");
+                throw new FormatException($"{place}: \"{entry}\" is not a valid enemy. Write \"3L9@4+0\" or \"~4L9/13+20\".");
             var enemy = new JsonObject { ["_enemy"] = Number(match, "enemy"), ["_level"] = Number(match, "level") };
             var (where, after) = (Number(match, "where"), Number(match, "after"));
             if (match.Groups["random"].Length > 0)

@@ -3,23 +3,23 @@ using System.Globalization;
 namespace Orvane.Server;
 
 /// <summary>
-/// The files that games download, a folder for each version. A web host serves them as they are; a game without a network asks here, over
-/// a line that is as slow as a real one and has its bad days too.
+/// The downloadable assets, one folder per version. The web host serves the files directly; in-process games call <see
+/// cref="Get"/>, which simulates transfer time and faults.
 /// </summary>
 public sealed class AssetFolder(string folder)
 {
-    /// <summary>Bytes a second for each file.</summary>
+    /// <summary>The simulated speed per file, in bytes per second.</summary>
     private const double Speed = 4e6;
 
-    /// <summary>Where a server has the folder, and the name by which its faults are called.</summary>
+    /// <summary>The URL path of the assets. As a fault's path, it matches every asset.</summary>
     public const string Place = "/assets";
 
-    /// <summary>The newest version, "major.minor"; none when there is nothing to download.</summary>
+    /// <summary>The newest version, "major.minor", or null if there are no assets.</summary>
     public string? Version => !Directory.Exists(folder) ? null : Directory.GetDirectories(folder).Order(StringComparer.Ordinal)
         .Select(version => string.Join('.', Path.GetFileName(version).Split('_').Select(number => int.Parse(number, CultureInfo.InvariantCulture))))
         .LastOrDefault();
 
-    /// <param name="path">As it stands in the address: "/assets/001_000/android/records".</param>
+    /// <param name="path">The URL path, such as "/assets/001_000/android/records".</param>
     public Reply Get(string path, Faults faults)
     {
         var root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;

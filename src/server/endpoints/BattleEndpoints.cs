@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Orvane.Server;
 
 /// <summary>
-/// Battles are fought by the clients, and they say how it went. The server takes what a battle costs, gives its rewards only for one
-/// that has begun, and pays first times only once.
+/// Clients simulate battles and report the outcome. The server charges the cost, rewards only battles that were started, and pays
+/// first-time bonuses once.
 /// </summary>
 internal sealed class BattleEndpoints : Endpoints
 {
@@ -12,7 +12,7 @@ internal sealed class BattleEndpoints : Endpoints
     private const int CoinsOfStrangers = 10;
     private const int HelpCoinsADay = 1000;
 
-    // The best clear pays one and a half times the coins, a campaign twice as many.
+    // A three-star clear multiplies coins by 1.5, and a campaign doubles them.
     private const int MostCoinRate = 3;
 
     [Path("/battles/start")]
@@ -81,7 +81,7 @@ internal sealed class BattleEndpoints : Endpoints
         var before = Player.Chapters.Find(chapter => chapter.ChapterId == chapterId);
         foreach (var chapter in chapters)
         {
-            // A guest in somebody else's battle keeps his own record; only the cats met there and the points won count.
+            // A guest's own chapter record is kept; only the cats gained and the points won are updated.
             if (isMaster)
                 Player.Set(chapter);
             else if (Player.Chapters.Find(own => own.ChapterId == chapter.ChapterId) is { } own)
@@ -91,7 +91,7 @@ internal sealed class BattleEndpoints : Endpoints
             Give((RewardType)type, items, form, before);
     }
 
-    /// <summary>The rewards of a running quest come with the results of its battles; nothing is left to be given here.</summary>
+    /// <summary>Does nothing: a running quest's rewards are granted with its battle results.</summary>
     [Path("/running_reward_tmps/receive")]
     public void ReceiveRunningReward() { }
 
@@ -151,7 +151,7 @@ internal sealed class BattleEndpoints : Endpoints
                 ForEach<Present>(items, present =>
                     Player.Give(present.FormTypeId, present.FormId, present.Amount, present.Description, Now));
                 break;
-            // A cat among the rewards is there to be shown; it comes as a present.
+            // A cat is listed for display only; it is granted as a present.
             case RewardType.Party:
                 break;
         }
@@ -163,7 +163,7 @@ internal sealed class BattleEndpoints : Endpoints
             give(item.Deserialize<T>(Wire.Form)!);
     }
 
-    /// <summary>The nearest amount up the tree from chapter to quest.</summary>
+    /// <summary>The first non-zero amount found going up from the chapter through its stages to the quest.</summary>
     private int CoinsFor(ChapterForm? chapter, Func<ChapterReward, int> coins)
     {
         if (chapter is null)
@@ -180,7 +180,7 @@ internal sealed class BattleEndpoints : Endpoints
         return Records.Find<QuestForm>(quest)?.Reward is { } last ? coins(last) : 0;
     }
 
-    /// <summary>A helper brings coins once a day, more if he is a friend.</summary>
+    /// <summary>Pays coins for using a helper, once a day per helper. Followed players pay more.</summary>
     private void Thank(Helper helper)
     {
         var user = Player.User;
@@ -221,7 +221,7 @@ internal sealed class BattleEndpoints : Endpoints
         Party = 15,
     }
 
-    /// <summary>How much a cat has grown in the battle.</summary>
+    /// <summary>The levels and experience that a cat gained in the battle.</summary>
     internal sealed record Growth(int PartyId, int Level, int Exp);
 
     internal sealed record Helper(string Id, bool Followable);

@@ -1,15 +1,15 @@
 namespace Orvane.Server;
 
 /// <summary>
-/// Answers to the paths of one subject. A public method with a <see cref="PathAttribute"/> is an endpoint: its parameters are filled
-/// from the request's by their names (partyId from "party_id"), what it returns becomes the answer. Throw a <see cref="Refusal"/> to
-/// undo the whole batch.
+/// Base class for a group of endpoints. Each public method with a <see cref="PathAttribute"/> is an endpoint: its parameters are
+/// bound by name (partyId from "party_id") and its return value is the response. Throw a <see cref="Refusal"/> to roll back the
+/// whole batch.
 /// </summary>
 internal abstract class Endpoints
 {
     public required Batch Batch { protected get; init; }
 
-    /// <summary>Who sent the batch.</summary>
+    /// <summary>The player who sent the batch.</summary>
     protected Player Player => Batch.Player;
 
     protected Store Store => Batch.Store;
@@ -22,12 +22,12 @@ internal abstract class Endpoints
     protected bool IsToday(long time) => Batch.IsToday(time);
 }
 
-/// <summary>The path that a method answers, without its ending ".mpac".</summary>
+/// <summary>The path that a method handles, without the ".mpac" extension.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class PathAttribute(string path) : Attribute
 {
     public string Path => path;
 
-    /// <summary>Grants things for nothing: answered only to developers.</summary>
+    /// <summary>Marks a debug endpoint, which is available only in developer mode.</summary>
     public bool IsForDevelopers { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>What goes on for a while: campaigns, quests that come and go, monthly missions.</summary>
+/// <summary>Time-limited content: campaigns, advent quests and monthly missions.</summary>
 internal sealed class EventEndpoints : Endpoints
 {
     [Path("/time_campaigns/find")]
@@ -27,7 +27,7 @@ internal sealed class EventEndpoints : Endpoints
     [Path("/limited_missions/receive")]
     public void ReceiveLimited(int limitedMissionId, long receivedAt) => ProgressOf(limitedMissionId).ReceivedAt = receivedAt;
 
-    // The next one is told too: a client that stays open needs to know it in time.
+    // An upcoming campaign is included too, because the client may still be running when it starts.
     private object Describe(TimeCampaign campaign)
     {
         var (from, to) = campaign.WindowAt(Now.DateTime);
@@ -36,7 +36,7 @@ internal sealed class EventEndpoints : Endpoints
 
     private object Describe(MonthlyMission mission, DateTime month)
     {
-        // A new number each month, so that each month counts from 0.
+        // The id changes every month, so that progress restarts from 0.
         var id = (month.Year * 12 + month.Month) * 100 + mission.Id;
         var progress = Player.LimitedMissions.GetValueOrDefault(id) ?? new LimitedProgress();
         return new

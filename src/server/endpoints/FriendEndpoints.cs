@@ -28,7 +28,7 @@ internal sealed class FriendEndpoints : Endpoints
     [Path("/follows/reject")]
     public void Reject(string followingId) => Store.Unfollow(followingId, Player.User.Id);
 
-    /// <summary>Friends first, then neighbours.</summary>
+    /// <summary>Lists followed players first, then neighbours.</summary>
     [Path("/helpers/find")]
     public object FindHelpers()
     {
@@ -37,7 +37,9 @@ internal sealed class FriendEndpoints : Endpoints
         return new { users = users.OrderBy(friend => friend.HelpedAt > 0).Take(MostHelpers) };
     }
 
-    /// <summary>What the player's own cat has earned elsewhere since the last day. Neighbours who are friends borrow it daily.</summary>
+    /// <summary>
+    /// Pays the coins earned by lending the leader cat since the last call. Each following neighbour borrows it once a day.
+    /// </summary>
     [Path("/helpers/receive")]
     public object ReceiveThanks()
     {
@@ -54,7 +56,7 @@ internal sealed class FriendEndpoints : Endpoints
         return new { helpedCount = count, helpedCoin = coin };
     }
 
-    /// <summary>Nobody comes by a link: there is no page in the web that it could lead to.</summary>
+    /// <summary>Always reports no invitations, because there is no web page for an invitation link to open.</summary>
     [Path("/invites/find")]
     public object FindInvites() => new { maxInvitesCount = MostInvites, invitesCount = 0, invitedUserId = "" };
 }

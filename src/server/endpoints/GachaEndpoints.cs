@@ -7,7 +7,7 @@ internal sealed class GachaEndpoints : Endpoints
     [Path("/gachas/find")]
     public object Find() => new { gachas = Records.All<GachaForm>().Where(IsOnOffer).Select(Describe) };
 
-    /// <param name="count">How many cats. Only a draw for gacha points may bring fewer than the record says.</param>
+    /// <param name="count">The number of cats. Only a draw paid with gacha points may request fewer than the record's count.</param>
     [Path("/gachas/execute")]
     public object Draw(int gachaId, int count)
     {

@@ -1,8 +1,8 @@
 namespace Orvane.Server;
 
 /// <summary>
-/// Ties a player to an account at a games service. This server knows none that could vouch for a player, and a name alone opens no
-/// account: so nobody is found and no link is made.
+/// Links to accounts of a platform's game service. This server cannot verify such accounts, and an unverified id must not grant
+/// access, so it never finds or stores a link.
 /// </summary>
 internal sealed class GameSocialEndpoints : Endpoints
 {

@@ -1,11 +1,11 @@
 namespace Orvane.Server;
 
-/// <summary>An event in which every enemy counts, for the player and for everybody together.</summary>
+/// <summary>Events that count defeated enemies, per player and for all players together.</summary>
 internal sealed class KillCountEndpoints : Endpoints
 {
     private const string Reason = "討伐数イベントの報酬";
 
-    // The neighbours are not idle.
+    // Simulated kills by the neighbours.
     private const int NeighboursAnHour = 40;
 
     [Path("/kill_count_events/find")]
@@ -45,7 +45,7 @@ internal sealed class KillCountEndpoints : Endpoints
         };
     }
 
-    /// <summary>Whoever tells others about the event gets all action points back, once a day.</summary>
+    /// <summary>Sharing the event restores all action points, once a day.</summary>
     [Path("/kill_count_events/tweet")]
     public void Tweet(int killCountEventId)
     {

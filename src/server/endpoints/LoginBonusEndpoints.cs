@@ -1,9 +1,9 @@
 namespace Orvane.Server;
 
-/// <summary>Once a day, when the player comes home.</summary>
+/// <summary>Daily bonuses, requested when the player opens the home screen.</summary>
 internal sealed class LoginBonusEndpoints : Endpoints
 {
-    /// <summary>The client itself puts this one into the present box.</summary>
+    /// <summary>Returns today's bonus. The client adds it to the present box with a separate request.</summary>
     [Path("/login_bonuses/receive")]
     public object Receive()
     {
@@ -43,7 +43,7 @@ internal sealed class LoginBonusEndpoints : Endpoints
     [Path("/special_login_bonuses/receive")]
     public object ReceiveSpecial() => Array.Empty<object>();
 
-    /// <summary>One stamp a day. Gives how many there were before.</summary>
+    /// <summary>Adds today's stamp if it is due, and returns the previous stamp count in <paramref name="before"/>.</summary>
     private bool TryStamp(LoginSheet sheet, out int before)
     {
         if (!Player.LoginSheets.TryGetValue(sheet.Id, out var stamps))

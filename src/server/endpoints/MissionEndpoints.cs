@@ -24,7 +24,7 @@ internal sealed class MissionEndpoints : Endpoints
         }
     }
 
-    /// <summary>A new day of missions: those of the last one go unless they were done, those of the new one start over.</summary>
+    /// <summary>Starts a new mission day: removes, adds and resets the listed missions, and drops the counts of other days.</summary>
     [Path("/users/increment_daily_mission")]
     public void StartDay(
         long dailyMissionChangedAt, int dailyMissionDay, int[] dailyMissionAdds, int[] dailyMissionDeletes, int[] dailyMissionResets)

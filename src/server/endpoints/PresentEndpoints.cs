@@ -12,7 +12,7 @@ internal sealed class PresentEndpoints : Endpoints
         return new { presents = Player.Presents };
     }
 
-    /// <summary>Rewards that the client hands out: of missions, of login bonuses, for one cat too many.</summary>
+    /// <summary>Stores a reward that the client grants: for a mission, a login bonus or a surplus cat.</summary>
     [Path("/presents/add")]
     public object Add(int formId, ResourceType formTypeId, string description, int amount)
     {

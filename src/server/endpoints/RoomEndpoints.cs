@@ -68,7 +68,7 @@ internal sealed class RoomEndpoints : Endpoints
         };
     }
 
-    /// <param name="onlyVacancy">A player found the room gone although it had a place left: it goes, whoever opened it.</param>
+    /// <param name="onlyVacancy">Set by a player who could not find the room although it is listed as vacant. Removes any host's room.</param>
     [Path("/battles/unregist_room")]
     public void Close(string name, bool onlyVacancy)
     {

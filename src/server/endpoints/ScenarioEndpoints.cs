@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>How far the player is in lessons and stories.</summary>
+/// <summary>Progress in tutorials and stories.</summary>
 internal sealed class ScenarioEndpoints : Endpoints
 {
     [Path("/scenarios/update")]

@@ -23,7 +23,7 @@ internal sealed class ShipEndpoints : Endpoints
         ship.Levels[equipmentType]++;
     }
 
-    /// <summary>Ships that complete worlds have earned.</summary>
+    /// <summary>Adds ships earned by completing worlds.</summary>
     [Path("/ships/add")]
     public void Add(int[] ships) => Array.ForEach(ships, Player.AddShip);
 }

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>What can be had for medals and codes. Nothing here costs money: there are no diamonds to buy.</summary>
+/// <summary>The medal exchange and gift codes. Nothing costs real money, so the list of diamond packs is empty.</summary>
 internal sealed class ShopEndpoints : Endpoints
 {
     [Path("/medal_exchange_gifts/find")]
@@ -20,7 +20,7 @@ internal sealed class ShopEndpoints : Endpoints
         }),
     };
 
-    /// <summary>The gift itself comes with a request for a present.</summary>
+    /// <summary>Charges the medals. The client adds the gift with a separate present request.</summary>
     [Path("/medal_exchange_gifts/update")]
     public void PayGift(int medalExchangeGiftId, int medal)
     {

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>The player's cats. The client says what it paid; here stands what it had to pay at least.</summary>
+/// <summary>The player's cats. The client reports what it paid, and the server checks that against the minimum price.</summary>
 internal sealed class UnitEndpoints : Endpoints
 {
     [Path("/parties/find")]
@@ -61,7 +61,7 @@ internal sealed class UnitEndpoints : Endpoints
             deck.PartyIds = Array.ConvertAll(deck.PartyIds, id => id == partyId ? Deck.Nobody : id);
     }
 
-    /// <summary>Coins for one more of a common cat that can't grow any further.</summary>
+    /// <summary>Pays coins for a duplicate of a common cat that already has all its grade-ups.</summary>
     [Path("/parties/change_coin")]
     public void ChangeToCoins(int coin) => Player.AddNormalCoin(coin);
 
@@ -82,7 +82,7 @@ internal sealed class UnitEndpoints : Endpoints
         deck.PartyIds = partyIds;
     }
 
-    /// <summary>Each level costs what it needs in experience, less what the cat has already.</summary>
+    /// <summary>The experience needed for the levels, minus the experience the cat already has.</summary>
     private int PriceOfLevels(Unit unit, int count)
     {
         if (Records.SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
@@ -108,5 +108,5 @@ internal sealed class UnitEndpoints : Endpoints
             : 0;
 }
 
-/// <summary>So many of an item, as a client pays them.</summary>
+/// <summary>An item id and count that a client pays.</summary>
 internal sealed record Amount(int Id, int Cnt);

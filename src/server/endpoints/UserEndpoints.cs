@@ -13,7 +13,7 @@ internal sealed class UserEndpoints : Endpoints
     [Path("/users/sign_up")]
     public object SignUp()
     {
-        // The answer to the first try may have been lost: the same device gets the same player.
+        // The response to an earlier attempt may have been lost, so the same device gets the same player.
         var account = Store.FindAccount(Batch.ClientId);
         if (account is null)
         {

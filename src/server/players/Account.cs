@@ -1,11 +1,11 @@
 namespace Orvane.Server;
 
-/// <summary>Who may speak for a player: the device that knows the secret.</summary>
+/// <summary>The device that may act for a player, and its secret.</summary>
 internal sealed record Account(string PlayerId, string ClientId, byte[] Secret)
 {
-    /// <summary>The device has used the secret. Until then an answer that got lost is given again.</summary>
+    /// <summary>Whether the device has used the secret. Until then, it can request the secret again.</summary>
     public bool IsConfirmed { get; init; }
 }
 
-/// <summary>What moves a player to another device.</summary>
+/// <summary>The code and password hash for transferring a player to another device.</summary>
 internal sealed record Migration(string PlayerId, string Code, byte[]? Password);

@@ -13,11 +13,11 @@ public sealed class Unit
     public int GradeUpCount { get; set; }
     public int EvolvedCount { get; set; }
 
-    // The protocol spells it so.
+    // The misspelling is part of the protocol.
     [JsonPropertyName("is_prorected")]
     public bool IsProtected { get; set; }
 
-    /// <summary>How often the player has got this cat.</summary>
+    /// <summary>How many times the player has obtained this cat.</summary>
     public int PartyLog { get; set; } = 1;
 
     public bool HasParty { get; set; } = true;
@@ -45,14 +45,14 @@ public sealed class Ship
     public int[] Levels { get; set; } = [1, 1, 1, 1, 1, 1, 1];
 }
 
-/// <summary>So many of one kind of material.</summary>
+/// <summary>A stack of one material.</summary>
 public sealed class Material
 {
     public int ItemId { get; set; }
     public int Cnt { get; set; }
 }
 
-/// <summary>So many of one kind of usable item.</summary>
+/// <summary>A stack of one usable item.</summary>
 public sealed class Item
 {
     public ItemType ItemType { get; set; }
@@ -68,7 +68,7 @@ public enum ItemType
     ApHealItem = 12,
 }
 
-/// <summary>How a player has fared in one chapter. A time of -1 is none yet; the last four count in challenges only.</summary>
+/// <summary>A player's progress in one chapter. A time of -1 means not set. The last four properties apply to challenges only.</summary>
 public sealed class Chapter
 {
     public int ChapterId { get; set; }

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>How one player sees another.</summary>
+/// <summary>Describes other players from the requesting player's point of view.</summary>
 internal sealed class Friends(Batch batch)
 {
     private readonly HashSet<string> _followed = [.. batch.Store.FollowedBy(batch.Player.User.Id)];
@@ -26,10 +26,10 @@ internal sealed class Friends(Batch batch)
 
     private IEnumerable<Friend> Describe(IEnumerable<string> ids) => ids.Select(batch.Store.Load).OfType<Player>().Select(Describe);
 
-    /// <summary>Who has helped can't be chosen again before the next day.</summary>
+    /// <summary>When this player last helped today, or 0. A helper can be used only once a day.</summary>
     private long LastHelpToday(string id) => batch.Player.HelpedAt.TryGetValue(id, out var at) && batch.IsToday(at) ? at : 0;
 
-    /// <summary>A neighbour looks in every day.</summary>
+    /// <summary>A simulated recent login time for a neighbour.</summary>
     private long LastSeen(Player neighbour) => batch.Now.AddHours(-neighbour.User.Rank).ToUnixTimeSeconds();
 }
 

@@ -1,8 +1,8 @@
 namespace Orvane.Server;
 
 /// <summary>
-/// Other captains who live in every sky, so that a player without friends finds a helper. They are players like any other, except that
-/// no device speaks for them.
+/// Built-in players on every server, so that a player without friends can find a helper. They are ordinary players without a
+/// device.
 /// </summary>
 internal static class Neighbours
 {

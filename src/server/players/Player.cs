@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>Everything that the server keeps of one player. Changes go through here, so that nothing falls below zero or grows too large.</summary>
+/// <summary>All stored data of one player. Its methods keep amounts between zero and their caps.</summary>
 public sealed class Player
 {
     private const int MostItems = 999;
@@ -18,38 +18,38 @@ public sealed class Player
     public List<Present> Presents { get; set; } = [];
     public List<Mission> Missions { get; set; } = [];
 
-    /// <summary>How far the player is in what is asked for a while only, by its number.</summary>
+    /// <summary>Progress in time-limited missions, by mission id.</summary>
     public Dictionary<int, LimitedProgress> LimitedMissions { get; set; } = [];
 
-    /// <summary>What was counted for missions, by group; the daily ones by day too.</summary>
+    /// <summary>Mission counters by group. The daily ones are keyed by day first.</summary>
     public Dictionary<int, int> Achievements { get; set; } = [];
     public Dictionary<int, Dictionary<int, int>> DailyAchievements { get; set; } = [];
 
     /// <summary>How often each gacha was drawn.</summary>
     public Dictionary<int, int> Draws { get; set; } = [];
 
-    /// <summary>Stamps on sheets of login bonuses, by sheet.</summary>
+    /// <summary>Login bonus stamps, by sheet id.</summary>
     public Dictionary<int, Stamps> LoginSheets { get; set; } = [];
 
-    /// <summary>How the player has done in events where everybody counts, by event.</summary>
+    /// <summary>Progress in kill-count events, by event id.</summary>
     public Dictionary<int, Kills> KillCounts { get; set; } = [];
 
     public List<string> GiftCodes { get; set; } = [];
 
-    /// <summary>Whom the player's own cat has helped, and what is due for it.</summary>
+    /// <summary>How often other players borrowed this player's cat, and the coins not yet collected for it.</summary>
     public int HelpedCount { get; set; }
     public int HelpedCoin { get; set; }
     public long HelpedCoinAt { get; set; }
 
-    /// <summary>The chapter whose battle has begun and not ended; 0 is none.</summary>
+    /// <summary>The chapter of the battle in progress, or 0.</summary>
     public int FightingChapter { get; set; }
 
-    /// <summary>The client's picture of the player is out of date; it is told so until it has asked for everything again.</summary>
+    /// <summary>The client's copy of the player is stale. Responses say so until the client synchronises.</summary>
     public bool IsOutOfStep { get; set; }
 
     public long LastLoginAt { get; set; }
 
-    /// <summary>When which player last helped in a battle.</summary>
+    /// <summary>When each helper was last used, by the helper's player id.</summary>
     public Dictionary<string, long> HelpedAt { get; set; } = [];
 
     public void FinishTutorial()
@@ -63,7 +63,7 @@ public sealed class Player
 
     public Ship OwnedShip(int id) => Ships.Find(ship => ship.ShipId == id) ?? throw new Refusal(Refusal.NotOwned);
 
-    /// <summary>The player gets the cat; if it is there already, it may grow further than before.</summary>
+    /// <summary>Adds a cat. A duplicate raises the existing cat's level cap instead.</summary>
     public Unit AddUnit(int id, DateTimeOffset now)
     {
         var unit = Parties.Find(unit => unit.PartyId == id);
@@ -74,7 +74,7 @@ public sealed class Player
         }
         else
         {
-            // A cat that comes back after it was sold starts over, but the catalogue remembers it.
+            // A cat obtained again after being sold starts over, but keeps its catalogue count.
             var before = unit?.PartyLog ?? 0;
             Parties.RemoveAll(unit => unit.PartyId == id);
             Parties.Add(unit = new Unit { PartyId = id, PartyLog = before + 1 });
@@ -111,7 +111,7 @@ public sealed class Player
             Chapters.Add(new Chapter { ChapterId = id });
     }
 
-    /// <summary>Takes over how the player has fared in a chapter. What was reached stays: its reward was paid.</summary>
+    /// <summary>Stores a chapter's progress. Clears and stars never decrease, because their rewards have been paid.</summary>
     public void Set(Chapter chapter)
     {
         var index = Chapters.FindIndex(other => other.ChapterId == chapter.ChapterId);
@@ -125,7 +125,7 @@ public sealed class Player
         Chapters[index] = chapter;
     }
 
-    /// <summary>Puts something into the present box, where it waits until the player takes it.</summary>
+    /// <summary>Adds a present to the present box.</summary>
     public Present Give(ResourceType type, int id, int amount, string description, DateTimeOffset now)
     {
         var present = new Present
@@ -142,7 +142,7 @@ public sealed class Player
         return present;
     }
 
-    /// <summary>The player has it now.</summary>
+    /// <summary>Adds a resource directly to the player's inventory.</summary>
     public void Receive(ResourceType type, int id, int amount, DateTimeOffset now)
     {
         switch (type)

@@ -3,14 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace Orvane.Server;
 
-/// <summary>Players for tests and tours, written down with what tells them from a new one.</summary>
+/// <summary>Players for tests and tours, written as their differences from a new player.</summary>
 public static class PreparedPlayer
 {
     private static readonly JsonDocumentOptions Written = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>
-    /// The player with what the text says of him, by the keys of the protocol: {"user": {"normal_coin": 5000}, "parties": [{"party_id": 7}]}.
-    /// What it doesn't name stays; a list that it names is all there is.
+    /// Returns a copy of the player with JSON merged in, using the protocol's keys: {"user": {"normal_coin": 5000}, "parties":
+    /// [{"party_id": 7}]}. Objects are merged and lists are replaced.
     /// </summary>
     public static Player With(this Player player, string json)
     {

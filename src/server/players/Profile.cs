@@ -1,13 +1,13 @@
 namespace Orvane.Server;
 
-/// <summary>Who a player is and what is in the purse, as the client reads it under "user". Times are Unix seconds.</summary>
+/// <summary>A player's identity and currencies, sent to the client as "user". Times are Unix seconds.</summary>
 public sealed class Profile
 {
     public const int MostCoins = 9_999_999;
     public const int MostStamina = 999;
     private const int SecondsPerStamina = 180;
 
-    /// <summary>The first lesson among the scenarios, and what stands there for one that is over.</summary>
+    /// <summary>The tutorial's scenario id, and the progress value of a finished scenario.</summary>
     public const int Tutorial = 1;
     public const int Finished = -1;
 
@@ -39,20 +39,20 @@ public sealed class Profile
     public int Rank { get; set; } = 1;
     public int Exp { get; set; }
 
-    /// <summary>Action points as of now: they come back one by one up to the maximum.</summary>
+    /// <summary>The action points at a given time. They regenerate one by one up to the maximum.</summary>
     public int StaminaAt(long now) => Stamina >= MaxStamina
         ? Stamina
         : (int)Math.Clamp(Stamina + (now - StaminaUpdatedAt) / SecondsPerStamina, 0, MaxStamina);
 
     public void SetStamina(int value, long now)
     {
-        // What has passed of the wait for the next point is kept.
+        // Keep the progress towards the next point.
         var waited = Stamina < MaxStamina && value < MaxStamina ? (now - StaminaUpdatedAt) % SecondsPerStamina : 0;
         Stamina = Math.Min(value, MostStamina);
         StaminaUpdatedAt = now - waited;
     }
 
-    /// <summary>A higher rank brings more action points, and fills them up.</summary>
+    /// <summary>Adds experience. Each rank gained raises the maximum action points and adds that many points.</summary>
     internal void GainExperience(int by, Records records, long now)
     {
         Exp += by;
@@ -72,7 +72,7 @@ public sealed class Profile
 
     public void SpendStamina(int by, long now)
     {
-        // The client's clock may be a moment ahead, and with it the next point.
+        // Allow one missing point, because the client's clock may be slightly ahead.
         var left = StaminaAt(now) - by;
         if (by < 0 || left < -1)
             throw new Refusal(Refusal.TooFew);

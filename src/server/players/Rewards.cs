@@ -18,7 +18,7 @@ public enum ResourceType
     ApHealItem = 12,
 }
 
-/// <summary>Waits in the present box for 30 days.</summary>
+/// <summary>An entry of the present box. It expires after 30 days.</summary>
 public sealed class Present
 {
     public const int SecondsKept = 30 * 24 * 60 * 60;
@@ -31,7 +31,7 @@ public sealed class Present
     public long CreatedAt { get; set; }
 }
 
-/// <summary>A mission that the player has. The time is that of its reward; 0 is not yet.</summary>
+/// <summary>A mission of the player. <see cref="ReceivedAt"/> is 0 until its reward is claimed.</summary>
 public sealed class Mission
 {
     public int MissionId { get; set; }
@@ -45,7 +45,7 @@ public sealed class LimitedProgress
     public long ReceivedAt { get; set; }
 }
 
-/// <summary>Days stamped on a sheet, and when the last stamp came.</summary>
+/// <summary>The number of stamps on a login sheet, and the time of the last one.</summary>
 public sealed class Stamps
 {
     public int Count { get; set; }
@@ -56,7 +56,7 @@ public sealed class Kills
 {
     public int Count { get; set; }
 
-    /// <summary>What everybody had together when the player last heard of it.</summary>
+    /// <summary>The total of all players at this player's last update.</summary>
     public int Everybody { get; set; }
 
     public long TweetedAt { get; set; }

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>A room as its host announced it.</summary>
+/// <summary>A room as registered by its host.</summary>
 internal sealed record Room
 {
     public required string Name { get; init; }
@@ -13,7 +13,7 @@ internal sealed record Room
     public required int LeaderPartyId { get; init; }
     public required int LeaderEvolvedCount { get; init; }
 
-    /// <summary>1 holds two players, 2 three.</summary>
+    /// <summary>The number of guest places: 1 or 2.</summary>
     public required int RoomSize { get; init; }
 
     public bool HasVacancy => Guests.Count < RoomSize;

@@ -6,8 +6,8 @@ using SQLitePCL;
 namespace Orvane.Server;
 
 /// <summary>
-/// The database: a row a player, who follows whom, and which batches were answered. Whatever happens between <see cref="Begin"/> and
-/// <see cref="Commit"/> is kept whole or not at all.
+/// The SQLite database of players, follows and applied batches. Changes between <see cref="Begin"/> and <see cref="Commit"/> are
+/// atomic.
 /// </summary>
 internal sealed class Store : IDisposable
 {
@@ -38,8 +38,8 @@ internal sealed class Store : IDisposable
         _connection.Open();
     }
 
-    /// <summary>Opens the file. One that is damaged is kept aside with the ending ".bad", and a new sky begins.</summary>
-    /// <param name="file">None keeps everything in memory.</param>
+    /// <summary>Opens the database. A damaged file is renamed to ".bad" and replaced by an empty database.</summary>
+    /// <param name="file">Path of the database, or null for an in-memory one.</param>
     public static Store Open(string? file)
     {
         if (file is not null)
@@ -59,7 +59,7 @@ internal sealed class Store : IDisposable
             // Some damage shows only when the file is read.
         }
         store.Dispose();
-        // What the journal holds belongs to the damaged file: a new one would be spoilt by it.
+        // Move the journal too: it belongs to the damaged file and would corrupt a new one.
         foreach (var part in (string[])["", "-wal", "-shm"])
         {
             if (File.Exists(file + part))
@@ -83,7 +83,7 @@ internal sealed class Store : IDisposable
         row => new Account(row.GetString(0), row.GetString(1), row.GetFieldValue<byte[]>(2)) { IsConfirmed = row.GetBoolean(3) },
         clientId).FirstOrDefault();
 
-    /// <summary>From now on this device alone speaks for the player.</summary>
+    /// <summary>Makes this device the only one that can act for the player.</summary>
     public void Bind(Account account) => Execute(
         "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
         account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
@@ -101,7 +101,7 @@ internal sealed class Store : IDisposable
 
     public IReadOnlyList<Player> Players() => ReadPlayers("SELECT data FROM players WHERE client_id IS NOT NULL ORDER BY rowid");
 
-    /// <summary>Players whom nobody plays: the neighbours that every new sky has.</summary>
+    /// <summary>The built-in players, which have no device.</summary>
     public IReadOnlyList<Player> Neighbours() => ReadPlayers("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
 
     /// <summary>The enemies that all players together have defeated in an event.</summary>
@@ -131,7 +131,7 @@ internal sealed class Store : IDisposable
     public IReadOnlyList<string> FollowersOf(string player) =>
         Read("SELECT follower FROM follows WHERE followed = $1 ORDER BY follower", row => row.GetString(0), player);
 
-    /// <summary>The answer to a batch that was applied already: empty when it is too old to be kept, none when the batch is new.</summary>
+    /// <summary>The stored response of an applied batch: empty if it has expired, or null if the batch is new.</summary>
     public string? FindAnswer(string clientId, string batch) => Read(
         "SELECT answer FROM batches WHERE client_id = $1 AND id = $2",
         row => row.IsDBNull(0) ? "" : row.GetString(0), clientId, batch).FirstOrDefault();
@@ -142,7 +142,7 @@ internal sealed class Store : IDisposable
     public void Remember(string clientId, string batch, string nonce, long at, string answer) =>
         Execute("INSERT INTO batches VALUES ($1, $2, $3, $4, $5)", clientId, batch, nonce, at, answer);
 
-    /// <summary>Old answers go; that their batches were applied is never forgotten.</summary>
+    /// <summary>Deletes old responses but keeps the record that their batches were applied.</summary>
     public void ForgetAnswers(long before) => Execute("UPDATE batches SET answer = NULL WHERE at < $1 AND answer IS NOT NULL", before);
 
     public void Dispose()
@@ -175,13 +175,13 @@ internal sealed class Store : IDisposable
 
     private void Execute(string sql, params object?[] values) => Command(sql, values).ExecuteNonQuery();
 
-    // Kept, because preparing a statement takes longer than running it.
+    // Commands are cached, because preparing a statement takes longer than running it.
     private SqliteCommand Command(string sql, object?[] values)
     {
         if (!_commands.TryGetValue(sql, out var command))
         {
             command = _connection.CreateCommand();
-#pragma warning disable CA2100 // Every text is written in this file; what comes from outside is a parameter.
+#pragma warning disable CA2100 // All SQL is written in this file; outside input is passed as parameters.
             command.CommandText = sql;
 #pragma warning restore CA2100
             for (var i = 1; i <= values.Length; i++)

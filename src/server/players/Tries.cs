@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>Keeps anybody from trying passwords until one fits.</summary>
+/// <summary>Limits failed attempts to prevent password guessing.</summary>
 internal sealed class Tries
 {
     private const int Most = 5;

@@ -6,7 +6,7 @@ internal sealed record RankForm(
     [property: JsonPropertyName("_experienceForRankingUp")] int Experience,
     [property: JsonPropertyName("_maxStamina")] int MaxStamina);
 
-/// <summary>A cat, with what it is in each stage of its evolution.</summary>
+/// <summary>A cat and the spec id of each evolution stage.</summary>
 internal sealed record PartyForm([property: JsonPropertyName("_parties")] int[] Stages);
 
 internal sealed record PartySpecForm(
@@ -16,7 +16,7 @@ internal sealed record PartySpecForm(
     [property: JsonPropertyName("_levelupCosts")] int LevelCosts,
     [property: JsonPropertyName("_rarityTypeTable")] int RarityTable);
 
-/// <summary>What the step from each level to the next costs.</summary>
+/// <summary>The cost of going from each level to the next.</summary>
 internal sealed record PartyLevelupCostsForm(
     [property: JsonPropertyName("_levels")] int[] Levels,
     [property: JsonPropertyName("_coins")] int[] Coins)
@@ -34,7 +34,7 @@ internal enum Rarity
     UltraRare,
 }
 
-/// <summary>Prices by rarity, in lists of the same order.</summary>
+/// <summary>Prices by rarity, as parallel arrays.</summary>
 internal sealed record RarityTypeTableForm(
     [property: JsonPropertyName("_rarityTypes")] Rarity[] Rarities,
     [property: JsonPropertyName("_evolveCosts")] int[] EvolveCosts,
@@ -43,7 +43,7 @@ internal sealed record RarityTypeTableForm(
 
 internal sealed record ShipForm([property: JsonPropertyName("equipments")] ShipForm.Equipment[] Equipments)
 {
-    /// <summary>By level, from the first on: what that level costs.</summary>
+    /// <summary>The cost of each level, starting with level 1.</summary>
     internal sealed record Equipment([property: JsonPropertyName("levelDetails")] Level[] Levels);
 
     internal sealed record Level(
@@ -69,7 +69,7 @@ internal sealed record ChapterForm(
     [property: JsonPropertyName("ap")] int Stamina,
     [property: JsonPropertyName("_consumableItemCount")] int ItemCount);
 
-/// <summary>Diamonds for what was reached for the first time.</summary>
+/// <summary>Diamonds for first-time achievements.</summary>
 internal sealed record ChapterReward(
     [property: JsonPropertyName("firstComplete")] int FirstComplete,
     [property: JsonPropertyName("bronzeComplete")] int BronzeComplete,
@@ -118,7 +118,7 @@ internal enum TicketType
     UltraRareLimited,
 }
 
-/// <summary>For a while everybody's defeated enemies are counted.</summary>
+/// <summary>A time-limited event that counts the enemies defeated by all players.</summary>
 internal sealed record KillCountEventForm(
     int Id,
     [property: JsonPropertyName("startDate")] DateTime StartDate,

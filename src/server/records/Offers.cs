@@ -1,13 +1,13 @@
 namespace Orvane.Server;
 
-/// <summary>What comes out of a gacha: a share in percent for each number of stars, the same for every cat within it.</summary>
+/// <summary>A gacha's drop rates: a percentage for each rarity, divided evenly among its cats.</summary>
 internal sealed record GachaOffer(int Id, GachaOffer.Group[] Shares)
 {
-    /// <param name="LastShare">Holds for the last cat of a draw of several.</param>
+    /// <param name="LastShare">The rate for the last cat of a multiple draw.</param>
     internal sealed record Group(int Stars, double Share, int[] Cats, double? LastShare);
 }
 
-/// <summary>Days of logins with what each brings.</summary>
+/// <summary>A sequence of daily login rewards.</summary>
 internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name, LoginSheet.Day[] Days)
 {
     internal enum SheetKind
@@ -23,7 +23,7 @@ internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name
 
 internal sealed record MedalGift(int Id, ResourceType Type, int FormId, int Amount, int Medal);
 
-/// <summary>Comes back every week.</summary>
+/// <summary>A campaign that repeats every week.</summary>
 internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, DayOfWeek From, int Days)
 {
     internal enum Kind
@@ -35,7 +35,7 @@ internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, DayOfWeek 
         SlateReward = 5,
     }
 
-    /// <summary>The one that runs at that time, or the next one.</summary>
+    /// <summary>The occurrence that is running at the given time, or else the next one.</summary>
     public (DateTime From, DateTime To) WindowAt(DateTime time)
     {
         var from = time.Date.AddDays(From - time.DayOfWeek);
@@ -45,7 +45,7 @@ internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, DayOfWeek 
     }
 }
 
-/// <summary>Comes back every month.</summary>
+/// <summary>A mission that repeats every month.</summary>
 internal sealed record MonthlyMission(
     int Id, string Title, string Description, int Star, int TargetValue, int MissionCategory, int GroupType,
     ResourceType RewardType, int RewardId, int RewardCount);

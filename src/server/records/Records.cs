@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace Orvane.Server;
 
 /// <summary>
-/// What the server looks up by number: from the game's content, prices, limits and rewards, with small classes that name only the
-/// fields wanted here; from the folder offers, what is on sale or given away for a while.
+/// Master data by id: prices, limits and rewards from the game's content, and the server's own offers from the "offers" folder.
+/// Record classes declare only the fields that the server needs.
 /// </summary>
 public sealed class Records
 {
@@ -26,10 +26,7 @@ public sealed class Records
 
     private Records(Func<Dictionary<string, SortedDictionary<int, JsonElement>>> read) => _families = new(read);
 
-    /// <summary>
-    /// The records of the file "builtin.zip" that the game loads its content from, and what this server offers. They are read when the
-    /// first one is asked for.
-    /// </summary>
+    /// <summary>Opens the records in the game's "builtin.zip" and the server's offers. They are read on first use.</summary>
     public static Records Open(string package) => new(() => Read(package));
 
     private static Dictionary<string, SortedDictionary<int, JsonElement>> Read(string package)
@@ -58,7 +55,7 @@ public sealed class Records
         return this;
     }
 
-    /// <summary>A record by its id; none when there is no such record. The class is named like the family.</summary>
+    /// <summary>Returns a record by id, or null. The class name selects the family.</summary>
     public T? Find<T>(int id)
         where T : class =>
         (T?)_read.GetOrAdd((typeof(T), id), _ => _families.Value.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var record)

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Orvane.Server;
 
-/// <summary>The ciphers of the protocol: AES-256 in CBC mode with one initialisation vector for everything.</summary>
+/// <summary>The protocol's cryptography: AES-256 in CBC mode with a fixed initialisation vector.</summary>
 internal sealed class Cipher(ServerKeys keys)
 {
     private const int Rounds = 2000;
@@ -12,7 +12,7 @@ internal sealed class Cipher(ServerKeys keys)
     private readonly byte[] _iv = Convert.FromBase64String(keys.Iv);
     private readonly byte[] _salt = Convert.FromBase64String(keys.KeySalt);
 
-    /// <summary>Signs and encrypts what a client sends before it has a key of its own.</summary>
+    /// <summary>The secret that a client uses until it has its own.</summary>
     public byte[] DefaultSecret { get; } = Convert.FromBase64String(keys.DefaultSecret);
 
     public byte[] Encrypt(byte[] data) => Encrypt(_key, data);
@@ -26,7 +26,7 @@ internal sealed class Cipher(ServerKeys keys)
         return aes.DecryptCbc(data, _iv);
     }
 
-    /// <summary>A player's key as a reply carries it: only the client with this id can read it.</summary>
+    /// <summary>Encrypts a player's secret for a response, with a key derived from the client id.</summary>
     public string Seal(byte[] secret, string clientId)
     {
         var password = Convert.ToHexStringLower(Md5(Encoding.UTF8.GetBytes(clientId)));
@@ -40,7 +40,7 @@ internal sealed class Cipher(ServerKeys keys)
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(message)));
     }
 
-    /// <summary>Base64 with "-" and "_", its "=" kept.</summary>
+    /// <summary>URL-safe Base64 with padding.</summary>
     public static string ToUrlText(byte[] data) => Convert.ToBase64String(data).Replace('+', '-').Replace('/', '_');
 
     public static byte[] FromUrlText(string text) => Convert.FromBase64String(text.Replace('-', '+').Replace('_', '/'));
@@ -52,7 +52,7 @@ internal sealed class Cipher(ServerKeys keys)
         return aes.EncryptCbc(data, _iv);
     }
 
-    // The protocol names this digest; it protects nothing by itself.
+    // The protocol requires MD5; no security depends on it alone.
 #pragma warning disable CA5351
     private static byte[] Md5(byte[] data) => MD5.HashData(data);
 #pragma warning restore CA5351

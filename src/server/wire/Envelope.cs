@@ -8,13 +8,15 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace Orvane.Server;
 
-/// <summary>The form that carries a batch: who sends it, what makes it unique, the sealed requests and the signature over all of it.</summary>
+/// <summary>
+/// The form that carries a batch: the sender, nonce and transaction id, the encrypted requests and a signature over all of them.
+/// </summary>
 internal sealed record Envelope(string Requests, string Nonce, string ClientId, string Version, string Transaction, string Signature)
 {
     private static readonly MessagePackSerializerOptions Untrusted =
         MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
 
-    /// <summary>None when the bytes are no envelope.</summary>
+    /// <summary>Returns null if the bytes are not a valid envelope.</summary>
     public static Envelope? TryRead(Cipher cipher, byte[] body)
     {
         try
@@ -40,7 +42,7 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
             Encoding.UTF8.GetBytes(Cipher.Sign(message, ClientId, secret)), Encoding.UTF8.GetBytes(Signature));
     }
 
-    /// <summary>The maps inside: one a request, its parameters with "method" and "path".</summary>
+    /// <summary>Decrypts the requests. Each is a map of its parameters plus "method" and "path".</summary>
     public JsonElement[] Open(Cipher cipher, byte[] secret)
     {
         try
@@ -56,8 +58,8 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
         }
     }
 
-    /// <param name="answers">A JSON text for each request, in their order.</param>
-    /// <param name="message">What the player reads when something went wrong, with an option after a comma; else empty.</param>
+    /// <param name="answers">The JSON response to each request, in order.</param>
+    /// <param name="message">An error message for the player, optionally followed by a comma and an option. Empty on success.</param>
     public static byte[] Answer(
         Cipher cipher, IReadOnlyList<string> answers, string message, long time, string? assetVersion, bool synchronize)
     {

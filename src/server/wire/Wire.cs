@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Orvane.Server;
 
-/// <summary>How values are written, in answers as in the database: keys like "party_id", numbers for enumerations.</summary>
+/// <summary>The JSON format of responses and stored players: snake_case keys and numeric enums.</summary>
 internal static class Wire
 {
     public static readonly JsonSerializerOptions Form = new()

@@ -19,7 +19,7 @@ public sealed class ContactTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void The_other_side_hears_at_once_that_somebody_is_gone(int way)
+    public void Removing_a_collider_ends_its_contacts_immediately(int way)
     {
         using var test = Things.Space();
         var watcher = Things.Ball(default, radius: 2, isTrigger: true).Object.Add<Listener>();
@@ -49,7 +49,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void Who_ends_in_its_contact_takes_nobody_elses_from_him()
+    public void Destroying_a_listener_during_a_contact_still_notifies_the_others()
     {
         using var test = Things.Space();
         var ball = Things.Ball(default).Object;
@@ -62,7 +62,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void Children_make_the_shape_of_their_body_and_the_body_hears_of_them()
+    public void Child_colliders_belong_to_the_parent_body_and_report_contacts_to_it()
     {
         using var test = Things.Space();
         var body = Things.Ball(default);
@@ -82,7 +82,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void Layers_decide_who_meets_and_may_change()
+    public void Layers_filter_contacts_and_can_change_at_run_time()
     {
         using var test = TestGame.Empty();
         var layers = test.Game.Physics.Layers;
@@ -101,7 +101,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void A_solid_contact_tells_where()
+    public void A_solid_contact_reports_its_point()
     {
         using var test = Things.Space();
         Things.Wall(new(0, 5), new(10, 1));
@@ -119,7 +119,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void Points_and_areas_find_colliders_without_a_step()
+    public void Point_and_area_queries_find_colliders_before_the_first_step()
     {
         using var test = Things.Space();
         var box = new GameObject("box") { LocalPosition = new(5, 5, 0), LocalAngle = 45 }.Add<BoxCollider>();

@@ -8,7 +8,7 @@ public sealed class FlightTests
     [InlineData(10, 5)]
     [InlineData(40, 12)]
     [InlineData(60, 30)]
-    public void A_flight_is_as_long_as_its_drag_was_worked_out_for(float speed, float length)
+    public void A_body_travels_the_distance_that_its_drag_was_computed_for(float speed, float length)
     {
         using var test = Things.Space();
         var body = Things.Ball(default, velocity: new(0, speed));
@@ -37,7 +37,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void A_bounce_leaves_at_the_angle_at_which_it_came()
+    public void A_bounce_mirrors_the_angle_of_incidence()
     {
         using var test = Things.Space();
         Things.Wall(new(0, 10), new(40, 1));
@@ -45,7 +45,7 @@ public sealed class FlightTests
         test.Run(1.5);
         Assert.Equal(12, body.Velocity.X, 0.01f);
         Assert.Equal(-12, body.Velocity.Y, 0.01f);
-        // Where a mirror would have put it: the ball turns back 0.25 short of the wall's face.
+        // The mirrored position: the ball's centre turns one radius (0.25) before the wall.
         Assert.Equal(18, body.Position.X, 0.15f);
         Assert.Equal(2 * 9.25f - 18, body.Position.Y, 0.15f);
     }
@@ -83,7 +83,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void Only_its_own_velocity_and_orders_move_a_kinematic_body()
+    public void A_kinematic_body_is_moved_only_by_its_velocity_and_MoveTo()
     {
         using var test = Things.Space();
         Things.Wall(new(0, 3), new(10, 1));
@@ -95,7 +95,7 @@ public sealed class FlightTests
         kinematic.Push(new(0, 100));
         test.Run(1);
         Assert.Equal(default, kinematic.Position);
-        Assert.True(thrown.Velocity.X < 0, "It should have been thrown back.");
+        Assert.True(thrown.Velocity.X < 0, "The dynamic body should have bounced back.");
 
         kinematic.Velocity = new(0, 4);
         test.Run(1);
@@ -107,7 +107,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void A_force_pulls_for_one_step()
+    public void A_force_applies_for_one_step()
     {
         using var test = Things.Space();
         var body = Things.Ball(default);

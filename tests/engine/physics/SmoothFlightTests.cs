@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class SmoothFlightTests
 {
     [Fact]
-    public void Pictures_between_steps_show_a_steady_flight()
+    public void Rendering_interpolates_bodies_between_physics_steps()
     {
         using var test = Things.Space();
         new GameObject("camera").Add<Camera>();
@@ -21,7 +21,7 @@ public sealed class SmoothFlightTests
             places.Add(MiddleOfWhite(test.Game.Drawing.Photograph()));
             Assert.Equal(before, body.Position);
         }
-        // 6 units a second are 11.36 points a frame.
+        // 6 units per second are 11.36 points per frame.
         Assert.All(places.Zip(places.Skip(1)), pair => Assert.Equal(11.36, pair.Second - pair.First, 1.0));
     }
 

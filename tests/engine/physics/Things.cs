@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 internal static class Things
 {
-    /// <summary>A scene in which everything meets everything.</summary>
+    /// <summary>A scene in which all layers collide.</summary>
     public static TestGame Space() => TestGame.With(Content.Of());
 
     public static Body Ball(Vector2 at, Vector2 velocity = default, float radius = 0.25f, bool isTrigger = false)
@@ -27,7 +27,7 @@ internal static class Things
     }
 }
 
-/// <summary>Remembers whom its object touched.</summary>
+/// <summary>Records the contacts of its object.</summary>
 internal sealed class Listener : Component, IContactEnter, IContactStay, IContactLeave
 {
     public List<GameObject> Entered { get; } = [];

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-/// <summary>Nobody listens here: sounds take their time all the same.</summary>
+/// <summary>These tests run without a mixer: playback must still take the clip's duration.</summary>
 public sealed class AudioSourceTests
 {
     // Lasts 2.6 seconds.
@@ -10,7 +10,7 @@ public sealed class AudioSourceTests
     private readonly AudioSource _source = new GameObject("radio").Add<AudioSource>();
 
     [Fact]
-    public void A_clip_ends_by_its_length_whatever_the_time_scale()
+    public void A_clip_plays_for_its_length_regardless_of_the_time_scale()
     {
         using var test = _test;
         _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
@@ -31,7 +31,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_pause_takes_nothing_from_a_clip()
+    public void Resuming_continues_from_the_paused_position()
     {
         using var test = _test;
         _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
@@ -51,7 +51,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_loop_that_is_switched_off_plays_its_round_to_the_end()
+    public void Turning_looping_off_finishes_the_current_repetition()
     {
         using var test = _test;
         _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
@@ -68,7 +68,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_clip_that_is_unloaded_sounds_on_but_does_not_start_again()
+    public void An_unloaded_clip_keeps_playing_but_cannot_be_restarted()
     {
         using var test = _test;
         _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
@@ -81,7 +81,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_file_that_is_no_sound_is_named()
+    public void An_invalid_audio_file_is_reported_by_name()
     {
         using var test = _test;
         using var content = Content.Of(("sounds/noise.ogg", "OggS and nothing more"));

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-/// <summary>Listens to what a loudspeaker would get.</summary>
+/// <summary>Checks the samples that the audio device would receive.</summary>
 public sealed class MixerTests : IDisposable
 {
     private readonly TestGame _test = TestGame.Empty();
@@ -9,7 +9,7 @@ public sealed class MixerTests : IDisposable
     public MixerTests() => _test.Game.Sound.Mixer = _mixer;
 
     [Fact]
-    public void A_loop_goes_on_without_a_click()
+    public void A_loop_repeats_without_a_click()
     {
         var source = Play("effects/Progress", isLooped: true);
         Listen(0.1);
@@ -20,7 +20,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void A_crowd_is_turned_down_before_it_is_cut_off()
+    public void Many_simultaneous_sounds_are_limited_instead_of_clipped()
     {
         var alone = Play("effects/Gacha6");
         var one = Listen(1);
@@ -34,7 +34,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_stopped_or_paused_falls_silent_softly()
+    public void Stopping_and_pausing_fade_out_without_a_click()
     {
         var source = Play("main");
         Listen(5);
@@ -50,7 +50,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void A_game_out_of_sight_is_not_heard()
+    public void A_paused_or_muted_game_is_silent()
     {
         Play("main");
         Listen(2);
@@ -86,7 +86,7 @@ public sealed class MixerTests : IDisposable
 
     private static float Peak(float[] samples) => samples.Max(MathF.Abs);
 
-    /// <summary>How sharply the wave turns at its worst: a click is a corner.</summary>
+    /// <summary>The largest second difference of the signal. A click shows up as a spike in it.</summary>
     private static float Bend(float[] samples)
     {
         var worst = 0f;

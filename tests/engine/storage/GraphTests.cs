@@ -6,7 +6,7 @@ public sealed class GraphTests
     private static readonly Graph Graph = new(Types);
 
     [Fact]
-    public void What_two_fields_share_stays_shared()
+    public void Shared_and_cyclic_references_are_preserved()
     {
         var cat = new Cat("タマ") { Level = 7, Friend = new Cat("ミケ"), Seen = new DateTime(2026, 4, 1, 9, 0, 0, DateTimeKind.Local) };
         cat.Friend.Friend = cat;
@@ -22,7 +22,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void Every_kind_of_value_comes_back()
+    public void Every_supported_value_type_round_trips()
     {
         var box = new Box
         {
@@ -49,7 +49,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void Private_and_inherited_fields_are_saved_and_marked_ones_are_made_anew()
+    public void Private_and_inherited_fields_are_saved_and_NotSaved_fields_are_reinitialised()
     {
         var box = new Box();
         box.Count(3);
@@ -59,7 +59,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void A_long_chain_costs_no_stack()
+    public void A_long_reference_chain_does_not_overflow_the_stack()
     {
         var first = new Cat("0");
         for (var (cat, i) = (first, 1); i < 100_000; i++)
@@ -67,9 +67,8 @@ public sealed class GraphTests
         Assert.Equal("x", Copy(first).Friend!.Name);
     }
 
-    /// <summary>The same record before and after a year of work on the game.</summary>
     [Fact]
-    public void Fields_and_classes_may_come_go_and_be_renamed()
+    public void Old_data_loads_after_fields_are_added_or_removed_and_classes_are_renamed()
     {
         var before = new Graph(new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(Before.Player)));
         var after = new Graph(new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(After.Hero)));
@@ -82,7 +81,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void A_type_that_no_record_can_hold_is_refused()
+    public void An_unregistered_type_is_neither_read_nor_written()
     {
         var others = new Graph(new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(Before.Player)));
         Assert.Null(Graph.Read(others.Write(new Before.Player())));
@@ -90,7 +89,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void Damaged_bytes_are_no_record_and_never_an_exception()
+    public void Reading_damaged_data_never_throws()
     {
         var good = Graph.Write(new Box { Cats = [new Cat("タマ")], Things = ["text", 2.5], Marks = [Mark.First] });
         for (var length = 0; length < good.Length; length++)
@@ -108,7 +107,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void Fields_that_can_not_be_saved_are_named()
+    public void Fields_that_cannot_be_saved_are_reported()
     {
         Assert.Empty(Types.Faults);
         var faults = new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(Unsavable)).Faults;

@@ -6,7 +6,7 @@ public sealed class PreferencesTests : IDisposable
     private readonly Log _log = new();
 
     [Fact]
-    public void Values_outlive_the_program()
+    public void Values_persist_across_instances()
     {
         var first = new Preferences(_folder, _log);
         first.Set("gameData.1.Home", 1);
@@ -22,9 +22,9 @@ public sealed class PreferencesTests : IDisposable
         Assert.Empty(_folder.Names);
     }
 
-    /// <summary>The power goes while a value is written: the file beside the old one holds any part of the new.</summary>
+    /// <summary>Simulates a power failure during a write: the temporary file holds any prefix of the new value.</summary>
     [Fact]
-    public void A_write_that_was_cut_short_leaves_the_old_value()
+    public void An_interrupted_write_keeps_the_old_value()
     {
         new Preferences(_folder, _log).Set("key", "old value");
         var file = Directory.GetFiles(_folder.Path).Single();
@@ -40,11 +40,11 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void The_game_goes_on_while_the_disk_refuses()
+    public void A_failed_write_keeps_the_value_in_memory_and_is_retried()
     {
         var warnings = 0;
         _log.Written += (_, _) => warnings++;
-        File.WriteAllText(_folder.Path, "A file stands where the folder should be.");
+        File.WriteAllText(_folder.Path, "A file in place of the folder.");
         var preferences = new Preferences(_folder, _log);
         preferences.Set("first", 1);
         Assert.Equal((1, true), (preferences.GetInt("first"), warnings > 0));
@@ -60,7 +60,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("../keys.json")]
     [InlineData("a\\b")]
     [InlineData("c:x")]
-    public void A_name_from_outside_leads_nowhere_else(string name) =>
+    public void File_names_that_could_escape_the_folder_are_rejected(string name) =>
         Assert.Throws<ArgumentException>(() => _folder.PathOf(name));
 
     public void Dispose() => _folder.Delete();

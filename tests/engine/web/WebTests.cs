@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class WebTests
 {
     [Fact]
-    public void Replies_arrive_when_they_are_due_and_never_after_they_were_given_up()
+    public void Responses_arrive_after_their_delay_and_never_after_an_abort()
     {
         using var test = TestGame.Empty();
         var line = new SlowLine();
@@ -24,7 +24,7 @@ public sealed class WebTests
     }
 
     [Fact]
-    public void A_file_can_be_got_like_a_page()
+    public void A_file_URI_is_fetched_like_an_HTTP_URL()
     {
         using var test = TestGame.Empty();
         test.Game.Data.Write("page", [1, 2]);

@@ -2,7 +2,7 @@ using Orvane.Battles;
 
 namespace Orvane.Gallery;
 
-/// <summary>What flies around when units meet, a moment later in each row.</summary>
+/// <summary>The hit effects. Each row starts a moment after the previous one.</summary>
 public sealed class BattleEffects : Exhibit
 {
     private const int Rows = 5;

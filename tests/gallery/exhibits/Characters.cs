@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>Characters as large as in battle, doing what they do when nobody asks for anything.</summary>
+/// <summary>Idle characters at battle size.</summary>
 public abstract class Characters(string kind, int columns, float height) : Exhibit
 {
     public override void Build(GameObject sheet)
@@ -21,7 +21,7 @@ public sealed class SmallEnemies() : Characters("enemy_0", columns: 4, height: 1
 
 public sealed class Bosses() : Characters("enemy_1", columns: 2, height: 360);
 
-/// <summary>One character large, walking, with every face in turn.</summary>
+/// <summary>One enlarged walking character, with each face in turn.</summary>
 public sealed class Faces : Exhibit
 {
     private static readonly string[] Names = ["", "smile", "angry", "sad", "serious", "surprise", "amaze"];
@@ -43,7 +43,7 @@ public sealed class Faces : Exhibit
     }
 }
 
-/// <summary>Every motion of a rig at the same time, over and over. The pictures lie a fifth of a second apart.</summary>
+/// <summary>Every motion of a rig, looping. Pictures are taken 0.2 seconds apart.</summary>
 public abstract class Motions(string skin, int columns, float size) : Exhibit
 {
     public override void Build(GameObject sheet)
@@ -74,7 +74,7 @@ public sealed class GolemMotions() : Motions("enemy_005", columns: 3, size: 1.8f
 
 public sealed class DragonMotions() : Motions("enemy_106", columns: 2, size: 0.7f);
 
-/// <summary>Everything that plays and is nobody, each motion over and over.</summary>
+/// <summary>Every motion of the skins that are not characters, looping.</summary>
 public abstract class PlayedThings(int columns, float height, Func<float, bool> hasWidth) : Exhibit
 {
     public override void Build(GameObject sheet)
@@ -101,12 +101,12 @@ public abstract class PlayedThings(int columns, float height, Func<float, bool> 
 /// <summary>Sparks, puffs, capsules.</summary>
 public sealed class Effects() : PlayedThings(columns: 7, height: 125, width => width <= 230);
 
-/// <summary>What fills a screen or a good part of it.</summary>
+/// <summary>Effects that cover much of the screen.</summary>
 public sealed class Shows() : PlayedThings(columns: 4, height: 126, width => width > 230);
 
 internal static class Stage
 {
-    /// <summary>Canvas units for a unit of a rig.</summary>
+    /// <summary>Canvas units per rig unit.</summary>
     public const float BattleSize = 0.7f;
 
     public static SpritePlayer Put(GameObject sheet, string skin, System.Numerics.Vector2 at, float size)

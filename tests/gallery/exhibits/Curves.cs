@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Gallery;
 
-/// <summary>How values travel: time runs to the right, the value upwards. A dot goes the same way beside each curve.</summary>
+/// <summary>The easing curves, with time to the right and the value upwards. A dot beside each curve moves with that easing.</summary>
 public sealed class Curves : Exhibit
 {
     private const int Columns = 4;

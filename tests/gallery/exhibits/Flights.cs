@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Gallery;
 
 /// <summary>
-/// Three launches: one bounces off the walls, one flies through three triggers, one is turned away by a heavy body. A dot a twentieth of
-/// a second shows the way.
+/// Three launches: one bounces off the walls, one flies through three triggers, one is deflected by a heavy body. A dot every
+/// 0.05 seconds traces each path.
 /// </summary>
 public sealed class Flights : Exhibit
 {
@@ -76,7 +76,7 @@ public sealed class Flights : Exhibit
     }
 }
 
-/// <summary>A place that a battle camera sees, in front of the gallery's sheet.</summary>
+/// <summary>A world-space root with its own camera, drawn in front of the gallery's canvas.</summary>
 internal static class Field
 {
     public static GameObject Make(float height = 16)

@@ -1,9 +1,9 @@
 namespace Orvane.Gallery;
 
-/// <summary>Finished screens, built from the kit and held beside their drawings.</summary>
+/// <summary>A screen built from the kit, for comparison with its mock-up.</summary>
 public abstract class Mockup(string template, string picture) : Exhibit
 {
-    /// <summary>The cats breathe.</summary>
+    /// <summary>The cats' idle motion never stops.</summary>
     public override bool ComesToRest => false;
 
     public override void Build(GameObject sheet) => Make(template, sheet);

@@ -2,7 +2,7 @@ using Orvane.Apps;
 
 namespace Orvane.Gallery;
 
-/// <summary>A dialog that opens, and closes, while what lies behind it stands still.</summary>
+/// <summary>A dialog that opens and closes while the time scale is 0.</summary>
 public sealed class PausedPopup : Exhibit
 {
     public override void Build(GameObject sheet) => FirstScene.Build();

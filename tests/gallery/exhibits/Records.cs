@@ -3,14 +3,14 @@ using Orvane.Assets;
 
 namespace Orvane.Gallery;
 
-/// <summary>All assets by their tags. A press on a tag lists what has it; one on a record shows its fields, and leads on to what they refer to.</summary>
+/// <summary>An asset browser. Tap a tag to list its assets, a record to show its fields, and a reference to follow it.</summary>
 public sealed class Records : Exhibit
 {
     private readonly Stack<string> _path = new();
     private GameObject _page = null!;
     private GameObject _lines = null!;
 
-    /// <summary>Characters are shown at play.</summary>
+    /// <summary>Characters are shown animated.</summary>
     public override bool ComesToRest => false;
 
     public override void Build(GameObject sheet)
@@ -103,7 +103,7 @@ public sealed class Records : Exhibit
         }
     }
 
-    /// <param name="target">What a press leads to.</param>
+    /// <param name="target">The asset or tag that a tap opens, or null.</param>
     private GameObject AddLine(string name, string text, string? target)
     {
         var line = Make("gallery/line", _lines);

@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>What is seen on a cat while an effect lasts, then the shots of magicians, and what heals.</summary>
+/// <summary>The status effects on cats, the healing effect and the magicians' shots.</summary>
 public sealed class StatusEffects : Exhibit
 {
     public override bool ComesToRest => false;

@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>Japanese text in all styles, with outlines, marks and breaks.</summary>
+/// <summary>Japanese text in all styles, with outlines, markup and wrapping.</summary>
 public sealed class Texts : Exhibit
 {
     public override void Build(GameObject sheet) =>

@@ -5,7 +5,7 @@ namespace Orvane.Gallery;
 /// <summary>A list of 300 unit tiles.</summary>
 public sealed class UnitTiles : Exhibit
 {
-    /// <summary>The cats breathe.</summary>
+    /// <summary>The cats' idle motion never stops.</summary>
     public override bool ComesToRest => false;
 
     public override void Build(GameObject sheet)

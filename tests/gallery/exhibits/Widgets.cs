@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>Every piece of the kit, in all its states, to be tried with the finger.</summary>
+/// <summary>The basic kit parts in all their states; they respond to input.</summary>
 public sealed class Widgets : Exhibit
 {
     public override void Build(GameObject sheet) => Make("gallery/widgets", sheet);

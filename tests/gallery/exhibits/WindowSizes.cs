@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>One screen in windows of three shapes: it is as large as it fits, sharp, and in the middle.</summary>
+/// <summary>One screen in three window shapes: it must be centred, sharp and scaled to fit.</summary>
 public sealed class WindowSizes : Exhibit
 {
     public override void Build(GameObject sheet) => Make("gallery/list", sheet);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Gallery;
 
-/// <summary>Pictures and texts in the world: their colours, how much of them shows, and who stands in front.</summary>
+/// <summary>World-space pictures and texts: tint, threshold and draw order.</summary>
 public sealed class WorldPictures : Exhibit
 {
     public override void Build(GameObject sheet)
@@ -13,7 +13,7 @@ public sealed class WorldPictures : Exhibit
             Show(field, new(-3 + i * 2, 6)).Monochro = i * 0.25f;
             Show(field, new(-3 + i * 2, 4)).Threshold = 0.25f + i * 0.25f;
             Show(field, new(-3 + i * 2, 2)).Color = new[] { Color.White, new(1, 0.5f, 0.5f), new(0.5f, 0.5f, 1), new(1, 1, 1, 0.4f) }[i];
-            // The lower one stands in front, as units do.
+            // The lower picture is in front, as with units.
             Show(field, new(-2.4f + i * 1.5f, i % 2 == 0 ? 0 : -0.5f)).Object.LocalPosition += new Vector3(0, 0, i % 2 == 0 ? 0 : -0.5f);
         }
         Write(field, "まえ", new(-2, -2.5f), order: 1);

@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 public sealed class AssetTests
 {
-    /// <summary>Each row: how much of a cat's record is asked for, which kinds of it, and whether the cat's picture comes along.</summary>
+    /// <summary>Each row: the asset, the dependency mode, a type filter, and whether the cat's texture is loaded.</summary>
     public static TheoryData<string, Asset.DependencyMode, Type?, bool> Wishes => new()
     {
         { "PartySpecForm.10.asset", Asset.DependencyMode.None, null, false },
@@ -14,13 +14,13 @@ public sealed class AssetTests
         { "PartyForm.10.asset", Asset.DependencyMode.All, null, true },
         { "PartyForm.10.asset", Asset.DependencyMode.All, typeof(Skin), true },
         { "PartyForm.10.asset", Asset.DependencyMode.All, typeof(Form), false },
-        // Its chapters lead back to it.
+        // A cycle: its chapters refer back to it.
         { "StageForm.1.asset", Asset.DependencyMode.All, null, true },
     };
 
     [Theory]
     [MemberData(nameof(Wishes))]
-    public void A_record_brings_what_it_refers_to(string name, Asset.DependencyMode mode, Type? type, bool comes)
+    public void Requesting_a_record_loads_dependencies_by_mode_and_type(string name, Asset.DependencyMode mode, Type? type, bool comes)
     {
         using var test = TestGame.Downloading();
         if (type is null)
@@ -32,7 +32,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void Enemies_of_a_chapter_can_be_asked_for_alone()
+    public void Dependencies_can_be_filtered_by_type_or_tag()
     {
         using var test = TestGame.Downloading();
         Load(test);
@@ -43,7 +43,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void Fifty_visits_leave_as_many_pictures_as_one()
+    public void Repeated_screen_changes_do_not_leak_sprites()
     {
         using var test = TestGame.Downloading(player: "two-worlds");
         test.WaitForTitle();
@@ -62,7 +62,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void Only_the_last_few_visitors_are_remembered()
+    public void Released_skins_are_unloaded_in_batches()
     {
         using var test = TestGame.Downloading();
         Load(test);
@@ -77,7 +77,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void The_first_of_two_equal_popups_takes_nothing_from_the_second()
+    public void Closing_one_of_two_equal_popups_keeps_their_assets_loaded()
     {
         using var test = TestGame.Downloading();
         test.Step();
@@ -94,7 +94,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void A_new_version_leads_back_to_the_title()
+    public void A_new_asset_version_restarts_at_the_title()
     {
         using var test = TestGame.Downloading(player: "two-worlds");
         test.Game.Web.Line = new NextVersion(test.Game.Web.Line);
@@ -111,7 +111,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void A_large_bundle_comes_in_parts()
+    public void A_split_bundle_is_joined_and_downloaded_again_if_a_part_is_bad()
     {
         var text = string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
         using var harbour = new Harbour(("records/TipsForm/a.json", $$"""[{ "id": 1, "_body": "{{text}}" }]"""));
@@ -124,7 +124,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public void A_record_that_was_tampered_with_is_not_valid()
+    public void A_modified_record_fails_its_checksum()
     {
         using var test = TestGame.Empty();
         Assert.All(Asset.LoadAll<ChapterForm>(), chapter => Assert.True(chapter.IsValid()));
@@ -140,7 +140,7 @@ public sealed class AssetTests
     [InlineData("1.2", "001_002", 1)]
     [InlineData("10.100", "010_100", 10)]
     [InlineData("3.1200", "003_1200", 3)]
-    public void Each_version_has_a_folder(string version, string folder, int major)
+    public void A_version_maps_to_its_folder_and_major_number(string version, string folder, int major)
     {
         Assert.Equal(folder, Config.GetVersionDir(version));
         Assert.Equal(major, Asset.MajorOf(version));
@@ -156,7 +156,7 @@ public sealed class AssetTests
     [InlineData(ResourceType.ApHealItem, 2, 3, "ひとくちミルク3本")]
     [InlineData(ResourceType.TreasurePower, 1, 1, "")]
     [InlineData(ResourceType.Ship, 999, 1, "")]
-    public void A_reward_has_a_name(ResourceType type, int id, int count, string name)
+    public void Rewards_have_a_display_name_and_icon(ResourceType type, int id, int count, string name)
     {
         using var test = TestGame.Empty();
         var content = ContentManager.GetContent(type, id, count);
@@ -164,14 +164,14 @@ public sealed class AssetTests
         Assert.Equal(type == ResourceType.TreasurePower || id == 999, content.icon is null);
     }
 
-    /// <summary>Waits for what was asked for.</summary>
+    /// <summary>Sends the request and waits until it completes.</summary>
     private static void Load(TestGame test, string reference = nameof(AssetTests))
     {
         Asset.Request(null, dontShowLoading: true, reference);
         test.RunUntil(() => !Asset.IsLoading);
     }
 
-    /// <summary>Has the same assets as the server in another version.</summary>
+    /// <summary>Serves the assets of version 1.0 as version 1.1.</summary>
     private sealed class NextVersion(ILine line) : ILine
     {
         public bool IsConnected => true;

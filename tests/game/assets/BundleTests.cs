@@ -10,17 +10,17 @@ public sealed class BundleTests : IDisposable
     {
         _test = _harbour.Start();
         Asset.onError = (reference, retries) => _done.Add($"{reference} failed after {retries}");
-        Asset.onIOError = () => _done.Add("no room");
-        Asset.onUpdateVersion = isMajor => _done.Add(isMajor ? "all is new" : "something is new");
+        Asset.onIOError = () => _done.Add("disk error");
+        Asset.onUpdateVersion = isMajor => _done.Add(isMajor ? "major update" : "minor update");
     }
 
     [Fact]
-    public void A_bundle_is_fetched_once()
+    public void A_bundle_is_downloaded_once_and_then_read_from_the_cache()
     {
         Assert.Null(Asset.Load<Sprite>("scenes/a.png"));
         Request("A", "scenes/a.png");
         Assert.Equal(4, Asset.Load<Sprite>("scenes/a.png")!.Width);
-        // What is small is at hand without a request; what is large has only been fetched ahead.
+        // Small bundles are loaded without a request; large ones are only downloaded in advance.
         Assert.NotNull(Asset.Load<Sprite>("icons/c.png"));
         Assert.False(Asset.IsLoaded("scenes/b.png"));
         Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "pictures-scenes-b"], _harbour.Asked);
@@ -34,9 +34,9 @@ public sealed class BundleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "something is new")]
-    [InlineData(2, "all is new")]
-    public void A_new_version_brings_only_what_changed(int major, string notice)
+    [InlineData(1, "minor update")]
+    [InlineData(2, "major update")]
+    public void A_new_version_downloads_only_changed_bundles(int major, string notice)
     {
         Request("A", "scenes/a.png");
         _ = _harbour.Asked;
@@ -53,16 +53,16 @@ public sealed class BundleTests : IDisposable
         Assert.Equal($"{major}.7", Asset.Version);
     }
 
-    /// <summary>Each row: what happens to the line, how often, and for how long that holds up the player.</summary>
+    /// <summary>Each row: the network fault, how often it happens, and the resulting delay in seconds.</summary>
     [Theory]
     [InlineData("garbage", 2, 0)]
     [InlineData("error", 2, 0)]
     [InlineData("late", 1, 11)]
     [InlineData("lost", 1, 20)]
     [InlineData("lost", 2, 60)]
-    public void A_bad_line_takes_longer(string fault, int times, int seconds)
+    public void Network_faults_delay_a_download_but_do_not_fail_it(string fault, int times, int seconds)
     {
-        // Time-outs don't wait for a paused battle.
+        // Timeouts must run even while a battle is paused.
         _test.Game.Time.Scale = 0;
         for (var i = 0; i < times; i++)
             _harbour.Faults.TryStrike(fault, "/assets/001_000/android/pictures-scenes-a");
@@ -78,7 +78,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("android")]
     [InlineData("database")]
     [InlineData("pictures-icons")]
-    public void What_failed_goes_on_when_the_player_wants_it(string bundle)
+    public void A_failed_request_can_be_retried(string bundle)
     {
         _harbour.Faults.TryStrike("down", "/assets/001_000/android/" + bundle);
         Request("A", "scenes/a.png");
@@ -93,31 +93,31 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_without_room_is_told()
+    public void A_disk_write_error_is_reported_and_can_be_retried()
     {
         Directory.CreateDirectory(_test.Game.Data.Path);
         File.WriteAllText(_test.Game.Data.PathOf(Asset.AssetBundlePath), "in the way");
         Request("A", "scenes/a.png");
-        Assert.Equal(["no room"], _done);
+        Assert.Equal(["disk error"], _done);
         File.Delete(_test.Game.Data.PathOf(Asset.AssetBundlePath));
         Asset.Retry("A");
         _test.Step(60);
-        Assert.Equal(["no room", "A"], _done);
+        Assert.Equal(["disk error", "A"], _done);
     }
 
     [Fact]
-    public void A_damaged_bundle_on_the_disk_comes_again()
+    public void A_damaged_cached_bundle_is_downloaded_again()
     {
         Request("A", "scenes/a.png");
         Asset.Terminate();
         foreach (var file in Directory.GetFiles(_test.Game.Data.PathOf(Asset.AssetBundlePath)))
-            File.WriteAllText(file, "moths");
+            File.WriteAllText(file, "garbage");
         Request("B", "scenes/a.png");
         Assert.NotNull(Asset.Load<Sprite>("scenes/a.png"));
     }
 
     [Fact]
-    public void Requests_are_carried_out_one_after_another()
+    public void Requests_complete_in_order()
     {
         Ask("A", "scenes/a.png");
         Ask("B", "scenes/b.png");
@@ -128,14 +128,14 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_die_when_nobody_holds_them_any_more()
+    public void Unreferenced_bundles_are_unloaded()
     {
         Request("Home", "scenes/a.png");
         Request("Shop", "scenes/a.png");
         var (scene, icon) = (Asset.Load<Sprite>("scenes/a.png"), Asset.Load<Sprite>("icons/c.png"));
         Asset.Unload("Home", forced: true);
         Assert.True(scene.IsAlive());
-        // Seven are not enough to tidy up for, eight are.
+        // Unloading happens when the eighth distinct owner is released.
         Asset.Unload("Shop");
         for (var screen = 0; screen < 6; screen++)
             Asset.Unload($"Other{screen}");

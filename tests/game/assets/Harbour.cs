@@ -3,10 +3,10 @@ using Orvane.Server;
 
 namespace Orvane.Tests;
 
-/// <summary>A small content, packed as it is for players, and the server that they download it from.</summary>
+/// <summary>Packs a few content files into bundles and serves them to test games.</summary>
 internal sealed class Harbour : ILine, IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("harbour-").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("assets-").FullName;
     private readonly List<string> _asked = [];
 
     public Harbour(params (string Path, string Text)[] files) => Pack(files);
@@ -14,7 +14,7 @@ internal sealed class Harbour : ILine, IDisposable
     public Faults Faults { get; } = new();
     public bool IsConnected => true;
 
-    /// <summary>What games have asked for since the last look, in order of names.</summary>
+    /// <summary>The files requested since this property was last read, sorted by name.</summary>
     public string[] Asked
     {
         get
@@ -38,7 +38,7 @@ internal sealed class Harbour : ILine, IDisposable
         Assert.Empty(new Packer(_folder).Pack([.. files.Select(file => new Source(file.Path, file.Text))]));
     }
 
-    /// <summary>A game that has with it what was packed for the first moments, and downloads the rest here.</summary>
+    /// <summary>Starts a game that has only the start-up package and downloads the rest from this server.</summary>
     public TestGame Start()
     {
         var test = TestGame.With(Package.Open(Path.Combine(_folder, "packages", "first.zip")));
@@ -46,11 +46,11 @@ internal sealed class Harbour : ILine, IDisposable
         return test;
     }
 
-    /// <summary>Lets a game that has started anew download here too.</summary>
+    /// <summary>Points a game, for example a restarted one, at this server.</summary>
     public void Receive(TestGame test)
     {
         test.Game.Web.Line = this;
-        Assets.Config.Load().server = "http://harbour";
+        Assets.Config.Load().server = "http://assets.test";
         Asset.Initialize();
     }
 

@@ -9,7 +9,7 @@ public sealed class RecordTests : IDisposable
         ("records/PartyForm.1.json", """{ "id": 1 }"""),
         ("records/PartyForm.2.json", """{ "id": 2 }""")));
 
-    /// <summary>Each row: the day it is, a day to come, whether the record holds then, and when to look again.</summary>
+    /// <summary>Each row: the current time, a later time, whether the record is active then, and the expected next check.</summary>
     [Theory]
     [InlineData("03-31 00:00", "04-01 05:00", false, "04-01 05:00")]
     [InlineData("03-31 00:00", "04-05 00:00", true, "04-01 05:00")]
@@ -17,7 +17,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("04-02 00:00", "04-08 05:00", false, "04-08 05:00")]
     [InlineData("04-02 00:00", "04-03 00:00", true, "04-03 00:00")]
     [InlineData("04-09 00:00", "05-01 00:00", false, "05-01 00:00")]
-    public void A_dated_record_begins_and_ends(string now, string day, bool holds, string next)
+    public void A_dated_record_reports_its_period_and_next_change(string now, string day, bool holds, string next)
     {
         _test.Game.Time.Date = Day(now);
         var form = Asset.Load<GachaForm>(1)!;
@@ -26,7 +26,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void A_reference_remembers_its_record_until_that_is_gone()
+    public void A_record_reference_caches_its_record_until_it_is_unloaded()
     {
         var reference = new PartyContainer();
         Assert.Null(reference.Form);
@@ -41,7 +41,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void A_list_of_references_takes_each_record_once_and_none_twice()
+    public void A_reference_list_skips_invalid_ids_and_records_it_already_has()
     {
         var (one, two) = (Asset.Load<PartyForm>(1)!, Asset.Load<PartyForm>(2)!);
         var list = new PartyContainers();
@@ -49,7 +49,7 @@ public sealed class RecordTests : IDisposable
         list.Add(1);
         list.Union(one);
         list.Union([one, two, null, two]);
-        // Only what was there before the call is looked at.
+        // Union compares only with the entries that existed before the call.
         Assert.Equal([1, 2, 2], list.Ids);
         list.Add(3);
         Assert.Equal([one, two, two, null], list.Forms);
@@ -57,7 +57,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void A_reference_to_an_asset_keeps_what_it_has_loaded()
+    public void An_asset_reference_keeps_its_asset_until_the_cache_is_cleared()
     {
         _test.Game.Library.Add(Content.Of(("templates/A.xml", "<Template><Object/></Template>")));
         var reference = new GameObjectContainer("A.prefab");

@@ -3,12 +3,12 @@ using Orvane.Assets.Databases;
 
 namespace Orvane.Tests;
 
-/// <summary>What the asset server has of the real content.</summary>
+/// <summary>Checks the bundles built from the real content.</summary>
 public sealed class ServedContentTests : IDisposable
 {
     private readonly TestGame _test = TestGame.Empty();
 
-    /// <summary>Each row: an asset and the bundle that it has to be in; none for what comes with the program.</summary>
+    /// <summary>Each row: an asset and its bundle, which is empty for built-in assets.</summary>
     [Theory]
     [InlineData("Title.prefab", "")]
     [InlineData("MessageDialog.prefab", "")]
@@ -21,11 +21,11 @@ public sealed class ServedContentTests : IDisposable
     [InlineData("scenes/map_meadow.png", "pictures-scenes-map_meadow")]
     [InlineData("main.mp3", "sounds-main")]
     [InlineData("ChapterForm.1.asset", "records")]
-    public void Everything_has_its_place(string asset, string bundle) =>
+    public void Assets_are_packed_into_the_expected_bundles(string asset, string bundle) =>
         Assert.Equal(bundle, Read<Database>(Database.GetBundle(), Database.GetResourcePath()).AssetHash[asset].Bundle);
 
     [Fact]
-    public void What_stays_in_memory_keeps_what_it_is_made_of()
+    public void Resident_bundles_depend_only_on_resident_bundles()
     {
         var bundles = Read<Database>(Database.GetBundle(), Database.GetResourcePath()).AssetBundleHash;
         var manifest = Read<AssetBundleManifest>(AssetBundleManifest.Bundle, nameof(AssetBundleManifest));

@@ -5,13 +5,13 @@ using Orvane.Battles;
 
 namespace Orvane.Tests;
 
-/// <summary>A battle with nothing but units that stand where the test puts them. Its clock is the game's.</summary>
+/// <summary>A fake battle with fake units that stay where the test puts them. It uses game time as its clock.</summary>
 internal sealed class Field : IBattle, IDisposable
 {
     private readonly TestGame _test;
     private readonly bool _isOwnGame;
 
-    /// <param name="test">The game that the battle is in; else one of its own.</param>
+    /// <param name="test">The game to run in, or null to create one.</param>
     public Field(TestGame? test = null)
     {
         _isOwnGame = test is null;
@@ -44,11 +44,11 @@ internal sealed class Field : IBattle, IDisposable
     IBattleProgress? IBattle.Progress => null;
     GameObject IBattle.Field => Root;
 
-    /// <summary>Reads a record of a family as the game would.</summary>
+    /// <summary>Parses a record from JSON with the game's record reader.</summary>
     public static T Record<T>(string json)
         where T : Form => (T)RecordReader.Make(Game.Current.Library.Code, typeof(T).Name, Encoding.UTF8.GetBytes(json), typeof(T).Name);
 
-    /// <summary>What an effect makes of one value of a fresh status.</summary>
+    /// <summary>Applies an effect to a fresh status and returns the new value of one field.</summary>
     public static float Modify<T>(StatusEffectForm effect, float strength, string name, float before)
         where T : UnitStatus, new()
     {
@@ -93,7 +93,7 @@ internal sealed class Field : IBattle, IDisposable
     }
 }
 
-/// <summary>A cat, the ship or an enemy: it keeps its life and effects, and notes what else is done to it.</summary>
+/// <summary>A fake cat, ship or enemy that tracks its life and effects and logs every other call.</summary>
 internal sealed class FieldUnit : Component, IPartyUnit, IEnemyUnit
 {
     private Field _field = null!;
@@ -133,7 +133,7 @@ internal sealed class FieldUnit : Component, IPartyUnit, IEnemyUnit
         Rebuild();
     }
 
-    /// <summary>Works the status out from the base status and all active effects.</summary>
+    /// <summary>Recalculates the status from the base status and the active effects.</summary>
     public void Rebuild()
     {
         Status = Base.Clone();
@@ -228,7 +228,7 @@ internal sealed class FieldUnit : Component, IPartyUnit, IEnemyUnit
         moment();
     }
 
-    /// <summary>Plays every motion in no time, with one action.</summary>
+    /// <summary>Finishes every motion immediately, with one hit.</summary>
     private sealed class FieldView : UnitControllerBase
     {
         public override void Initialize() { }

@@ -3,7 +3,7 @@ using Orvane.Battles;
 
 namespace Orvane.Tests;
 
-/// <summary>A battle whose units are real in everything but their looks: shared objects with bodies, ranges and state.</summary>
+/// <summary>A fake battle whose units have real network views, bodies, ranges and state, but no graphics.</summary>
 internal sealed class Ground : IBattle, IDisposable
 {
     private static string Unit(Type unit, Type state, string rangeLayer) => $"""
@@ -35,7 +35,7 @@ internal sealed class Ground : IBattle, IDisposable
 
     public UnitManager Manager { get; }
 
-    /// <summary>Set it to tell the time instead of waiting for it.</summary>
+    /// <summary>Set by the test; it does not advance on its own.</summary>
     public float ElapsedTime { get; set; }
     public bool IsPlay => true;
     public bool IsPause => false;
@@ -72,8 +72,8 @@ internal sealed class Ground : IBattle, IDisposable
         return enemy;
     }
 
-    /// <summary>Launches a cat of the game, with nothing but its looks missing.</summary>
-    /// <param name="velocity">A part of the cat's own speed.</param>
+    /// <summary>Launches a real cat, without graphics.</summary>
+    /// <param name="velocity">A fraction of the cat's strike speed.</param>
     public PartyUnit Launch(Party party, Vector2 from, Vector2 velocity, bool useSkill = false)
     {
         Parties.Add(party);
@@ -138,7 +138,7 @@ internal sealed class PlainCat : PartyUnit
         Object.Layer = state == UnitStateType.Strike ? Consts.StrikeUnitLayer : Consts.CombatUnitLayer;
     }
 
-    /// <summary>It has stood up already, and stays where it is put.</summary>
+    /// <summary>The test initialises this cat, and it never moves.</summary>
     protected override void OnFirstFrame() { }
     protected override void OnStep() { }
     protected override void FinishStrike() => StateManager.State = UnitStateType.Combat;
@@ -154,7 +154,7 @@ internal sealed class PlainEnemy : EnemyUnit
         Object.Layer = Consts.EnemyLayer;
     }
 
-    /// <summary>The strength of each hit, before chance has its say.</summary>
+    /// <summary>The value of each hit before the random factor is applied.</summary>
     public List<int> Hits { get; } = [];
 
     public override void ExecuteDamage(
@@ -164,7 +164,7 @@ internal sealed class PlainEnemy : EnemyUnit
         base.ExecuteDamage(property, value, strikeAttack, damageBoost, knockbackAttack, isExtra);
     }
 
-    /// <summary>It stands up when the test says who it is, and stays where it is put.</summary>
+    /// <summary>The test initialises this enemy, and it never moves.</summary>
     protected override void OnCreated() { }
     protected override void OnStep() { }
 }
@@ -176,7 +176,7 @@ internal sealed class PlainShow : UnitNetplayController
     protected override void ShowDamageLabel(Vector3 worldPos, int value, float damageRate) => Numbers.Add(value);
 }
 
-/// <summary>A unit without a picture: every motion is over at once.</summary>
+/// <summary>A view without graphics or motions.</summary>
 internal sealed class PlainView : UnitController
 {
     public override void Initialize() { }

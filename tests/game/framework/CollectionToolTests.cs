@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class CollectionToolTests
 {
     [Fact]
-    public void A_missing_collection_counts_as_empty_and_comes_with_its_first_entry()
+    public void A_null_collection_reads_as_empty_and_is_allocated_on_first_add()
     {
         Dictionary<string, int>? map = null;
         Assert.False(DictionaryUtility.TryGetValue(map, "a", out var value));
@@ -22,16 +22,16 @@ public sealed class CollectionToolTests
     }
 
     [Fact]
-    public void Every_type_has_an_empty_collection_of_its_own()
+    public void Each_element_type_has_its_own_shared_empty_collection()
     {
-        // Their simple names are the same.
+        // These element types have the same simple name.
         Assert.NotSame((object)ListUtility.Empty<List<int>>(), ListUtility.Empty<List<string>>());
         Assert.NotSame((object)DictionaryUtility.Empty<int, List<int>>(), DictionaryUtility.Empty<int, List<string>>());
         Assert.Same(ListDictionary<int, List<int>>.Empty(), ListDictionary<int, List<int>>.Empty());
     }
 
     [Fact]
-    public void A_choice_spends_a_random_number_only_where_there_is_one_to_make()
+    public void Choice_and_shuffle_consume_no_random_number_for_fewer_than_two_elements()
     {
         using var test = TestGame.Empty(seed: 3);
         var expected = new Random(3);
@@ -47,7 +47,7 @@ public sealed class CollectionToolTests
     }
 
     [Fact]
-    public void A_key_of_the_multi_map_goes_with_its_last_value()
+    public void Removing_the_last_value_removes_the_key_from_a_ListDictionary()
     {
         var map = new ListDictionary<string, int> { { "k", 1 }, { "k", 2 }, { "k", 1 }, { "k", 3 } };
         Assert.Equal(0, map.Remove("k", 9));

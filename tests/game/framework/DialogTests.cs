@@ -8,7 +8,7 @@ public sealed class DialogTests
     [InlineData("ThirdBtn", "third", false)]
     [InlineData("", "first", false)]
     [InlineData("", "", true)]
-    public void An_answer_closes_the_question_and_runs_its_action(string button, string expected, bool isBlockingBackKey)
+    public void A_button_closes_the_confirmation_dialog_and_runs_its_action(string button, string expected, bool isBlockingBackKey)
     {
         using var test = Diary.Start();
         var answer = "";
@@ -30,7 +30,7 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void A_question_under_another_popup_takes_no_answer()
+    public void A_dialog_under_another_popup_ignores_its_buttons()
     {
         using var test = Diary.Start();
         PopupController.Create<CommonPopupController>(new CommonPopupParameter { title = "題", message = "問い" });
@@ -43,7 +43,7 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void A_dialog_that_may_not_close_runs_its_action_on_the_back_key_too()
+    public void The_back_key_runs_the_action_of_a_dialog_that_stays_open()
     {
         using var test = Diary.Start();
         AppController.PopupBan();
@@ -56,7 +56,7 @@ public sealed class DialogTests
     [Theory]
     [InlineData(1)]
     [InlineData(12)]
-    public void A_message_of_any_length_stays_on_its_panel(int lines)
+    public void The_panel_grows_to_fit_a_long_message(int lines)
     {
         using var test = Diary.Start();
         DialogHelper.CreateDialog("題", string.Join('\n', Enumerable.Repeat("行です。", lines)));

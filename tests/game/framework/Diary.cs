@@ -2,7 +2,7 @@ using Orvane.LoadingPopups;
 
 namespace Orvane.Tests;
 
-/// <summary>Screens and popups that write down what happens to them, in a game with nothing but them.</summary>
+/// <summary>Starts a game with test screens and popups that log their life-cycle events.</summary>
 internal static class Diary
 {
     private static readonly Local<List<string>> Own = new(() => []);
@@ -11,7 +11,7 @@ internal static class Diary
 
     private static PrefabControllerActivator Activator => PrefabControllerActivator.SharedInstance;
 
-    /// <summary>The real game, past its splash, with the first screen open.</summary>
+    /// <summary>Starts the real game, skips the splash screen and opens the "First" screen.</summary>
     public static TestGame Start()
     {
         var test = TestGame.Start(code: typeof(Diary).Assembly);
@@ -27,7 +27,7 @@ internal static class Diary
         return test;
     }
 
-    /// <summary>Whatever happened before, a player must be able to go on.</summary>
+    /// <summary>Asserts that the top screen takes input and no loading overlay is left.</summary>
     public static void CheckFront()
     {
         Assert.True(Game.Current.Events.IsOn);
@@ -63,7 +63,7 @@ internal sealed class DiaryView : RootObject
 
 internal abstract class DiaryPopupController : PopupController
 {
-    /// <summary>What the next one answers when it is asked to appear; none lets it wait for ever.</summary>
+    /// <summary>Controls how the next screen responds to <see cref="OnWillAppear"/>. A null status means that it never completes.</summary>
     public static readonly Local<Answer> Next = new(() => new Answer());
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
@@ -119,7 +119,7 @@ internal abstract class DiaryPopupController : PopupController
     }
 }
 
-/// <summary>A real screen without a diary.</summary>
+/// <summary>A root screen that is not a popup and logs nothing.</summary>
 internal abstract class PlainController : AppController
 {
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
@@ -141,7 +141,7 @@ internal sealed class ShoreController : PlainController
     public static string PrefabName => "Shore";
 }
 
-/// <summary>As a root a popup is as good as a screen.</summary>
+/// <summary>A popup controller also works as a root screen.</summary>
 internal sealed class FirstController : DiaryPopupController
 {
     public static string PrefabName => "First";

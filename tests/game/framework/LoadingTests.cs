@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class LoadingTests
 {
     [Fact]
-    public void The_overlay_goes_with_its_last_caller_and_starts_to_count_anew()
+    public void The_overlay_closes_with_its_last_caller_and_a_new_overlay_counts_from_zero()
     {
         using var test = Diary.Start();
         Wait();
@@ -13,7 +13,7 @@ public sealed class LoadingTests
         Complete();
         Assert.False(LoadingPopupController.Exists);
 
-        // One dies with its screen while two still wait.
+        // The overlay is destroyed with its screen while two callers still hold it.
         Wait();
         Wait();
         PrefabControllerActivator.SharedInstance.CurrentRootController!.Object.Destroy();
@@ -26,7 +26,7 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void A_screen_that_fails_takes_no_other_caller_along()
+    public void A_screen_that_fails_to_open_releases_only_its_own_hold_on_the_overlay()
     {
         using var test = Diary.Start();
         Wait();
@@ -41,7 +41,7 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void A_stronger_look_wins_and_a_short_wait_shows_nothing()
+    public void The_overlay_appears_after_a_delay_and_the_highest_style_wins()
     {
         using var test = Diary.Start();
         test.Game.Time.Scale = 0;
@@ -79,7 +79,7 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void The_back_key_does_nothing_while_the_game_waits()
+    public void The_back_key_is_ignored_while_the_overlay_is_open()
     {
         using var test = Diary.Start();
         PopupController.Create<LowerController>();

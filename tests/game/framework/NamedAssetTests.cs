@@ -21,7 +21,7 @@ public sealed class NamedAssetTests
     }
 
     [Fact]
-    public void A_name_that_leads_nowhere_is_a_fault_of_the_content()
+    public void The_content_check_reports_unresolved_and_duplicate_asset_names()
     {
         using var test = TestGame.Empty();
         test.Game.Library.Add(Content.Of(

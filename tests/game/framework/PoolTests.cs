@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class PoolTests
 {
     [Fact]
-    public void What_is_given_back_is_lent_again_where_the_template_has_it()
+    public void A_returned_object_is_reused_and_reset_to_the_template_position()
     {
         using var test = Start();
         var reuses = 0;
@@ -27,7 +27,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void The_longest_unused_go_when_there_are_too_many()
+    public void The_least_recently_used_objects_are_destroyed_when_the_pool_is_over_its_limit()
     {
         using var test = Start();
         var lent = new List<GameObject>();
@@ -43,7 +43,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void What_the_pool_does_not_know_is_destroyed()
+    public void Returning_an_untracked_object_destroys_it()
     {
         using var test = Start();
         var stranger = new GameObject("stranger");

@@ -5,7 +5,7 @@ public sealed class PopupTests
     private static ControllerStack Stack => PrefabControllerActivator.SharedInstance.ControllerStack;
 
     [Fact]
-    public void A_second_tap_while_a_popup_closes_leaves_the_rest_alone()
+    public void Closing_a_popup_twice_does_not_close_the_one_below()
     {
         using var test = Diary.Start();
         DialogHelper.CreateDialog("題", "下");
@@ -28,7 +28,7 @@ public sealed class PopupTests
     }
 
     [Fact]
-    public void Popups_come_and_go_while_game_time_stands_still()
+    public void Popups_open_and_close_at_time_scale_zero()
     {
         using var test = Diary.Start();
         test.Game.Time.Scale = 0;
@@ -44,7 +44,7 @@ public sealed class PopupTests
     }
 
     [Fact]
-    public void Closing_a_popup_takes_along_what_lies_over_it()
+    public void Closing_a_popup_also_closes_the_popups_above_it()
     {
         using var test = Diary.Start();
         PopupController.Create<LowerController>();
@@ -64,7 +64,7 @@ public sealed class PopupTests
     }
 
     [Fact]
-    public void A_popup_over_its_like_stays_the_one_that_is_found()
+    public void GetInstance_returns_the_older_of_two_popups_of_the_same_type()
     {
         using var test = Diary.Start();
         PopupController.Create<UpperController>();
@@ -89,7 +89,7 @@ public sealed class PopupTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    public void Whatever_opens_and_closes_the_player_can_go_on(int seed)
+    public void Input_still_works_after_random_opening_and_closing(int seed)
     {
         using var test = Diary.Start();
         Frameworks.Controller.Create<HillController>();

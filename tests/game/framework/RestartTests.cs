@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class RestartTests
 {
     [Fact]
-    public void Fifty_restarts_leave_as_much_as_one()
+    public void Repeated_restarts_leak_no_objects_or_components()
     {
         using var test = TestGame.Start();
         var first = Round(test);

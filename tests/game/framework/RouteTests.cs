@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class RouteTests
 {
     [Fact]
-    public void Routes_go_the_shortest_way_around_walls()
+    public void Routes_take_the_shortest_path_around_walls()
     {
         using var test = TestGame.Empty();
         var graph = GraphUtil.ConvertToGraph(new[,] { { 1, 1, 1 }, { 1, 0, 1 }, { 1, 1, 5 } });
@@ -26,7 +26,7 @@ public sealed class RouteTests
     }
 
     [Fact]
-    public void Items_are_drawn_as_often_as_they_weigh()
+    public void Items_are_picked_in_proportion_to_their_weights()
     {
         using var test = TestGame.Empty();
         var items = new WeightedRandom<string>();

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class ScreenTests
 {
     [Fact]
-    public void Screens_and_popups_live_in_their_order()
+    public void Life_cycle_callbacks_of_screens_and_popups_run_in_order()
     {
         using var test = Diary.Start();
         Frameworks.Controller.Create<SecondController>(completed: (_, controller) => Diary.Lines.Add($"{controller!.Object.Name} is ready"));
@@ -39,7 +39,7 @@ public sealed class ScreenTests
     [Theory]
     [InlineData(ControllerTransitionStatus.FailedCode)]
     [InlineData(ControllerTransitionStatus.CanceledCode)]
-    public void A_screen_that_fails_changes_nothing(int code)
+    public void A_screen_that_fails_to_open_leaves_the_stack_unchanged(int code)
     {
         using var test = Diary.Start();
         PopupController.Create<LowerController>();
@@ -60,7 +60,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void What_is_open_already_comes_to_the_front()
+    public void Opening_a_screen_that_is_already_open_closes_the_popups_above_it()
     {
         using var test = Diary.Start();
         PopupController.Create<LowerController>();
@@ -74,7 +74,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void A_missing_template_gives_the_player_the_screen_back()
+    public void A_missing_template_reports_failure_and_restores_input()
     {
         using var test = Diary.Start();
         var outcomes = new List<int>();
@@ -86,7 +86,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void Nothing_is_touched_while_a_screen_opens()
+    public void Input_is_blocked_while_a_screen_opens()
     {
         using var test = Diary.Start();
         DiaryPopupController.Next.Value.Status = null;
@@ -107,7 +107,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void Input_waits_for_the_last_of_several_screens_that_open()
+    public void Input_stays_blocked_until_the_last_opening_ends()
     {
         using var test = Diary.Start();
         DiaryPopupController.Next.Value.Status = null;
@@ -117,7 +117,7 @@ public sealed class ScreenTests
         test.Step(2);
         Assert.False(test.Game.Events.IsOn);
 
-        // The slow one goes before it was ever shown.
+        // Remove the slow popup before it has appeared.
         PrefabControllerActivator.SharedInstance.Remove(test.Game.Scene.Find<LowerController>());
         test.Step(2);
         Diary.CheckFront();
@@ -139,7 +139,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void A_screen_that_throws_keeps_nobody_else_from_coming()
+    public void A_screen_that_throws_does_not_block_other_screens()
     {
         using var test = Diary.Start();
         DiaryPopupController.Next.Value.Throws = true;
@@ -156,7 +156,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void Screens_can_be_made_in_a_routine()
+    public void Screens_can_be_instantiated_asynchronously()
     {
         using var test = Diary.Start();
         PrefabControllerActivator.SharedInstance.IsCreateControllerAsync = true;

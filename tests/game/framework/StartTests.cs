@@ -15,7 +15,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Without_a_server_a_new_player_has_something_to_begin_with()
+    public void A_starter_player_is_created_when_the_server_is_disabled()
     {
         using var test = TestGame.Start();
         Nets.Config.Load().enabled = false;
@@ -28,7 +28,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void A_download_that_keeps_failing_may_throw_everything_away()
+    public void A_download_that_keeps_failing_offers_to_clear_the_cache()
     {
         using var test = Diary.Start();
         for (var retries = 0; retries < 5; retries++)
@@ -41,7 +41,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void A_banned_player_is_told_wherever_he_goes_but_on_the_way_to_the_title()
+    public void The_ban_popup_appears_on_screens_other_than_dialogs_and_the_title()
     {
         using var test = Diary.Start();
         AccountData.Instance.Save();

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class TimingTests
 {
     [Fact]
-    public void A_new_target_is_reached_from_where_the_value_is()
+    public void Easing_to_a_new_target_starts_from_the_current_value()
     {
         using var test = TestGame.Empty();
         test.Game.Time.Scale = 0;
@@ -56,7 +56,7 @@ public sealed class TimingTests
     }
 
     [Fact]
-    public void A_text_is_written_letter_by_letter()
+    public void A_caption_is_revealed_one_character_at_a_time()
     {
         using var test = TestGame.Empty();
         test.Game.Library.Add(Content.Of(("templates/Caption.xml", """

@@ -6,7 +6,7 @@ namespace Orvane.Tests;
 public sealed class ToolTests
 {
     [Fact]
-    public void Parts_of_a_score_add_up_also_when_it_is_large()
+    public void Score_shares_add_up_exactly_without_overflow()
     {
         const int score = 2_000_000_000;
         Assert.Equal(
@@ -20,7 +20,7 @@ public sealed class ToolTests
     [InlineData("a/", "b", "a/b")]
     [InlineData("a", "", "a")]
     [InlineData("a", "/x", "/x")]
-    public void Paths_are_joined_with_one_stroke(string first, string second, string whole) =>
+    public void Paths_are_joined_with_one_slash(string first, string second, string whole) =>
         Assert.Equal(whole, new PathCombine(first).Append(second).ToString());
 
     [Theory]
@@ -31,7 +31,7 @@ public sealed class ToolTests
         Assert.Equal((count, highest, lowest), (BitUtil.Count32bit(bits), BitUtil.MSB32bit(bits), BitUtil.LSB32bit(bits)));
 
     [Fact]
-    public void The_nearest_living_object_is_found_and_the_first_of_two()
+    public void FindNearestObject_skips_destroyed_objects_and_prefers_the_first_on_a_tie()
     {
         using var test = TestGame.Empty();
         GameObject[] objects = [At(5, 0), At(1, 0), At(0, 1), At(0.5f, 0)];
@@ -46,7 +46,7 @@ public sealed class ToolTests
     }
 
     [Fact]
-    public void Decoded_values_become_what_the_reader_expects()
+    public void Decoded_values_are_converted_to_the_requested_type()
     {
         using var test = TestGame.Empty();
         var reply = new Dictionary<string, object?>
@@ -62,7 +62,7 @@ public sealed class ToolTests
     }
 
     [Fact]
-    public void The_game_spares_the_battery_until_somebody_needs_it()
+    public void The_frame_rate_drops_when_the_last_owner_releases_it()
     {
         using var test = TestGame.Empty();
         var performance = new GameObject("performance").Add<Performance>();

@@ -2,14 +2,14 @@ using static Orvane.Net;
 
 namespace Orvane.Tests;
 
-/// <summary>The game counts for itself, and so does the server. After any life they must have counted the same.</summary>
+/// <summary>Client and server each keep their own state. It must match after any sequence of player actions.</summary>
 public sealed class AgreementTests
 {
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void What_the_player_has_is_what_the_server_knows(int seed)
+    public void Client_and_server_state_match_after_random_player_actions(int seed)
     {
         using var test = TestGame.Empty(seed, player: "twenty-units");
         Fill(test.Server);
@@ -82,10 +82,10 @@ public sealed class AgreementTests
         return string.Join('\n', lines);
     }
 
-    /// <summary>What screens let a player do, without the screens.</summary>
+    /// <summary>Performs random player actions directly on the model, as the screens would.</summary>
     private sealed class Life(Random random)
     {
-        /// <summary>The paths of all that the server was told.</summary>
+        /// <summary>The paths of all requests that were sent.</summary>
         public HashSet<string> Done { get; } = [];
 
         private static GameData Data => GameData.Instance;

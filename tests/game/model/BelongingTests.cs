@@ -7,7 +7,7 @@ public sealed class BelongingTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
-    public void What_is_added_again_moves_to_the_end()
+    public void Adding_an_existing_id_replaces_it_and_moves_it_to_the_end()
     {
         var ships = new ShipBelongings();
         for (var id = 1; id <= 3; id++)
@@ -23,7 +23,7 @@ public sealed class BelongingTests : IDisposable
     }
 
     [Fact]
-    public void What_is_counted_is_gone_below_one_and_stops_at_the_cap()
+    public void A_counted_item_is_removed_at_zero_and_clamped_at_the_cap()
     {
         var (ember, drop) = (Asset.Load<EvolutiveItemForm>(1)!, Asset.Load<EvolutiveItemForm>(2)!);
         var items = GameData.Instance.EvolutiveItems;
@@ -43,7 +43,7 @@ public sealed class BelongingTests : IDisposable
     }
 
     [Fact]
-    public void No_amount_is_so_large_that_it_takes_something_away()
+    public void Adding_a_huge_amount_does_not_overflow()
     {
         var (data, ember) = (GameData.Instance, Asset.Load<EvolutiveItemForm>(1)!);
         data.EvolutiveItems.AddCount(ember, 5);
@@ -55,7 +55,7 @@ public sealed class BelongingTests : IDisposable
     }
 
     [Fact]
-    public void Records_that_are_gone_are_forgotten()
+    public void Entries_without_a_record_are_removed()
     {
         var quests = new QuestBelongings();
         foreach (var id in new[] { 77, 1, 78 })

@@ -14,7 +14,6 @@ public sealed class ChallengeTests : IDisposable
         ("records/PartySpecForm.1.json", """{ "id": 1, "rarity": "UltraRare" }"""),
         ("records/PartySpecForm.2.json", """{ "id": 2, "rarity": "UltraRare" }""")));
 
-    /// <summary>Level of the boss, whether it is rare, seconds, stars, and the points.</summary>
     [Theory]
     [InlineData(1, false, 200, 1, 45)]
     [InlineData(1, false, 500, 0, 40)]
@@ -22,7 +21,7 @@ public sealed class ChallengeTests : IDisposable
     [InlineData(10, false, 175, 1, 222)]
     [InlineData(0, false, 500, 0, 40)]
     [InlineData(250, false, 500, 0, 5040)]
-    public void A_clear_pays_by_level_time_and_boss(int level, bool isRare, float seconds, int stars, int points)
+    public void Points_depend_on_boss_level_rarity_and_clear_time(int level, bool isRare, float seconds, int stars, int points)
     {
         var info = new Chapter(1).ChallengeInfo!;
         info.CalculateDefeatPoint(level, isRare, seconds, stars);
@@ -30,7 +29,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void The_units_of_the_day_are_worth_more_and_a_friends_half()
+    public void A_bonus_unit_gives_half_its_rate_as_a_helper()
     {
         var area = (ChallengeArea)Asset.Load<StageForm>(50011)!;
         var party = new Party(1) { evolvedCount = 1, gradeUpCount = 2 };
@@ -39,7 +38,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void All_chapters_of_a_world_share_its_points_and_draw_their_bosses_together()
+    public void Chapters_of_a_world_share_points_and_reroll_their_bosses_together()
     {
         var chapters = GameData.Instance.Chapters;
         var (first, second) = (chapters.Add(1), chapters.Add(2));
@@ -53,9 +52,9 @@ public sealed class ChallengeTests : IDisposable
         Assert.Equal(0, second.ChallengeInfo.CurrentPoint);
     }
 
-    /// <summary>The server knows nothing of the world's points in a chapter that the player has just been let into.</summary>
+    /// <summary>The server reports zero points for a newly unlocked chapter.</summary>
     [Fact]
-    public void A_new_chapter_does_not_cost_the_points_of_its_world()
+    public void A_newly_unlocked_chapter_does_not_reset_the_world_points()
     {
         foreach (var points in new[] { 500, 300 })
         {
@@ -68,7 +67,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leads_a_room_keeps_his_points_and_his_guests_keep_theirs()
+    public void Reading_the_host_chapter_keeps_the_guest_points()
     {
         var own = GameData.Instance.Chapters.Add(1).ChallengeInfo!;
         own.CurrentPoint = 500;

@@ -5,7 +5,7 @@ public sealed class ChapterTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
-    public void The_best_time_counts_and_the_others_are_remembered()
+    public void Clears_update_the_best_previous_and_recent_times()
     {
         var chapter = GameData.Instance.Chapters.Add(1);
         Assert.True(chapter.Complete(80));
@@ -19,7 +19,7 @@ public sealed class ChapterTests : IDisposable
         Assert.True(chapter.IsFullComplete());
     }
 
-    /// <summary>The chapter's marks are 130, 85, 70 and 55 seconds; the first means nothing.</summary>
+    /// <summary>The chapter's time limits are 130, 85, 70 and 55 seconds; the first is unused.</summary>
     [Theory]
     [InlineData(500, 0)]
     [InlineData(85.01f, 0)]
@@ -28,13 +28,13 @@ public sealed class ChapterTests : IDisposable
     [InlineData(55.5f, 2)]
     [InlineData(55, 3)]
     [InlineData(1, 3)]
-    public void A_time_on_the_mark_is_in_time(float seconds, int stars)
+    public void A_clear_time_equal_to_the_limit_earns_the_star(float seconds, int stars)
     {
         Assert.Equal(stars, Asset.Load<ChapterForm>(1)!.CalculateStarCount(seconds));
     }
 
     [Fact]
-    public void A_chapter_travels_as_a_map()
+    public void A_chapter_round_trips_through_its_parameters()
     {
         var chapter = new Chapter(3);
         chapter.Complete(60);
@@ -58,7 +58,7 @@ public sealed class ChapterTests : IDisposable
     }
 
     [Fact]
-    public void The_first_lesson_brings_its_own_cats()
+    public void The_tutorial_chapter_has_a_fixed_deck_and_ship()
     {
         var lesson = Asset.Load<ChapterForm>(9001)!;
         Assert.Equal([(1, 5), (7, 5), (33, 5), (24, 5), (40, 5)], lesson.CreateDeckFromConstant().Select(party => (party.Id, party.Level)));
@@ -67,7 +67,7 @@ public sealed class ChapterTests : IDisposable
     }
 
     [Fact]
-    public void Chapters_stand_by_quest_and_worlds_by_number()
+    public void Chapters_are_grouped_by_quest_type_and_worlds_are_sorted_by_id()
     {
         var chapters = GameData.Instance.Chapters;
         chapters.Set([new Chapter(16), new Chapter(4711), new Chapter(9001), new Chapter(1)]);

@@ -6,7 +6,7 @@ public sealed class CollectionTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
-    public void Nine_pieces_make_a_slate()
+    public void Nine_distinct_pieces_complete_a_slate()
     {
         var slates = GameData.Instance.Slates;
         var pieces = Asset.Load<SlateForm>(6)!.SlatePieces.OfType<SlatePieceForm>().ToArray();
@@ -22,13 +22,13 @@ public sealed class CollectionTests : IDisposable
         Assert.Equal((1, 28), (pieces[0].Area!.World!.id, slates.Find(6)!.Form!.Party!.id));
     }
 
-    /// <summary>Three rarities, and the share of its strength that the power has.</summary>
+    /// <summary>The rarities of three treasures (-1 for not owned) and the expected power rate.</summary>
     [Theory]
     [InlineData(3, -1, -1, 0.3f)]
     [InlineData(1, 1, 1, 0.4f)]
     [InlineData(3, 3, 3, 1)]
     [InlineData(3, 3, 0, 0.6f)]
-    public void Treasures_strengthen_their_power(int first, int second, int third, float rate)
+    public void The_power_rate_follows_the_treasure_rarities(int first, int second, int third, float rate)
     {
         var powers = GameData.Instance.TreasurePowers;
         foreach (var (index, rarity) in new[] { first, second, third }.Index().Where(treasure => treasure.Item >= 0))
@@ -41,7 +41,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void A_treasure_gets_shinier_by_chance_only()
+    public void A_treasure_upgrade_follows_the_drop_rates()
     {
         var treasure = new Treasure(1, TreasureRarityType.Silver);
         Assert.Equal(0, treasure.Choice(new DefenseLineStatus { treasureRates = [[], [], [0, 0, 0]] }));
@@ -50,7 +50,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void Friends_help_once_a_day()
+    public void Helpers_are_deduplicated_sorted_and_pay_coins_once_a_day()
     {
         var (never, yesterday, today) = (Friend("a", default), Friend("b", ServerTime.Now.AddDays(-1)), Friend("c", ServerTime.Now));
         never.helpedAt = UnixTime.FromUnixTime(0);

@@ -5,7 +5,7 @@ public sealed class DeckTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
-    public void The_server_fills_the_places_with_the_players_own_units()
+    public void Parsing_decks_ignores_unowned_units_and_indexes_out_of_range()
     {
         var parties = GameData.Instance.Parties;
         var seven = parties.Add(Asset.Load<PartyForm>(7)!);
@@ -18,14 +18,14 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void A_deck_is_reported_with_its_empty_places()
+    public void Empty_slots_are_sent_as_minus_one()
     {
         var request = new Decks.UpdateRequest(1, [new Party(12), null, new Party(5), null, null]).CreateParameters();
         Assert.Equal([12, -1, 5, -1, -1], (List<object>)request["party_ids"]);
     }
 
     [Fact]
-    public void Who_stands_in_a_deck_is_known_until_somebody_writes()
+    public void Deck_membership_is_updated_after_clearing_the_cache()
     {
         var deck = new Deck { CurrentId = 5 };
         deck.CurrentId = 6;

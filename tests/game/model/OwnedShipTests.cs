@@ -5,7 +5,7 @@ public sealed class OwnedShipTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
-    public void Each_level_gives_and_costs_what_the_record_says()
+    public void Equipment_values_and_upgrade_costs_come_from_the_record()
     {
         var ship = new Ship(1);
         Assert.Equal((4000, 6000, 150), (ship.Life, ship.NextLife, ship.GetNextNormalCoin(ShipEquipmentType.Life)));
@@ -24,7 +24,7 @@ public sealed class OwnedShipTests : IDisposable
     }
 
     [Fact]
-    public void A_ship_from_outside_is_brought_within_bounds()
+    public void A_deserialized_ship_is_clamped_to_valid_values()
     {
         var data = new Dictionary<string, object>();
         new Ship(3) { levels = [1, 2, 3, 4, 5, 6, 7] }.Serialize(data);
@@ -38,7 +38,7 @@ public sealed class OwnedShipTests : IDisposable
     }
 
     [Fact]
-    public void The_first_ship_of_the_list_sails()
+    public void Setting_the_ship_list_selects_the_first_ship()
     {
         var ships = GameData.Instance.Ships;
         ships.Set([new Ship(5), new Ship(2)]);

@@ -9,7 +9,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(0, 3600, 20, -1)]
     [InlineData(20, 0, 20, -1)]
     [InlineData(40, 1000, 40, -1)]
-    public void A_point_comes_back_every_three_minutes(int before, int seconds, int after, int untilNext)
+    public void AP_regenerates_one_point_every_three_minutes(int before, int seconds, int after, int untilNext)
     {
         var stamina = new Stamina { Value = before };
         _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(seconds);
@@ -17,7 +17,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void What_has_passed_of_a_point_is_kept()
+    public void Changing_AP_keeps_the_progress_towards_the_next_point()
     {
         var stamina = new Stamina { Value = 5 };
         _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(100);
@@ -29,7 +29,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_set_back_takes_no_points()
+    public void Setting_the_clock_back_does_not_reduce_AP()
     {
         var stamina = new Stamina { Value = 5 };
         _game.Game.Time.Date = _game.Game.Time.Date.AddDays(-1);
@@ -37,7 +37,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Milk_leads_beyond_the_maximum_up_to_999()
+    public void Recovery_can_exceed_the_maximum_AP_up_to_999()
     {
         var stamina = new Stamina { Value = 10 };
         stamina.Recovery(30);
@@ -66,7 +66,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_purse_refuses_what_does_not_fit_and_never_owes()
+    public void Balances_never_exceed_the_cap_or_go_negative()
     {
         var player = new User();
         player.AddDuvereCoin(9_999_999);
@@ -85,7 +85,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Days_begin_where_they_should()
+    public void The_login_bonus_resets_at_midnight_and_daily_missions_after_24_hours()
     {
         var player = new User { GameStatus = GameStatus.PLAY };
         player.IncrementDailyMission();
@@ -103,7 +103,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_goes_on_where_it_was_left()
+    public void A_tutorial_scenario_resumes_at_its_saved_step()
     {
         var player = new User();
         Assert.False(player.IsTutorialFinished);
@@ -134,7 +134,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_explains_itself_once()
+    public void First_visit_introductions_are_shown_only_once()
     {
         var data = GameData.Instance;
         Assert.True(data.SetVisited("Lab"));

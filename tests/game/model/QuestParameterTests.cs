@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class QuestParameterTests
 {
     [Fact]
-    public void A_chapter_leads_its_area_world_and_quest_after_it()
+    public void Setting_the_chapter_updates_the_area_world_and_quest()
     {
         using var game = TestGame.Empty();
         var parameter = QuestParameterFactory.Create(QuestType.Normal)!;
@@ -20,7 +20,7 @@ public sealed class QuestParameterTests
     }
 
     [Fact]
-    public void A_purse_stays_when_there_is_nothing_to_open()
+    public void A_key_quest_item_is_not_spent_while_its_world_is_locked()
     {
         using var game = TestGame.Start();
         var data = GameData.Instance;

@@ -7,7 +7,7 @@ public sealed class QuestTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
-    public void A_stage_is_complete_at_any_difficulty_or_at_the_one_that_is_asked_for()
+    public void A_stage_is_complete_at_any_difficulty_unless_a_target_is_given()
     {
         var stage = (NormalStage)Asset.Load<StageForm>(111)!;
         Clear(1001);
@@ -34,7 +34,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void The_way_on_keeps_its_difficulty()
+    public void The_next_chapter_has_the_same_difficulty()
     {
         Assert.Equal([2, 1002, 2002], new[] { 1, 1001, 2001 }.Select(id => Asset.Load<ChapterForm>(id)!.Next!.id));
         Assert.Equal([false, true], new[] { 4, 5 }.Select(id => Asset.Load<ChapterForm>(id)!.IsBoss));
@@ -42,7 +42,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void What_a_chapter_does_not_name_comes_from_above()
+    public void Rewards_missing_from_a_chapter_are_inherited_from_its_ancestors()
     {
         var (easy, hard) = (Asset.Load<ChapterForm>(1)!, Asset.Load<ChapterForm>(2001)!);
         Assert.Equal([1], ChapterReward.FindChapterReward(RewardType.Treasure, easy).Treasures.Select(treasure => treasure.id));
@@ -56,7 +56,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void The_first_clear_of_a_stage_is_known_without_a_record_of_the_others()
+    public void The_first_clear_of_a_stage_is_detected_while_other_difficulties_are_locked()
     {
         Clear(1);
         Assert.True(Asset.Load<ChapterForm>(1)!.IsCompletePrevious);
@@ -65,7 +65,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void Places_without_battles_are_neither_complete_nor_a_division_by_nothing()
+    public void An_empty_area_is_incomplete_and_has_a_clear_rate_of_zero()
     {
         using var game = TestGame.With(Content.Of(
             ("records/StageForm.1.json", """{ "id": 1, "kind": "World", "_stages": [11] }"""),
@@ -79,7 +79,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(100, 150)]
     [InlineData(150, 200)]
     [InlineData(199, 200)]
-    public void A_reward_comes_again_and_again(int points, int next)
+    public void A_repeating_reward_reports_its_next_threshold(int points, int next)
     {
         using var game = TestGame.With(Content.Of(("records/StageForm.1.json",
             """{ "id": 1, "kind": "ChallengeArea", "RepeatRewards": [{ "beginPoint": 100, "perPoint": 50 }] }""")));
@@ -92,7 +92,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(15, 3)]
     [InlineData(16, 4)]
     [InlineData(40, 4)]
-    public void The_race_changes_its_scenery(int level, int scenery)
+    public void The_running_quest_background_changes_every_five_levels(int level, int scenery)
     {
         using var game = TestGame.With(Content.Of(("records/StageForm.1.json", $$"""{ "id": 1, "kind": "RunningArea", "_lv": {{level}} }""")));
         Assert.Equal(scenery, ((Area)Asset.Load<StageForm>(1)!).AreaSelectBgNo);

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class SavingTests
 {
     [Fact]
-    public void The_player_is_the_same_after_a_restart()
+    public void Game_data_round_trips_through_save_and_load()
     {
         using var game = TestGame.Empty();
         var data = GameData.Instance;

@@ -4,7 +4,7 @@ public sealed class UnitTests : IDisposable
 {
     private readonly TestGame _game = TestGame.Empty();
 
-    /// <summary>キナコ and イワシ with what their values come to, worked out by hand.</summary>
+    /// <summary>The stats of キナコ and イワシ, worked out by hand.</summary>
     [Theory]
     [InlineData(1, 1, 545, 660, 68, StatusGrade.F, StatusGrade.G, StatusGrade.G)]
     [InlineData(1, 35, 2962, 3587, 370, StatusGrade.D, StatusGrade.Cminus, StatusGrade.E)]
@@ -35,7 +35,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void A_magician_learns_every_five_levels_and_a_lent_unit_is_slow()
+    public void Magic_level_rises_every_five_levels_and_a_helper_has_double_the_cooldown()
     {
         Assert.Equal([1, 1, 2, 3], new[] { 1, 4, 5, 14 }.Select(level => new Party(13, level).MagicLevel));
         var party = new Party(13);
@@ -63,7 +63,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void Levels_cost_what_their_experience_is_worth()
+    public void The_level_up_cost_equals_the_missing_experience()
     {
         var party = new Party(1, 1) { Experience = 13 };
         Assert.Equal(53 - 13, party.CalculateNormalCoinForLevelingUp(2));
@@ -85,7 +85,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void A_full_purse_takes_what_it_can_for_a_unit()
+    public void Selling_a_unit_pays_only_up_to_the_coin_cap()
     {
         var data = GameData.Instance;
         data.Parties.Add(Asset.Load<PartyForm>(1)!);
@@ -107,7 +107,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void Another_one_joins_the_first_until_no_more_can()
+    public void Duplicates_are_merged_up_to_the_maximum_grade_and_then_become_coins()
     {
         var data = GameData.Instance;
         data.Player.GameStatus = GameStatus.PLAY;
@@ -125,14 +125,14 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void A_better_one_that_can_not_join_becomes_wool()
+    public void A_rare_duplicate_at_the_maximum_grade_becomes_a_limit_over_item()
     {
         var present = new Party(30).MaxGradeUpOverRarePresent;
         Assert.Equal((ResourceType.LimitOver, (int)LimitOver.Type.UltraRare, 1), (present.formType, present.formId, present.amount));
     }
 
     [Fact]
-    public void Evolving_leads_to_the_next_stage_and_takes_the_materials()
+    public void Evolving_advances_the_stage_and_consumes_the_materials()
     {
         var party = new Party(1, 10);
         var (sun, whisker) = (Asset.Load<EvolutiveItemForm>(4)!, Asset.Load<EvolutiveItemForm>(6)!);
@@ -150,7 +150,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_evolved_can_do_what_the_new_stage_can()
+    public void Evolving_refreshes_the_cached_abilities()
     {
         using var test = TestGame.With(Content.Of(
             ("records/PartyForm.1.json", """{ "id": 1, "_parties": [1, 2] }"""),
@@ -165,7 +165,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void Other_players_get_a_unit_in_32_bytes()
+    public void A_unit_round_trips_through_its_32_byte_format()
     {
         var party = new Party(7, 12) { gradeUpCount = 3, evolvedCount = 1 };
         var data = Party.Serialize(party);
@@ -176,11 +176,11 @@ public sealed class UnitTests : IDisposable
         Assert.Null(Party.Deserialize(Party.Serialize(null)));
     }
 
-    /// <summary>Family, level, grade-ups and stage as they come, and what is made of them.</summary>
+    /// <summary>The received family, level, grade-ups and stage, followed by the clamped values.</summary>
     [Theory]
     [InlineData(7, 9999, 99, 5, 80, 10, 1)]
     [InlineData(2, -3, -1, 1, 1, 0, 0)]
-    public void A_unit_from_outside_is_brought_within_bounds(int id, int level, int gradeUps, int stage, int levelNow, int gradeUpsNow, int stageNow)
+    public void A_deserialized_unit_is_clamped_to_valid_values(int id, int level, int gradeUps, int stage, int levelNow, int gradeUpsNow, int stageNow)
     {
         var copy = Party.Deserialize(Party.Serialize(new Party(id, level) { gradeUpCount = gradeUps, evolvedCount = stage }))!;
         Assert.Equal((levelNow, gradeUpsNow, stageNow), (copy.Level, copy.gradeUpCount, copy.evolvedCount));
@@ -188,7 +188,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void Friends_in_one_deck_share_a_bond()
+    public void A_bond_bonus_needs_enough_distinct_families_in_the_deck()
     {
         Party?[] deck = [new Party(14), null, new Party(15), new Party(14) { evolvedCount = 1 }, new Party(8)];
         var bond = Assert.Single(BondBonusForm.CalculateDeck(deck));
@@ -197,7 +197,7 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
-    public void A_bond_works_in_the_status_until_it_is_dissolved()
+    public void A_bond_bonus_affects_the_status_until_it_is_cleared()
     {
         Party[] deck = [new Party(24), new Party(16)];
         var life = deck[0].Status.life;

@@ -4,20 +4,20 @@ using Orvane.Users;
 
 namespace Orvane.Tests;
 
-/// <summary>What the player reads when something goes wrong, and what his answers lead to.</summary>
+/// <summary>The popups for network errors, and what their buttons do.</summary>
 public sealed class ErrorPopupTests : IDisposable
 {
     private readonly TestGame _test = Diary.Start();
 
     [Fact]
-    public void A_spoiled_synchronisation_touches_nothing_behind_the_fault_and_is_done_again()
+    public void A_synchronisation_stops_at_an_unreadable_response_and_is_repeated()
     {
         _test.SignUp();
         AppNet.Synchronize();
         _test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
         var (units, ships) = (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count);
 
-        // The seventh answer of the next reply is no answer.
+        // Corrupt the seventh response of the next reply.
         var isHome = false;
         _test.Game.Web.Line = new SpoilingLine(_test.Game.Web.Line, answer: 6);
         Net.Instance.Next(() => isHome = true);
@@ -32,7 +32,7 @@ public sealed class ErrorPopupTests : IDisposable
     }
 
     [Fact]
-    public void A_banned_player_reads_so_until_the_server_answers_him_again()
+    public void A_ban_is_shown_until_a_request_succeeds_again()
     {
         _test.SignUp();
         GameData.Instance.Save();
@@ -53,7 +53,7 @@ public sealed class ErrorPopupTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_not_known_any_more_starts_anew()
+    public void Resetting_after_a_signature_error_starts_a_new_player()
     {
         _test.SignUp();
         GameData.Instance.Player.Name = "タマ";
@@ -73,7 +73,7 @@ public sealed class ErrorPopupTests : IDisposable
     }
 
     [Fact]
-    public void After_three_failures_the_player_can_write_to_the_support()
+    public void After_three_failures_the_player_can_email_support()
     {
         var desk = new Desk();
         _test.Game.Device = desk;
@@ -101,7 +101,7 @@ public sealed class ErrorPopupTests : IDisposable
         public void OpenLink(Uri address) => Opened = address;
     }
 
-    /// <summary>Makes one answer of the next reply unreadable.</summary>
+    /// <summary>Corrupts one response of the next reply.</summary>
     private sealed class SpoilingLine(ILine line, int answer) : ILine
     {
         private bool _isDone;

@@ -4,11 +4,11 @@ using static Orvane.Net;
 
 namespace Orvane.Tests;
 
-/// <summary>Whatever the line does: what the player did happens once on the server, and everybody who waits hears once, in order.</summary>
+/// <summary>Under any network fault, each request is applied once on the server and its callback runs once, in order.</summary>
 public sealed class ExactlyOnceTests
 {
     [Fact]
-    public void A_lost_answer_is_paid_once()
+    public void A_request_whose_response_is_lost_is_charged_once()
     {
         using var test = TestGame.Empty();
         test.SignUp();
@@ -37,7 +37,7 @@ public sealed class ExactlyOnceTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void A_bad_day_changes_nothing(int seed)
+    public void Requests_apply_exactly_once_under_random_network_faults(int seed)
     {
         using var test = TestGame.Empty(seed);
         var net = new GameObject("net").Add<PatientPlayer>();
@@ -118,7 +118,7 @@ public sealed class ExactlyOnceTests
         }
     }
 
-    /// <summary>Reads every message and tries again.</summary>
+    /// <summary>A queue that remembers the last error, so that the test can press "retry".</summary>
     private sealed class PatientPlayer : Net
     {
         private ErrorType? _shown;

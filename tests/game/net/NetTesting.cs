@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 internal static class NetTesting
 {
-    /// <summary>Makes the game's player known to the server.</summary>
+    /// <summary>Registers the game's player with the server.</summary>
     public static void SignUp(this TestGame test)
     {
         var isDone = false;

@@ -4,11 +4,11 @@ using Orvane.Server;
 
 namespace Orvane.Tests;
 
-/// <summary>The same words over a real network.</summary>
+/// <summary>The protocol over real HTTP on the loopback address.</summary>
 public sealed class NetworkTests
 {
     [Fact]
-    public void A_player_signs_up_and_gets_what_is_his_over_the_network()
+    public void Sign_up_and_synchronisation_work_over_HTTP()
     {
         using var test = TestGame.Empty();
         var keys = ServerKeys.Create();

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class PreparedPlayerTests
 {
     [Fact]
-    public void A_game_can_begin_with_somebody_who_has_played_before()
+    public void A_game_can_start_with_a_prepared_player()
     {
         using var test = TestGame.Start(player: "twenty-units");
         test.Step();

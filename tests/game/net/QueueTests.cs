@@ -18,7 +18,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void Everything_that_waits_leaves_in_one_batch_and_is_heard_in_order()
+    public void Queued_requests_are_sent_in_one_batch_and_complete_in_order()
     {
         Add("a").Next(() => _log.Add("next"));
         Add("b", Method.Post);
@@ -32,19 +32,19 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_while_a_batch_is_under_way_leaves_right_after_it()
+    public void Requests_queued_during_a_batch_are_sent_right_after_it()
     {
         Add("a").Request(RequestingLevel.Should);
         Add("b").Next(() => _log.Add("next")).Request(RequestingLevel.Must);
         _test.Step(4);
         Assert.Equal(["/a", "/b"], _sky.Batches.Select(batch => batch.Paths.Single()));
         Assert.Equal(2, _sky.Batches.Select(batch => batch.Id).Distinct().Count());
-        // The overlay that was opened for the second stays while the first is answered.
+        // The overlay opened for the second batch stays up while the first completes.
         Assert.Equal("show a completed close b next completed", Log());
     }
 
     [Fact]
-    public void Reports_without_hurry_wait_for_company()
+    public void May_requests_are_held_until_more_than_ten_are_queued()
     {
         for (var i = 0; i < 10; i++)
             Add("a").Request(RequestingLevel.May);
@@ -55,9 +55,9 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(11, Assert.Single(_sky.Batches).Paths.Length);
     }
 
-    /// <summary>The game may stand still meanwhile: time-outs follow the real clock.</summary>
+    /// <summary>Runs at time scale 0, because time-outs must follow the real clock.</summary>
     [Fact]
-    public void A_lost_answer_is_asked_for_again_under_the_same_id()
+    public void A_timed_out_batch_is_resent_with_the_same_transaction_id()
     {
         _test.Game.Time.Scale = 0;
         _sky.Answers = _ => Sky.Lost();
@@ -71,7 +71,7 @@ public sealed class QueueTests : IDisposable
         _test.Run(30.1);
         Assert.Equal("show close ConnectionError", Log());
 
-        // Until the player has decided, nothing more goes out, and no overlay covers what he is asked.
+        // Until the player responds, nothing is sent and no overlay covers the error popup.
         Add("b").Request(RequestingLevel.Must);
         _test.Run(60);
         Assert.Equal((3, "show close ConnectionError"), (_sky.Batches.Count, Log()));
@@ -84,7 +84,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_keeps_its_id_and_its_words_when_it_is_let_go_and_sent_with_something_else()
+    public void An_aborted_batch_is_resent_with_the_same_id_and_parameters()
     {
         _sky.Answers = _ => Sky.Lost();
         var level = 1;
@@ -130,7 +130,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void A_reply_that_makes_no_sense_is_a_connection_error()
+    public void A_malformed_reply_is_a_connection_error()
     {
         foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(502, "<html>"u8.ToArray()), Sky.Reply([]) })
         {
@@ -143,7 +143,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_left_unanswered_goes_again()
+    public void Requests_left_unanswered_are_sent_in_the_next_batch()
     {
         _sky.Answers = batch => Sky.Reply(batch.Paths.Take(2).Select(_ => "{}"));
         foreach (var name in "abcde")
@@ -156,7 +156,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void A_request_that_is_not_worth_a_second_try_keeps_its_place()
+    public void A_cancel_on_error_request_is_dropped_without_shifting_the_other_responses()
     {
         _sky.Answers = _ => Sky.Reply([], status: 500);
         Add("a");
@@ -174,7 +174,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_that_can_not_be_read_spoils_no_other()
+    public void An_unreadable_response_does_not_affect_the_others()
     {
         _sky.Answers = _ => Sky.Reply(["""{"text": "one"}""", """{"text": 2}""", """{"text": "three"}"""]);
         var heard = new List<string?>();
@@ -193,7 +193,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_in_trouble_does_not_keep_the_others_from_hearing()
+    public void A_throwing_callback_or_unpackable_request_does_not_affect_the_others()
     {
         _net.AddRequest(new Ask("/a"), _ => throw new InvalidOperationException("a"));
         _net.AddRequest(new Ask("/b") { Says = () => new() { ["price"] = 0.5m } }, onCancel: () => _log.Add("b is out"));
@@ -206,7 +206,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_keys_of_the_server_the_player_hears_of_it_and_the_queue_lives_on()
+    public void Missing_server_keys_raise_a_fatal_error()
     {
         var keys = CipherPlugin.GetConst("KEY");
         Config.Connect(new Uri(Config.Local), "{}");
@@ -220,7 +220,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void The_third_press_on_retry_is_the_last()
+    public void The_third_retry_raises_the_retry_limit_error()
     {
         _sky.Answers = _ => WebReply.NoConnection("");
         Add("a").Request(RequestingLevel.Must, isRetryLimited: true);
@@ -238,7 +238,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void Giving_up_tells_everybody_once_and_leaves_a_queue_that_works()
+    public void Cancel_notifies_each_request_once_and_leaves_the_queue_usable()
     {
         _sky.Answers = _ => Sky.Lost();
         Add("a").Request(RequestingLevel.Must);
@@ -254,7 +254,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void An_action_belongs_to_the_batch_that_is_put_together_when_it_comes()
+    public void A_Next_action_runs_after_the_batch_that_was_being_queued_when_it_was_added()
     {
         Add("a").Request(RequestingLevel.Should);
         _net.Next(() => _log.Add("for b"));
@@ -269,7 +269,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void Switched_off_nothing_leaves_and_only_the_actions_run()
+    public void A_disabled_queue_sends_nothing_but_runs_Next_actions()
     {
         Config.Load().enabled = false;
         Add("a").Next(() => _log.Add("next")).Request(RequestingLevel.Must);
@@ -320,7 +320,7 @@ public sealed class QueueTests : IDisposable
         public override void Parse(Dictionary<string, object?> reply) => Text = reply.ContainsKey("text") ? reply.Text("text") : "";
     }
 
-    /// <summary>Writes down what the player would see.</summary>
+    /// <summary>A queue that logs its overlay and error callbacks.</summary>
     private sealed class Queue : Net
     {
         public List<string> Log { get; } = [];

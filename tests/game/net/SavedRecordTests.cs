@@ -9,7 +9,7 @@ public sealed class SavedRecordTests : IDisposable
     private string Folder => Path.Combine(_test.Game.Data.Path, "preferences");
 
     [Fact]
-    public void A_record_outlives_the_program_and_can_be_removed()
+    public void A_record_survives_a_restart_and_can_be_removed()
     {
         var account = AccountData.Instance;
         Assert.False(account.Exists());
@@ -28,7 +28,7 @@ public sealed class SavedRecordTests : IDisposable
     }
 
     [Fact]
-    public void What_is_stored_tells_a_stranger_nothing()
+    public void Saved_files_are_encrypted_and_readable_only_by_the_user()
     {
         GameData.Instance.Player.Name = "ミケランジェロ";
         GameData.Instance.Save();
@@ -37,7 +37,7 @@ public sealed class SavedRecordTests : IDisposable
         foreach (var file in Directory.GetFiles(_test.Game.Data.Path, "*", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
-            // Base64 alone would hide it from this test, and from no stranger.
+            // Decode first, so that plain Base64 does not pass as encryption.
             if (file.EndsWith(".value", StringComparison.Ordinal))
                 text += Encoding.UTF8.GetString(Convert.FromBase64String(text));
             Assert.DoesNotContain("ミケランジェロ", text);
@@ -52,7 +52,7 @@ public sealed class SavedRecordTests : IDisposable
     [InlineData(0.5)]
     [InlineData(0.51)]
     [InlineData(0)]
-    public void A_damaged_record_costs_itself_alone_and_is_kept_aside(double left)
+    public void A_corrupted_record_is_moved_aside_without_affecting_other_records(double left)
     {
         GameData.Instance.Player.Name = "タマ";
         GameData.Instance.Save();
@@ -70,7 +70,7 @@ public sealed class SavedRecordTests : IDisposable
     }
 
     [Fact]
-    public void Without_its_key_the_game_starts_anew_and_keeps_what_comes_then()
+    public void A_lost_key_starts_a_new_account_that_can_be_saved()
     {
         AccountData.Instance.Save();
         var id = AccountData.Instance.clientId;
@@ -83,7 +83,7 @@ public sealed class SavedRecordTests : IDisposable
     }
 
     [Fact]
-    public void A_record_of_another_kind_or_another_key_is_none()
+    public void A_record_of_the_wrong_type_or_encryption_loads_as_null()
     {
         AccountData.Instance.Save();
         Assert.Null(SaveData.Load<GameData>("ad"));
@@ -93,13 +93,13 @@ public sealed class SavedRecordTests : IDisposable
         Assert.Null(SaveData.Load<AccountData>("other"));
     }
 
-    /// <summary>Whoever adds a field to something that the player has learns here whether it can be saved.</summary>
+    /// <summary>Fails when a saved record gains a field whose type cannot be serialised.</summary>
     [Fact]
-    public void Everything_that_a_record_holds_can_be_saved() =>
+    public void Every_field_of_every_saved_record_is_serialisable() =>
         Assert.Empty(new SavedTypes(_test.Game.Library.Code, typeof(SaveData)).Faults);
 
     [Fact]
-    public void Single_values_are_kept_with_their_kinds()
+    public void Preference_values_keep_their_types_across_a_restart()
     {
         Tessel.PrefUtil.SetValue("empty", "");
         Tessel.PrefUtil.SetValue("text", "ネコ\0ネコ");
@@ -118,7 +118,7 @@ public sealed class SavedRecordTests : IDisposable
     }
 
     [Fact]
-    public void Times_are_the_players_own_and_go_through_the_wire_and_back()
+    public void Dates_are_local_and_round_trip_through_Unix_time()
     {
         Assert.Equal(_test.Game.Time.Date, ServerTime.Now);
         ServerTime.Instance.Set(1_700_000_000, duration: 0);
@@ -140,18 +140,18 @@ public sealed class SavedRecordTests : IDisposable
     [InlineData("neko-2026", false)]
     [InlineData("ねこneko2026", false)]
     [InlineData("", false)]
-    public void Passwords_for_the_move_to_another_device(string password, bool isGood) =>
+    public void Transfer_passwords_need_8_to_12_ASCII_letters_and_digits(string password, bool isGood) =>
         Assert.Equal(isGood, PasswordHelper.Passwordable(password));
 
     [Fact]
-    public void Packed_maps_are_as_the_server_reads_them()
+    public void Maps_are_packed_in_the_format_that_the_server_reads()
     {
         var packed = MsgPack.Serializer.Pack(new Dictionary<string, object> { ["party_id"] = 5, ["method"] = "POST", ["text"] = new string('a', 32) });
         Assert.Equal([0x83, 0xA8, .. "party_id"u8, 0x05, 0xA6, .. "method"u8, 0xA4, .. "POST"u8, 0xA4, .. "text"u8, 0xDA, 0, 32, .. Encoding.ASCII.GetBytes(new string('a', 32))], packed);
     }
 
     [Fact]
-    public void Folders_are_copied_with_what_is_below_when_asked()
+    public void Directory_copy_includes_subdirectories_and_never_overwrites()
     {
         var source = _test.Game.Data.Below("source");
         source.Write("file", [1]);

@@ -5,13 +5,10 @@ using MsgPack;
 
 namespace Orvane.Tests;
 
-/// <summary>
-/// A server that says what the test wants to hear. It understands batches and remembers them; what the real one makes of them is tried
-/// elsewhere.
-/// </summary>
+/// <summary>A fake game server that decodes and records batches, and returns the replies that the test scripts.</summary>
 internal sealed class Sky : ILine
 {
-    /// <summary>Gives the answer to a batch; by itself every request is answered with an empty object.</summary>
+    /// <summary>Produces the reply to a batch. By default, every request gets an empty object.</summary>
     public Func<Sent, WebReply> Answers { get; set; } = batch => Reply(batch.Paths.Select(_ => "{}"));
 
     public List<Sent> Batches { get; } = [];

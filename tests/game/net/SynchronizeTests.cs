@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class SynchronizeTests
 {
     [Fact]
-    public void A_new_player_signs_up_gets_what_is_his_and_finds_it_again()
+    public void A_new_player_is_synchronised_and_survives_a_restart()
     {
         using var test = TestGame.Empty();
         test.SignUp();
@@ -27,7 +27,7 @@ public sealed class SynchronizeTests
     }
 
     [Fact]
-    public void A_reply_without_its_list_means_none_where_that_can_be()
+    public void A_missing_list_reads_as_empty_only_where_it_is_optional()
     {
         using var test = TestGame.Empty();
         test.Game.Web.Line = new Sky { Answers = _ => Sky.Reply(["{}", "{}", "{}", "{}"]) };

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class TakeOverTests
 {
     [Fact]
-    public void A_player_goes_on_on_another_device_with_his_code_and_password()
+    public void An_account_is_transferred_with_its_code_and_password()
     {
         using var test = Diary.Start();
         test.SignUp();
@@ -16,7 +16,7 @@ public sealed class TakeOverTests
             .Request(Net.RequestingLevel.Must);
         test.RunUntil(() => code.Length > 0);
 
-        // The other device has an account that nobody knows.
+        // The other device starts with an unregistered account.
         AccountData.Instance.Reset();
         var fresh = AccountData.Instance.clientId;
         TakeOver("neko2027");

@@ -8,7 +8,7 @@ public sealed class MusicTests : IDisposable
     private readonly TestGame _test = TestGame.Empty();
 
     [Fact]
-    public void Music_that_plays_goes_on_and_other_music_replaces_it()
+    public void Playing_the_current_track_does_not_restart_it_and_another_track_replaces_it()
     {
         MusicManager.Play("gameover", loop: false);
         _test.Run(7);
@@ -45,7 +45,7 @@ public sealed class MusicTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Ends))]
-    public void A_loop_that_nobody_waits_for_any_more_never_comes(Action end)
+    public void Interrupting_an_intro_cancels_its_loop(Action end)
     {
         MusicHelper.PlayBossBGM();
         _test.Run(1);
@@ -55,7 +55,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_ends_the_music_and_gives_the_volume_back()
+    public void A_fade_stops_the_music_and_restores_the_volume()
     {
         _test.Game.Preferences.Set(MusicManager.VolumeKey, 0.9f);
         var ended = 0;
@@ -66,7 +66,7 @@ public sealed class MusicTests : IDisposable
         _test.Run(0.2);
         Assert.Equal((0.9f, 1, false), (_test.Game.Sound.Volume, ended, MusicManager.IsPlaying));
 
-        // Whoever plays something now wants to hear it.
+        // Playing a track cancels the fade.
         MusicManager.Play("main", loop: true);
         MusicManager.FadeOut(0.6f, () => ended++);
         _test.Run(1);
@@ -77,7 +77,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_wants_no_music_hears_none_but_waits_for_its_end()
+    public void With_music_turned_off_a_track_still_plays_at_volume_zero()
     {
         GameData.Instance.UserGameOption.bgmIsOn = false;
         GameData.Instance.Save();
@@ -87,7 +87,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void Every_quest_has_its_music()
+    public void Each_quest_type_plays_its_battle_music()
     {
         var world = Asset.LoadAll<StageForm>().OfType<Stages.World>().First();
         var played = new List<string>();

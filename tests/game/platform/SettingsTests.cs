@@ -9,7 +9,7 @@ public sealed class SettingsTests
     [InlineData(Config.AssetType.AssetBundle, "http://127.0.0.1:5100/", "Version.1.2.0(1234aa)   2016/07/01 12:00")]
     [InlineData(Config.AssetType.Resource, "http://localhost:3000", "Version.1.2.0(1234ar)   2016/07/01 12:00")]
     [InlineData((Config.AssetType)7, "http://192.168.1.20:5100/", "Version.1.2.0(1234a*)   2016/07/01 12:00\nServer : http://192.168.1.20:5100/\nAsset : ")]
-    public void The_version_line_tells_the_build_and_a_server_elsewhere(Config.AssetType type, string server, string expected)
+    public void The_version_line_shows_the_build_and_a_remote_server(Config.AssetType type, string server, string expected)
     {
         using var test = TestGame.Empty();
         Asset.Config.type = type;
@@ -23,11 +23,11 @@ public sealed class SettingsTests
     [InlineData("Android OS 7.1.2 / API-25 (N2G48B)", "7.1.2", 25)]
     [InlineData("Ubuntu 24.04 LTS", "24.04", 0)]
     [InlineData("a system without numbers", null, 0)]
-    public void A_system_tells_its_version(string system, string? version, int level) =>
+    public void Version_and_API_level_are_parsed_from_the_system_description(string system, string? version, int level) =>
         Assert.Equal((version, level), (SystemUtil.VersionOf(system), SystemUtil.LevelOf(system)));
 
     [Fact]
-    public void A_device_vibrates_once_a_frame()
+    public void The_device_vibrates_at_most_once_per_frame()
     {
         using var test = TestGame.Empty();
         var device = new Phone();

@@ -5,7 +5,7 @@ public sealed class VoiceTests : IDisposable
     private readonly TestGame _test = TestGame.Empty();
 
     [Fact]
-    public void A_clip_sounds_once_and_starts_anew_only_when_it_must()
+    public void A_playing_clip_restarts_only_when_forced_and_never_overlaps_itself()
     {
         var source = SoundFXHelper.Play("Gacha5")!;
         _test.Run(2);
@@ -23,7 +23,7 @@ public sealed class VoiceTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_with_a_delay_waits()
+    public void A_delayed_sound_starts_after_its_delay()
     {
         var source = SoundCVManager.PlayOnLocal("rodividadu_35", forced: true, loop: false, delay: 2)!;
         _test.Run(1.9);
@@ -33,7 +33,7 @@ public sealed class VoiceTests : IDisposable
     }
 
     [Fact]
-    public void Silent_sources_go_only_when_there_are_too_many()
+    public void Idle_sources_are_destroyed_only_when_the_cache_is_full()
     {
         for (var i = 1; i <= 11; i++)
             SoundCVHelper.Play($"basic{i}");
@@ -61,7 +61,7 @@ public sealed class VoiceTests : IDisposable
     [Theory]
     [InlineData("kit/button")]
     [InlineData("kit/toggle")]
-    public void What_is_tapped_is_heard(string template)
+    public void Tapping_a_kit_widget_plays_the_tap_sound(string template)
     {
         new GameObject("camera").Add<Camera>().Height = Screen.Height;
         var widget = _test.Open(template);
@@ -74,7 +74,7 @@ public sealed class VoiceTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_tells_its_end_once()
+    public void An_attached_effect_raises_OnFinished_once()
     {
         using var content = Content.Of(("templates/Bang.xml", """<Template><Object><Component type="SoundFXAttacher" _fxName="hit_big"/></Object></Template>"""));
         _test.Game.Library.Add(content);

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class HomeTests
 {
     [Fact]
-    public void Worlds_stand_side_by_side_with_their_stars()
+    public void World_pages_show_name_and_stars_and_turn_by_button_or_drag()
     {
         using var test = Visit.Home();
         Assert.Equal(["WORLD 1  rovivaro", "29/135"], Info(test));
@@ -20,19 +20,19 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void The_further_a_world_is_the_smaller_it_becomes()
+    public void A_world_page_shrinks_and_fades_with_its_distance_from_the_centre()
     {
         using var test = Visit.Home();
         var pages = test.Game.Scene.Root.AllInChildren<WorldPage>();
         Assert.Equal(1, pages[0].Object.LocalScale.X, 3);
 
-        // 392 units of the canvas are 3.45 of the world.
+        // 392 canvas units are 3.45 world units.
         Assert.Equal(1 - 0.13f * 392 * 10 / 1136, pages[1].Object.LocalScale.X, 3);
         Assert.Equal(1 - 0.19f * 392 * 10 / 1136, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 3);
     }
 
     [Fact]
-    public void Home_saves_energy_but_not_while_pages_turn()
+    public void Home_lowers_the_frame_rate_except_while_pages_turn()
     {
         using var test = Visit.Home();
         Assert.Equal(30, test.Game.FrameRate.Target);
@@ -43,21 +43,21 @@ public sealed class HomeTests
         Assert.Equal(30, test.Game.FrameRate.Target);
     }
 
-    /// <summary>The last visit was to this kind of quest and this world; home is opened by who knows a world, or not.</summary>
+    /// <summary>Given the last visited quest type and world, and whether the screen's parameter names that world.</summary>
     [Theory]
     [InlineData(QuestType.Normal, 2, false, "WORLD 2  sanukasa")]
     [InlineData(QuestType.Normal, 0, false, "WORLD 1  rovivaro")]
     [InlineData(QuestType.WorldEvent, 71, false, "WORLD 2  sanukasa")]
     [InlineData(QuestType.WorldEvent, 72, true, "イベント  二つめ")]
     [InlineData(QuestType.Normal, 2, true, "WORLD 2  sanukasa")]
-    public void Home_opens_where_the_player_was(QuestType type, int world, bool isKnown, string expected)
+    public void Home_opens_on_the_last_visited_world(QuestType type, int world, bool isKnown, string expected)
     {
         using var test = OpenWithEvents(type, world, isKnown);
         Assert.Equal(expected, Info(test)[0]);
     }
 
     [Fact]
-    public void Events_come_before_what_is_always_there_the_newest_first()
+    public void Limited_events_are_listed_newest_first_before_permanent_worlds()
     {
         using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
         var worlds = test.Game.Scene.Root.AllInChildren<WorldPage>().Select(page => page.Form.id);
@@ -65,7 +65,7 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void A_tap_on_a_world_leads_into_it_and_one_on_a_locked_world_nowhere()
+    public void Tapping_a_world_opens_it_unless_it_is_locked()
     {
         using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
         test.Tap("World");
@@ -94,7 +94,7 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void The_guide_answers_a_tap_with_his_voice_and_comes_to_rest()
+    public void Tapping_the_guide_plays_a_voice_and_a_motion_then_returns_to_idle()
     {
         using var test = Visit.Home();
         var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
@@ -106,7 +106,7 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Banners_follow_their_dates()
+    public void Banners_appear_and_disappear_on_their_dates()
     {
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
         var (soon, later) = (test.Game.Time.Date.AddSeconds(5), test.Game.Time.Date.AddSeconds(9));
@@ -122,7 +122,7 @@ public sealed class HomeTests
         static IEnumerable<string> Names() => HomeBanner.Current.Select(banner => banner.displayName);
     }
 
-    /// <summary>The name and the stars of the world in the middle.</summary>
+    /// <summary>The name and the stars of the centred world.</summary>
     private static string[] Info(TestGame test) =>
         [.. new[] { "Name", "Stars" }.Select(name => test.Hand.Find(name).AllInChildren<Text>()[0].Content)];
 

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class TitleTests
 {
     [Fact]
-    public void A_first_start_makes_an_account_and_the_next_one_knows_it()
+    public void The_first_start_creates_an_account_and_the_next_start_reuses_it()
     {
         using var test = Visit.Title();
         var player = Assert.Single(test.Server.Players);
@@ -16,7 +16,7 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void Who_lost_power_before_he_had_an_account_gets_one_at_the_next_start()
+    public void A_sign_up_interrupted_by_a_restart_is_repeated()
     {
         using var test = TestGame.Start();
         test.Server.Faults.BreakLine(times: 99);
@@ -39,7 +39,7 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void What_was_interrupted_is_asked_for_one_by_one()
+    public void Interrupted_battle_result_and_gacha_are_offered_one_at_a_time()
     {
         using var test = Visit.Title("two-worlds");
         SaveEverything();
@@ -60,7 +60,7 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void A_battle_that_the_server_does_not_resume_is_asked_for_again()
+    public void The_resume_dialog_reappears_when_the_server_refuses_the_battle()
     {
         using var test = Visit.Title("two-worlds");
         SaveEverything();
@@ -77,7 +77,7 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void A_tap_that_leads_nowhere_brings_the_prompt_back()
+    public void The_prompt_reappears_when_a_tap_opens_no_screen()
     {
         using var test = Visit.Title("two-worlds");
         GameData.Instance.Player.Scenarios = [];
@@ -88,7 +88,7 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void Starting_over_loses_nothing_until_the_server_has_heard_of_it()
+    public void Starting_over_keeps_the_data_until_the_server_confirms()
     {
         using var test = Visit.Title("two-worlds");
         SaveEverything();

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-/// <summary>The way of a player who starts the game.</summary>
+/// <summary>Starts a test game and navigates to the title or the home screen.</summary>
 internal static class Visit
 {
     /// <summary>The title, ready for a tap.</summary>

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class FlipbookTests
 {
     [Fact]
-    public void Whoever_waits_for_the_end_of_a_motion_hears_of_it_once()
+    public void A_completion_callback_is_invoked_exactly_once()
     {
         using var test = TestGame.Empty();
         var cat = Cat(test);
@@ -24,7 +24,7 @@ public sealed class FlipbookTests
     }
 
     [Fact]
-    public void What_was_queued_follows_unless_something_else_is_played_by_name()
+    public void Queued_motions_play_in_order_until_Play_clears_the_queue()
     {
         using var test = TestGame.Empty();
         var cat = Cat(test);
@@ -41,7 +41,7 @@ public sealed class FlipbookTests
     }
 
     [Fact]
-    public void Two_motions_take_turns_until_they_are_held()
+    public void Two_motions_alternate_until_the_cat_is_pressed()
     {
         using var test = TestGame.Empty();
         var cat = Cat(test);
@@ -57,7 +57,7 @@ public sealed class FlipbookTests
     }
 
     [Fact]
-    public void A_character_comes_from_the_pool_with_its_own_looks_and_mirrored_cells()
+    public void A_pooled_character_is_reset_and_gets_its_skin_and_mirrored_cells()
     {
         using var test = TestGame.Empty();
         new GameObject("pool").Add<GameObjectPool>();
@@ -99,7 +99,7 @@ public sealed class FlipbookTests
     [InlineData("GachaAnimationResult", "star01 star02 star03 star04 star05 LimitOver", "UnitPlay UnitStatusAppear SkipFrame", "")]
     [InlineData("unit_001", "appear idle idle2 walk walk2 walk_angry attack damage glad magic magic_cast sp_combat ball amaze angry sad serious smile surprise", "action", "shade position_hp")]
     [InlineData("enemy_001", "appear idle walk attack damage special cleared suicide", "action", "shade position_hp")]
-    public void What_the_game_asks_for_by_name_is_there(string skin, string motions, string events, string parts)
+    public void Skins_have_the_motions_events_and_parts_that_the_code_names(string skin, string motions, string events, string parts)
     {
         using var test = TestGame.Empty();
         var player = test.Open(skin).Get<SpritePlayer>()!;

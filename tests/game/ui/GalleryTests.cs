@@ -9,7 +9,7 @@ public sealed class GalleryTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void An_exhibit_can_be_visited_and_is_quiet_afterwards(string name)
+    public void An_exhibit_runs_its_script_and_allocates_nothing_when_idle(string name)
     {
         using var test = TestGame.Empty();
         var exhibit = Exhibits.All.Single(exhibit => exhibit.Name == name);
@@ -20,7 +20,7 @@ public sealed class GalleryTests
         if (!exhibit.ComesToRest)
             return;
 
-        // Nothing is allocated by a screen at rest. The collector may book some of its own on one round, never on all.
+        // The garbage collector may charge its own allocations to one round, but never to all of them.
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
         test.Run(3);
         var fewest = long.MaxValue;

@@ -21,7 +21,7 @@ public sealed class HyphenationJpnTests
     [InlineData("あああああ\nああああ", "あああああ\nああああ")]
     [InlineData("<color=red>あああ</color>ああ<b>い</b>い", "<color=red>あああ</color>ああ<b>\nい</b>い")]
     [InlineData("", "")]
-    public void A_text_is_broken_into_its_label(string text, string lines)
+    public void A_text_is_wrapped_to_the_label_width(string text, string lines)
     {
         using var test = TestGame.Empty();
         var label = Label(test, 101);

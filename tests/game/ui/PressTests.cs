@@ -18,7 +18,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void An_icon_that_vanishes_while_it_is_held_leaves_the_others_working()
+    public void Destroying_a_held_icon_does_not_block_other_long_presses()
     {
         using var test = TestGame.Empty();
         var (gone, other) = (Icon(test, 0).Object, Icon(test, 1).Object.Add<LongPress>());
@@ -36,7 +36,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void A_held_plus_sign_counts_on_until_its_button_is_switched_off()
+    public void A_repeat_press_fires_until_its_button_is_disabled()
     {
         using var test = TestGame.Empty();
         var button = Icon(test, 0).Object.Add<Button>();
@@ -56,7 +56,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void Two_fingers_pinch_and_a_click_before_leaves_no_finger_behind()
+    public void Two_fingers_pinch_and_an_earlier_tap_is_not_counted_as_a_finger()
     {
         using var test = TestGame.Empty();
         var map = Icon(test, 0).Object;

@@ -20,7 +20,7 @@ public sealed class ScrollPageTests
         """;
 
     [Fact]
-    public void Buttons_turn_the_pages_and_everything_follows()
+    public void Buttons_turn_pages_and_update_the_dots_and_the_number()
     {
         using var test = TestGame.Empty();
         var pages = Open(test);
@@ -58,7 +58,7 @@ public sealed class ScrollPageTests
     }
 
     [Fact]
-    public void Pages_are_kept_within_bounds_and_a_locked_view_keeps_its_own()
+    public void The_page_is_clamped_and_a_locked_view_does_not_turn()
     {
         using var test = TestGame.Empty();
         var pages = Open(test);
@@ -80,7 +80,7 @@ public sealed class ScrollPageTests
     }
 
     [Fact]
-    public void A_view_that_begins_in_the_middle_finds_its_first_page_again()
+    public void Resize_returns_to_the_first_page_when_the_view_starts_on_another()
     {
         using var test = TestGame.Empty();
         var pages = Open(test, "ScrollPage\" _page=\"1");
@@ -93,7 +93,7 @@ public sealed class ScrollPageTests
     }
 
     [Fact]
-    public void Banners_turn_by_themselves_until_somebody_holds_them()
+    public void Pages_advance_automatically_except_while_dragged()
     {
         using var test = TestGame.Empty();
         var pages = Open(test, "AutoScrollPage");

@@ -8,7 +8,7 @@ public sealed class UiAnimationTests
     [InlineData(0.05, false, 0.1)]
     [InlineData(1, false, 1)]
     [InlineData(0.5, true, 0)]
-    public void A_button_springs_back_when_it_was_seen_pressed(double held, bool slidesOff, double springsAt)
+    public void A_button_springs_back_after_the_minimum_press_time(double held, bool slidesOff, double springsAt)
     {
         using var test = TestGame.Empty();
         test.Game.Time.Scale = 0;
@@ -34,7 +34,7 @@ public sealed class UiAnimationTests
     }
 
     [Fact]
-    public void A_badge_beats_in_pairs()
+    public void A_badge_pulses_in_pairs()
     {
         using var test = TestGame.Empty();
         var badge = new GameObject("badge");
@@ -51,7 +51,7 @@ public sealed class UiAnimationTests
     }
 
     [Fact]
-    public void What_stands_on_a_canvas_bounces_unless_it_is_marked()
+    public void Canvas_children_bounce_unless_tagged_NoUIAnimation()
     {
         using var test = TestGame.Empty();
         var canvas = new GameObject("canvas") { ActiveSelf = false };
@@ -72,7 +72,7 @@ public sealed class UiAnimationTests
     }
 
     [Fact]
-    public void The_screen_turns_dark_and_clear_again_and_the_effect_is_gone()
+    public void A_screen_fade_goes_out_and_in_then_destroys_itself()
     {
         using var content = Content.Of(("templates/Fade.xml", """
             <Template view="FadeScreen"><Object><Picture id="_image" size="640,1136"/></Object></Template>
@@ -91,7 +91,7 @@ public sealed class UiAnimationTests
     }
 
     [Fact]
-    public void A_blink_runs_to_and_fro_and_a_single_run_switches_itself_off()
+    public void A_ping_pong_blink_reverses_and_a_single_run_disables_itself()
     {
         using var test = TestGame.Empty();
         var picture = new GameObject("picture").Add<Picture>();

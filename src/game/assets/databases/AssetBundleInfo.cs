@@ -7,9 +7,9 @@ public sealed class AssetBundleInfo
     public enum LoadingMode
     {
         None = 0,
-        /// <summary>Fetched by the first request after the start.</summary>
+        /// <summary>Downloaded by the first request after start-up.</summary>
         Preload = 1,
-        /// <summary>Stays in memory once it is there.</summary>
+        /// <summary>Never unloaded once it is loaded.</summary>
         Onmemory = 2,
     }
 
@@ -17,13 +17,13 @@ public sealed class AssetBundleInfo
 
     public LoadingMode loadingMode;
 
-    /// <summary>The checksums of the parts in which the server has the bundle; it is whole when there are fewer than two.</summary>
+    /// <summary>The checksums of the bundle's parts. With fewer than two, the bundle is a single file.</summary>
     private readonly string[] _crcs = [];
 
     public string Bundle => _bundle;
     public string[] Crcs => _crcs;
 
-    /// <summary>The number of the last part; 0 for a bundle that is whole.</summary>
+    /// <summary>The index of the last part, or 0 if the bundle is not split.</summary>
     public int DevicedCount => Math.Max(0, _crcs.Length - 1);
 
     public bool IsPreload => loadingMode.HasFlag(LoadingMode.Preload);

@@ -1,9 +1,9 @@
 namespace Orvane.Assets.Databases;
 
-/// <summary>What the asset server has in one version: its bundles, each with the hash of its bytes and all the bundles it needs.</summary>
+/// <summary>The bundles of one asset version, each with its content hash and all its dependencies.</summary>
 public sealed class AssetBundleManifest : DataAsset
 {
-    /// <summary>The bundle that brings the manifest; also the folder that all bundles lie in.</summary>
+    /// <summary>The name of the manifest's bundle, and of the folder that contains all bundles.</summary>
     public const string Bundle = "android";
 
     private readonly Entry[] _bundles = [];
@@ -15,7 +15,7 @@ public sealed class AssetBundleManifest : DataAsset
 
     public IEnumerable<string> Bundles => Entries.Keys;
 
-    /// <summary>32 hexadecimal digits; empty for a bundle that the manifest does not know.</summary>
+    /// <summary>32 hexadecimal digits, or empty for an unknown bundle.</summary>
     public string HashOf(string bundle) => Entries.GetValueOrDefault(bundle)?.hash ?? "";
 
     public string[] DependenciesOf(string bundle) => Entries.GetValueOrDefault(bundle)?.dependencies ?? [];

@@ -8,13 +8,13 @@ public sealed class AssetInfo
     /// <summary>The full name of its class.</summary>
     public string type = "";
 
-    /// <summary>What it is found by along with its like: for a record the name of its family in lower case.</summary>
+    /// <summary>Groups assets for lookup. For a record, its family name in lower case.</summary>
     public string tag = "";
 
-    /// <summary>The bundle that holds it; empty for what came with the program.</summary>
+    /// <summary>The bundle that contains the asset, or empty for a built-in asset.</summary>
     private readonly string _bundle = "";
 
-    /// <summary>What the asset refers to by name, in the order in which its author wrote it.</summary>
+    /// <summary>The names of the assets it refers to, in source order.</summary>
     public string[] dependencies = [];
 
     [NotSaved]
@@ -22,7 +22,7 @@ public sealed class AssetInfo
 
     public string Bundle => _bundle;
 
-    /// <summary>Whether the asset is of one of the classes; none stands for all.</summary>
+    /// <summary>Whether the asset is of one of the types. Null matches every type.</summary>
     public bool IsOfAny(Type[]? types) =>
         types is null || (_type ??= ReflectionUtil.GetType(type)) is { } own && Array.Exists(types, own.IsAssignableTo);
 }

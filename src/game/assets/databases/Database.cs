@@ -2,7 +2,7 @@ using Orvane.Assets.Databases;
 
 namespace Orvane.Assets;
 
-/// <summary>Everything that the game can load, and the bundles on the asset server that hold it.</summary>
+/// <summary>Index of all loadable assets and of the bundles that contain them.</summary>
 public sealed class Database : DataAsset
 {
     private readonly AssetInfo[] _assets = [];
@@ -23,13 +23,13 @@ public sealed class Database : DataAsset
     public IReadOnlyDictionary<string, AssetBundleInfo> AssetBundleHash =>
         _assetBundleHash ??= Index(_assetBundles, bundle => bundle.Bundle, "Bundleが重複しています。");
 
-    /// <summary>The bundle that brings the database.</summary>
+    /// <summary>The bundle that contains the database.</summary>
     public static string GetBundle() => "database";
 
-    /// <summary>Its name there.</summary>
+    /// <summary>The database's name inside its bundle.</summary>
     public static string GetResourcePath() => "AssetDatabase";
 
-    /// <summary>Of two things with one name the first counts.</summary>
+    /// <summary>Logs duplicate names and keeps the first entry.</summary>
     private static Dictionary<string, T> Index<T>(T[] things, Func<T, string> nameOf, string complaint)
     {
         var index = new Dictionary<string, T>(things.Length);

@@ -8,10 +8,10 @@ public sealed partial class AssetBundleLoader
     private const int MaxConnection = 10;
     private const int MinRequestingCountWhenShowProgress = 7;
 
-    /// <summary>How many bundles are on their way.</summary>
+    /// <summary>The number of bundles being fetched.</summary>
     private int _connecting;
 
-    /// <summary>Until a request has succeeded, each fetches what is to be there before anybody asks for it.</summary>
+    /// <summary>True until a request succeeds. Until then, every request also fetches the preload bundles.</summary>
     private bool _isFirstRequesting = true;
     private int _retryCount;
     private int _overlays;
@@ -24,7 +24,7 @@ public sealed partial class AssetBundleLoader
 
     private IEnumerator<Wait> CarryOut(BundleRequest request)
     {
-        // Until something is loaded, a new version costs nobody anything.
+        // While nothing is loaded, a new version can be adopted without a restart.
         if (!IsReady)
             Asset.Version = AssetData.Instance.AssetVersion is { Length: > 0 } announced ? announced : Asset.Config.Version;
         if (request.CanUpdate && Asset.CanUpdate())
@@ -47,7 +47,7 @@ public sealed partial class AssetBundleLoader
             ShowLoading(request, DescribeProgress());
         foreach (var (index, (bundle, isUsed)) in bundles.Index())
         {
-            // Many at once would hold up the frame.
+            // Starting too many in one frame would stall it.
             if (index % MaxConnection == MaxConnection - 1)
                 yield return Wait.Frame;
             while (_connecting == MaxConnection)
@@ -59,7 +59,7 @@ public sealed partial class AssetBundleLoader
         Succeed(request);
     }
 
-    /// <summary>The game has to start again with the new version; nothing that was asked for matters any more.</summary>
+    /// <summary>Drops all requests and tells the game to restart with the new version.</summary>
     private void HandOver()
     {
         var isMajor = Asset.IsDifferentMajorVersion();
@@ -84,14 +84,14 @@ public sealed partial class AssetBundleLoader
         yield return Wait.For(database.Connect());
         _database = Read<Database>(database, Database.GetResourcePath());
         ForgetTags();
-        // The names become names of files.
+        // Bundle names are used as file names, so they must not contain paths.
         if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles).All(Folder.IsPlain) != true)
             Fail(request, database);
         else
             _cache.KeepOnly(_manifest.Bundles.Select(bundle => (bundle, VersionOf(bundle))));
     }
 
-    /// <summary>Takes the one table that a bundle was brought for.</summary>
+    /// <summary>Reads the single table of a bundle and disposes the bundle.</summary>
     private T? Read<T>(Connection connection, string name)
         where T : DataAsset
     {
@@ -104,13 +104,14 @@ public sealed partial class AssetBundleLoader
         }
         catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
         {
-            _game.Log.Warning($"{name} can't be read: {error.Message}");
+            _game.Log.Warning($"Cannot read {name}: {error.Message}");
             return null;
         }
     }
 
     /// <summary>
-    /// The bundles that have to be brought for a request, and whether they are used at once. What is in memory already is held from now on.
+    /// Returns the bundles to fetch for a request, each with whether it must also be loaded. Adds a reference to those already in
+    /// memory.
     /// </summary>
     private OrderedDictionary<string, bool> Plan(BundleRequest request)
     {
@@ -173,7 +174,7 @@ public sealed partial class AssetBundleLoader
 
     private bool IsOnmemory(string bundle) => _database!.AssetBundleHash.GetValueOrDefault(bundle)?.IsOnmemory == true;
 
-    /// <summary>What a bundle holds is told by its hash; one without a hash changes with the version of all.</summary>
+    /// <summary>A bundle's cache key: its hash, or the asset version if it has no hash.</summary>
     private string VersionOf(string bundle) => _manifest!.HashOf(bundle) is { Length: > 0 } hash ? hash : Asset.Version;
 
     private Connection Connect(string bundle)
@@ -208,7 +209,7 @@ public sealed partial class AssetBundleLoader
         }
     }
 
-    /// <summary>The request stays the next one, so that the player can have it tried again.</summary>
+    /// <summary>Reports a failure. The request stays at the head of the queue so that the player can retry it.</summary>
     private void Fail(BundleRequest request, Connection connection)
     {
         request.CanUpdate = false;

@@ -3,8 +3,8 @@ using Orvane.Assets.Databases;
 namespace Orvane.Assets;
 
 /// <summary>
-/// Fetches bundles from the asset server, keeps them on the disk, and has those in memory that somebody holds. Requests are carried out
-/// one after another.
+/// Downloads bundles from the asset server, caches them on disk and keeps the referenced ones in memory. Requests run one at a
+/// time.
 /// </summary>
 public sealed partial class AssetBundleLoader : AssetLoader
 {
@@ -89,7 +89,7 @@ public sealed partial class AssetBundleLoader : AssetLoader
         [.. (_database?.AssetHash.GetValueOrDefault(assetNameWithExt)?.dependencies ?? [])
             .Where(name => _database!.AssetHash.TryGetValue(name, out var asset) && filter(asset))];
 
-    /// <summary>Everything that came from a bundle is dead afterwards, and what there is to load has to be asked for anew.</summary>
+    /// <summary>Destroys all assets loaded from bundles and drops the database, which the next request loads again.</summary>
     private void UnloadAll()
     {
         foreach (var package in _loadedBundles.Values)

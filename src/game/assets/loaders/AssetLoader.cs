@@ -1,11 +1,11 @@
 namespace Orvane.Assets;
 
-/// <summary>For a game whose assets all came with the program: a request is done as soon as it is made.</summary>
+/// <summary>Loader for built-in assets: every request completes immediately.</summary>
 public class AssetLoader : Loader
 {
     private Dictionary<string, string[]>? _assetNamesByTag;
 
-    /// <summary>The names of all that there is to load, by what they have in common.</summary>
+    /// <summary>All asset names, grouped by tag.</summary>
     protected virtual IEnumerable<IGrouping<string, string>> Tags =>
         AssetNames.All(Game.Current.Library).GroupBy(asset => asset.Tag, asset => asset.Name);
 
@@ -17,6 +17,6 @@ public class AssetLoader : Loader
     public override string[] FindAssetNames(string assetType) =>
         (_assetNamesByTag ??= Tags.ToDictionary(tag => tag.Key, tag => tag.ToArray())).GetValueOrDefault(assetType) ?? [];
 
-    /// <summary>To be called when there is something else to load than before.</summary>
+    /// <summary>Call this when the set of available assets changes.</summary>
     protected void ForgetTags() => _assetNamesByTag = null;
 }

@@ -1,14 +1,14 @@
 namespace Orvane.Assets;
 
 /// <summary>
-/// Who holds which bundle. Bundles are let go of in batches, so that a player who goes back and forth between a few screens does not
-/// load them each time.
+/// Tracks which owners reference which bundles. Unloading is batched, so moving back and forth between a few screens does not
+/// reload them.
 /// </summary>
 internal sealed class BundleReferences
 {
     private const int UnloadingReferenceCount = 8;
 
-    /// <summary>These hold so much that it goes as soon as they do.</summary>
+    /// <summary>Owners whose bundles are large enough to be unloaded immediately.</summary>
     private static readonly string[] CachelessReferenceIds = [nameof(TitleController)];
 
     private readonly Dictionary<string, HashSet<string>> _holders = [];
@@ -21,8 +21,8 @@ internal sealed class BundleReferences
         holders.Add(referenceId);
     }
 
-    /// <summary>Lets go of everything that the reference holds.</summary>
-    /// <returns>The bundles that nobody holds any more, when it is time to unload them.</returns>
+    /// <summary>Removes all references of an owner.</summary>
+    /// <returns>The unreferenced bundles if it is time to unload them, otherwise an empty list.</returns>
     public IReadOnlyList<string> Release(string referenceId, bool forced)
     {
         foreach (var holders in _holders.Values)

@@ -1,11 +1,11 @@
 namespace Orvane.Assets;
 
-/// <summary>What somebody has asked for: it is carried out as a whole, and again as a whole when it fails.</summary>
+/// <summary>A queued asset request. It succeeds, fails and is retried as a whole.</summary>
 internal sealed record BundleRequest(string ReferenceId, Action? Completed, bool DontShowLoading)
 {
     public List<RequestingAsset> Assets { get; init; } = [];
 
-    /// <summary>Whether a newer version may be taken over instead.</summary>
+    /// <summary>Whether the game may restart with a newer asset version instead.</summary>
     public bool CanUpdate { get; set; }
 }
 

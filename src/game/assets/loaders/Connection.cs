@@ -1,20 +1,20 @@
 namespace Orvane.Assets;
 
 /// <summary>
-/// Brings one bundle from the disk or else from the asset server, which may have it in several parts. It tries three times, each time
-/// with more patience; a damaged part makes all of them come again.
+/// Fetches one bundle from the cache or from the asset server, where it may be split into parts. Tries three times with
+/// increasing timeouts; one bad part restarts the whole download.
 /// </summary>
-/// <param name="cache">Keeps the bundle; without one it comes anew each time.</param>
-/// <param name="version">Tells what the bundle holds now from what it once held.</param>
+/// <param name="cache">Stores the bundle, or null to download it every time.</param>
+/// <param name="version">Identifies the bundle's current contents in the cache.</param>
 internal sealed class Connection(BundleCache? cache, string bundle, string version, params Connection.Part[] parts)
 {
-    /// <summary>How many seconds of real time one file may take, by the number of the try.</summary>
+    /// <summary>The timeout per file in real seconds, by attempt.</summary>
     private static readonly int[] ConnectionTimeouts = [20, 40, 60];
 
-    /// <summary>The bundle when all went well. It belongs to whoever asked for it.</summary>
+    /// <summary>The bundle, or null on failure. The caller must dispose it.</summary>
     public Package? Package { get; private set; }
 
-    /// <summary>True when the bundle came, but the disk did not take it.</summary>
+    /// <summary>True if the bundle was downloaded but could not be written to disk.</summary>
     public bool HasIOError { get; private set; }
 
     public bool IsCached => cache?.Has(bundle, version) == true;
@@ -55,23 +55,23 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
         catch (StorageException error)
         {
             HasIOError = true;
-            Game.Current.Log.Warning($"The bundle {bundle} can't be kept: {error.Message}");
+            Game.Current.Log.Warning($"Cannot store bundle {bundle}: {error.Message}");
         }
         catch (InvalidDataException error)
         {
-            Game.Current.Log.Warning($"The bundle {bundle} can't be read: {error.Message}");
+            Game.Current.Log.Warning($"Cannot read bundle {bundle}: {error.Message}");
         }
     }
 
-    /// <param name="Checksum">That of the file; without one every file is taken.</param>
+    /// <param name="Checksum">The file's expected checksum, or empty to accept any content.</param>
     public sealed record Part(string Url, string Checksum = "")
     {
         public string? Complain(WebReply? reply)
         {
             if (reply is null)
-                return "The asset server takes too long.";
+                return "The asset server timed out.";
             if (reply.Status != 200)
-                return $"The asset server answers {reply.Status} {reply.Error}";
+                return $"The asset server returned {reply.Status} {reply.Error}";
             var checksum = Checksum.Length == 0 ? "" : BinaryUtil.GenerateCheckingSum(reply.Body);
             return checksum == Checksum ? null : $"チェックサムが異なります。{Checksum} : {checksum}";
         }

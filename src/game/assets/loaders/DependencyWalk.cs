@@ -2,14 +2,14 @@ using Orvane.Assets.Databases;
 
 namespace Orvane.Assets;
 
-/// <summary>Finds out which assets a request comes to. Each is walked to its end once, so that circles end.</summary>
+/// <summary>Collects the assets that a request needs. Each asset is expanded only once, so cycles terminate.</summary>
 internal sealed class DependencyWalk(Database database)
 {
     private readonly HashSet<string> _targets = [];
     private readonly HashSet<string> _walkedWhole = [];
     private readonly List<AssetInfo> _assets = [];
 
-    /// <summary>In the order in which they were met.</summary>
+    /// <summary>In visiting order.</summary>
     public IReadOnlyList<AssetInfo> Assets => _assets;
 
     public void Add(RequestingAsset wish) => Add(wish.AssetName, wish.DependencyMode, wish.DependencyTypes);

@@ -1,18 +1,18 @@
 namespace Orvane.Assets;
 
-/// <summary>A way of getting assets. What it does not override suits assets that are simply there.</summary>
+/// <summary>Base class of asset loaders. The default implementations suit built-in assets.</summary>
 public abstract class Loader : IDisposable
 {
-    /// <summary>Run when the request that is under way, or else the next one, is done.</summary>
+    /// <summary>Called once, when the current or next request completes.</summary>
     private readonly HashSet<Action> _completedHanders = [];
 
-    /// <summary>How many bundles the request under way has to download, and how many of them have come.</summary>
+    /// <summary>The number of bundles that the current request has to download.</summary>
     public int LoadingCount { get; protected set; }
 
-    /// <inheritdoc cref="LoadingCount"/>
+    /// <summary>The number of bundles that the current request has downloaded so far.</summary>
     public int LoadedCount { get; protected set; }
 
-    /// <summary>Whether it is known what there is to load.</summary>
+    /// <summary>Whether the asset database has been loaded.</summary>
     public virtual bool IsReady => true;
     public virtual bool IsLoading => false;
 
@@ -20,7 +20,7 @@ public abstract class Loader : IDisposable
 
     public void RemoveCompletedHandler(Action action) => _completedHanders.Remove(action);
 
-    /// <summary>The handlers may add others, for the next request.</summary>
+    /// <summary>Runs the completion handlers. Handlers added meanwhile wait for the next request.</summary>
     public void NotifyCompleted()
     {
         var handlers = _completedHanders.ToArray();
@@ -29,30 +29,30 @@ public abstract class Loader : IDisposable
             handler();
     }
 
-    /// <param name="dependencyTypes">Takes only assets of these classes, be it the named one or what it refers to.</param>
+    /// <param name="dependencyTypes">Restricts the request, including the named asset itself, to these types.</param>
     public virtual void AddToRequest(string assetNameWithExt, Asset.DependencyMode dependencyMode, Type[]? dependencyTypes = null) { }
 
-    /// <summary>Fetches what was added, for whoever the reference names. Requests are carried out one after another.</summary>
+    /// <summary>Fetches the added assets for the owner <paramref name="referenceId"/>. Requests run one at a time.</summary>
     public virtual void Request(Action? completed, string referenceId, bool dontShowLoading, bool canUpdate)
     {
         completed?.Invoke();
         NotifyCompleted();
     }
 
-    /// <summary>Forgets all requests.</summary>
+    /// <summary>Cancels all requests.</summary>
     public virtual void Cancel() { }
 
-    /// <summary>Carries out the request that failed, and those behind it.</summary>
+    /// <summary>Retries the failed request, then continues with the queue.</summary>
     public virtual void Retry(string referenceId) { }
 
     public virtual void Unload(string referenceId, bool forced) { }
 
-    /// <summary>Stops everything and unloads everything.</summary>
+    /// <summary>Cancels all requests and unloads all assets.</summary>
     public virtual void Terminate() { }
 
     public abstract bool Contains(string assetName);
 
-    /// <summary>Whether the asset came with the program, so that nobody has to ask for it before it is used.</summary>
+    /// <summary>Whether the asset ships with the program and can be used without a request.</summary>
     public virtual bool IsBuiltIn(Type type, string path) => Game.Current.Library.Has(type, path);
 
     public abstract object? Load(Type type, string assetNameWithExt);
@@ -61,7 +61,7 @@ public abstract class Loader : IDisposable
 
     public abstract string[] FindAssetNames(string assetType);
 
-    /// <summary>What the asset refers to, as far as the filter lets it through.</summary>
+    /// <summary>The asset's direct dependencies that match the filter.</summary>
     public virtual string[] GetDependencies(string assetNameWithExt, Func<Databases.AssetInfo, bool> filter) => [];
 
     public void Dispose()

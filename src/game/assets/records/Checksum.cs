@@ -6,8 +6,8 @@ using System.Text;
 namespace Orvane.Assets;
 
 /// <summary>
-/// Tells a sound record from a damaged one: the packer writes it into the record, the game works it out again. What a record leaves out,
-/// and what reads as nothing, does not count.
+/// Detects damaged records: the packer stores the checksum in the record and the game recomputes it. Null, zero and empty values
+/// are skipped.
 /// </summary>
 public static class Checksum
 {
@@ -22,7 +22,7 @@ public static class Checksum
         return BinaryUtil.GenerateCheckingSum(input.ToArray());
     }
 
-    /// <summary>In the order in which they are declared, those of the class itself before those of its bases.</summary>
+    /// <summary>Adds fields in declaration order, a class's own before those of its base classes.</summary>
     private static void AddFields(MemoryStream input, object thing)
     {
         var fields = FieldsOfTypes.GetOrAdd(thing.GetType(), static type => [.. Bases(type)
@@ -57,7 +57,7 @@ public static class Checksum
                 input.Write(bytes[..4]);
                 break;
             case long date:
-                // The time of day that players see, so that the sum is the same in all time zones.
+                // Use the wall-clock time, so that the checksum is the same in all time zones.
                 BinaryPrimitives.WriteInt64LittleEndian(bytes, DateTime.FromBinary(date).Ticks);
                 input.Write(bytes);
                 break;

@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>Refers to one record by its id; 0 refers to none. Content writes it as the number.</summary>
+/// <summary>A reference to a record by id, where 0 means no record. Written as a number in content files.</summary>
 public abstract class Container<F> : RootContainer
     where F : Form
 {
@@ -11,7 +11,7 @@ public abstract class Container<F> : RootContainer
 
     public int Id => _id;
 
-    /// <summary>The record; none when there is no such record.</summary>
+    /// <summary>The record, or null if it does not exist.</summary>
     public F? Form
     {
         get

@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>Refers to several records. Content writes it as a list of numbers.</summary>
+/// <summary>References to several records. Written as a list of ids in content files.</summary>
 public abstract class Containers<C, F> : RootContainers
     where C : Container<F>, new()
     where F : Form
@@ -17,7 +17,7 @@ public abstract class Containers<C, F> : RootContainers
 
     public IReadOnlyList<int> Ids => _ids ??= [.. containers.Select(container => container.Id)];
 
-    /// <summary>The records in order; the place of a missing one stays empty.</summary>
+    /// <summary>The records in order, with null for each missing one.</summary>
     public F?[] Forms
     {
         get
@@ -67,7 +67,7 @@ public abstract class Containers<C, F> : RootContainers
         DropCaches();
     }
 
-    /// <summary>Adds those records that were not there before the call; one that comes twice is added twice.</summary>
+    /// <summary>Adds the records that the list did not contain before the call. Duplicates within the argument are all added.</summary>
     public void Union(IEnumerable<F?> forms)
     {
         var before = containers;

@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>Data that is loaded by name, like a picture: records and tables of settings.</summary>
+/// <summary>Base class of data loaded by name: records and settings.</summary>
 public abstract class DataAsset : IMortal, IDisposable
 {
     [NotSaved]

@@ -1,9 +1,9 @@
 namespace Orvane.Assets;
 
-/// <summary>A record that holds from one moment to another, both excluded. One that names none always holds.</summary>
+/// <summary>A record that is active between two moments, both exclusive. Without dates it is always active.</summary>
 public abstract class DurationForm : Form
 {
-    /// <summary>The date-time's binary form: ticks with the kind in the top two bits.</summary>
+    /// <summary>In the format of <see cref="DateTime.ToBinary"/>.</summary>
     protected long startDate;
 
     /// <inheritdoc cref="startDate"/>
@@ -14,7 +14,7 @@ public abstract class DurationForm : Form
 
     public bool InDuration(DateTime day) => StartDate < day && day < EndDate;
 
-    /// <summary>The earlier of the day and the next moment at which the record begins or ends.</summary>
+    /// <summary>Returns the record's next start or end, or <paramref name="day"/> if that is earlier.</summary>
     public DateTime GetNearInDuration(DateTime day)
     {
         var now = ServerTime.Now;

@@ -3,34 +3,32 @@ using System.Diagnostics.CodeAnalysis;
 namespace Orvane.Assets;
 
 /// <summary>
-/// A record of master data: what the game knows about a unit, a chapter, an item. Records are written in content/records and only
-/// read here. A class of records takes its fields from there by their names.
+/// A read-only record of master data, such as a unit, chapter or item. Records are written in content/records, and their keys
+/// fill the subclass's fields by name.
 /// </summary>
 public abstract class Form : DataAsset
 {
     public int id;
     public string displayName = "";
 
-    /// <summary>The checksum that the packer gave the record.</summary>
+    /// <summary>The checksum computed by the packer.</summary>
     public string crc = "";
 
     public static bool IsValidId(int id) => id > 0;
 
-    /// <summary>Whether the record came undamaged. It takes a while: ask where it matters, not in every frame.</summary>
+    /// <summary>Whether the record matches its checksum. This is slow, so do not call it every frame.</summary>
     public bool IsValid() => Asset.Config.type == Config.AssetType.Resource || IsValidId(id) && crc == Checksum.Of(this);
 
-    /// <summary>Whether a record is missing or gone, so that it must be loaded again.</summary>
+    /// <summary>Whether a record is null or unloaded, and so must be loaded again.</summary>
     public static bool IsNull([NotNullWhen(false)] Form? form) => !form.IsAlive();
 
-    /// <summary>
-    /// "ChapterForm.7.asset": a record is named after the type through which it is referred to, whatever kind of it it is.
-    /// </summary>
+    /// <summary>For example "ChapterForm.7.asset". The name uses the family's type, not the record's subclass.</summary>
     public static string GetAssetName(Type type, int id, bool ext = true) => ext ? $"{type.Name}.{id}.asset" : $"{type.Name}.{id}";
 
     public static string GetAssetName<T>(int id, bool ext = true)
         where T : Form => GetAssetName(typeof(T), id, ext);
 
-    /// <summary>Asks for a record along with everything else that the screen needs. An id that no record can have is passed over.</summary>
+    /// <summary>Adds a record to the next request. Invalid ids are ignored.</summary>
     public static void AddToRequest<T>(int id, Asset.DependencyMode dependencyMode)
         where T : Form
     {
@@ -39,7 +37,7 @@ public abstract class Form : DataAsset
     }
 
     /// <inheritdoc cref="AddToRequest{T}(int, Asset.DependencyMode)"/>
-    /// <param name="dependencyTypes">Of what the record refers to, only these kinds come along.</param>
+    /// <param name="dependencyTypes">Restricts the request to assets of these types.</param>
     public static void AddToRequest<T>(int id, Asset.DependencyMode dependencyMode, Type[] dependencyTypes)
         where T : Form
     {

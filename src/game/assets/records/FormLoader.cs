@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>Makes records. "kind" names the class among those of the family; without it the family's own class is meant.</summary>
+/// <summary>Loads records. The key "kind" selects a subclass of the family; the default is the family's own class.</summary>
 public sealed class FormLoader() : AssetLoader<Form>("records", ".json")
 {
     /// <param name="name">"ChapterForm.7"</param>
@@ -8,7 +8,7 @@ public sealed class FormLoader() : AssetLoader<Form>("records", ".json")
         RecordReader.Make(library.Code, name.Split('.')[0], read(Ending), kind: name.Split('.')[0]);
 }
 
-/// <summary>Makes tables of settings, each of the class that its file is named after unless "kind" names another one.</summary>
+/// <summary>Loads settings. The file name selects the class unless the key "kind" overrides it.</summary>
 public sealed class SettingsLoader() : AssetLoader<DataAsset>("settings", ".json")
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read) =>

@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>Refers to one asset by its name. Content writes it as the name.</summary>
+/// <summary>A reference to an asset by name. Written as a string in content files.</summary>
 public class ObjectContainer : RootContainer
 {
     private string _assetName = "";
@@ -13,7 +13,7 @@ public class ObjectContainer : RootContainer
 
     public override string GetAssetName() => _assetName;
 
-    /// <summary>Changes the name; an asset that was loaded stays until the cache is cleared.</summary>
+    /// <summary>Changes the name. An already loaded asset stays cached until <see cref="ClearCache"/>.</summary>
     public void Set(string assetName) => _assetName = assetName;
 
     /// <inheritdoc cref="Set"/>

@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>Refers to several assets. Content writes it as a list of names.</summary>
+/// <summary>References to several assets. Written as a list of names in content files.</summary>
 public class ObjectContainers : RootContainers
 {
     private readonly ObjectContainer[] _containers = [];

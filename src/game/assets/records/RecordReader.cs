@@ -6,9 +6,9 @@ using System.Text.Json;
 namespace Orvane.Assets;
 
 /// <summary>
-/// Fills an object from its written form. Keys are the names of its fields, private and inherited ones too. A reference is written as
-/// the id or the name of what it refers to, an enumeration by its word, a date as "2026-04-01 05:00" local time. A text makes an
-/// object whose class can be made from one.
+/// Fills objects from JSON. Keys are field names, including private and inherited ones. A reference is written as its target's id
+/// or name, an enum by name, and a date as "2026-04-01 05:00" in local time. A string also creates any object that has a string
+/// constructor.
 /// </summary>
 public static class RecordReader
 {
@@ -17,20 +17,20 @@ public static class RecordReader
     private static readonly JsonDocumentOptions WithComments = new() { CommentHandling = JsonCommentHandling.Skip };
     private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsOfTypes = [];
 
-    /// <summary>Makes an object of the family from its file. "kind" there names the class, which derives from the family's.</summary>
-    /// <param name="kind">The class when the file names none.</param>
+    /// <summary>Creates an object from a file. The file's "kind" selects a subclass of the family.</summary>
+    /// <param name="kind">The class to use if the file has no "kind".</param>
     public static object Make(Code code, string family, byte[]? data, string kind)
     {
         using var document = JsonDocument.Parse(data, WithComments);
         if (document.RootElement.TryGetProperty("kind", out var written))
             kind = written.GetString()!;
         var type = code.FindKind(family, kind);
-        var made = Activator.CreateInstance(type ?? throw new FormatException($"There is no kind \"{kind}\" of {family}."))!;
+        var made = Activator.CreateInstance(type ?? throw new FormatException($"Unknown kind \"{kind}\" of {family}."))!;
         Fill(made, document.RootElement);
         return made;
     }
 
-    /// <summary>Reads a value of the given type; a wrong key or value is a <see cref="FormatException"/> that names it.</summary>
+    /// <summary>Reads a value of the given type. Throws a <see cref="FormatException"/> that names any wrong key or value.</summary>
     public static object? Read(JsonElement json, Type type)
     {
         if (json.ValueKind == JsonValueKind.Null)
@@ -54,7 +54,7 @@ public static class RecordReader
         if (type == typeof(System.Numerics.Vector3))
             return new System.Numerics.Vector3(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
         if (type == typeof(Color))
-            return Color.TryParse(json.GetString()!, out var color) ? color : throw new FormatException($"\"{json}\" is no colour.");
+            return Color.TryParse(json.GetString()!, out var color) ? color : throw new FormatException($"\"{json}\" is not a colour.");
         if (type.IsArray)
             return ReadArray(json, type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
@@ -71,7 +71,7 @@ public static class RecordReader
         return made;
     }
 
-    /// <summary>Sets the fields that are written; the others keep what the class gives them.</summary>
+    /// <summary>Sets the fields present in the JSON; the others keep their defaults.</summary>
     public static void Fill(object target, JsonElement json)
     {
         var fields = FieldsOf(target.GetType());
@@ -92,7 +92,7 @@ public static class RecordReader
         }
     }
 
-    /// <summary>All fields that a written form can name. A derived class hides a base's field of the same name.</summary>
+    /// <summary>All fields that JSON can set. A derived class's field hides a base field of the same name.</summary>
     public static IReadOnlyDictionary<string, FieldInfo> FieldsOf(Type type) => FieldsOfTypes.GetOrAdd(type, static type =>
     {
         var fields = new Dictionary<string, FieldInfo>();
@@ -128,7 +128,7 @@ public static class RecordReader
         return reference;
     }
 
-    /// <summary>Where only one kind of asset can stand, its name need not say which.</summary>
+    /// <summary>Appends the extension if the field accepts only one kind of asset, so that content files can omit it.</summary>
     private static void Complete(ObjectContainer asset, Type? type)
     {
         if (type is not null)

@@ -1,6 +1,6 @@
 namespace Orvane.Assets;
 
-/// <summary>A reference to something that can be loaded. It keeps the name only; the thing itself comes at the first use.</summary>
+/// <summary>A reference to a loadable asset. It stores only the name and loads the asset on first use.</summary>
 public abstract class RootContainer
 {
     public abstract string GetAssetName();

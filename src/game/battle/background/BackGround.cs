@@ -3,31 +3,30 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// The field's ground: a strip of pictures that goes down by one with every wave. A boss waits before the last picture, which no other
-/// wave shows.
+/// The field's background: a strip of pictures that scrolls down by one picture per wave. The last picture is reserved for the
+/// boss wave.
 /// </summary>
 public sealed class BackGround : Component
 {
-    /// <summary>From one picture to the next.</summary>
     private const float PanelHeight = 16;
     private const double ScrollDuration = 1;
 
-    /// <summary>The one in view first.</summary>
+    /// <summary>The visible picture comes first.</summary>
     private readonly WorldPicture[] _renderers = null!;
 
     private Sprite?[] _pictures = [];
     private bool _isBoss;
 
-    /// <summary>The wave, from 1 on, whose picture is in view.</summary>
+    /// <summary>The 1-based wave whose picture is visible.</summary>
     private int _currentWave;
     private bool _isFinal;
     private int _offset;
 
-    /// <summary>True while the field moves on to the next wave.</summary>
+    /// <summary>True while scrolling to the next wave.</summary>
     public bool IsShowingNext { get; private set; }
 
-    /// <param name="startWave">From 1 on.</param>
-    /// <param name="remainingWaveCount">How many come after it.</param>
+    /// <param name="startWave">The 1-based first wave.</param>
+    /// <param name="remainingWaveCount">The number of waves after it.</param>
     public void Initialize(ChapterForm chapter, int waveCount, int startWave, int remainingWaveCount)
     {
         _pictures = chapter.BattleBgs;
@@ -41,13 +40,13 @@ public sealed class BackGround : Component
                 _renderers[0].Sprite = _pictures[^1];
             return;
         }
-        // The last wave but one gets the last picture but one.
+        // Align the pictures so that the second to last wave gets the second to last picture.
         if (_isBoss && count > 1)
             _offset = count > waveCount ? count - waveCount : count - 1 - (waveCount - 1) % (count - 1);
         SetSprites();
     }
 
-    /// <param name="waveIndex">From 0 on: the wave that comes.</param>
+    /// <param name="waveIndex">The 0-based index of the next wave.</param>
     public void ShowNext(int waveIndex)
     {
         if (_currentWave == waveIndex + 1 || Tween.IsRunningOn(Object))
@@ -57,7 +56,7 @@ public sealed class BackGround : Component
         IsShowingNext = true;
     }
 
-    /// <summary>Moves on to the last wave.</summary>
+    /// <summary>Scrolls to the last wave.</summary>
     public void ShowFinal()
     {
         _isFinal = true;

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>The victory: the last blow is seen slowly, a chest falls from the last enemy, and the stage is clear.</summary>
+/// <summary>The victory sequence: slow motion, a chest dropped by the last enemy, then the stage-clear banner.</summary>
 public sealed class BattleClear : Component
 {
     private const string PrefabAssetName = "coin.prefab";
     private const float SlowTime = 0.2f;
     private const double SlowDuration = 1.2;
 
-    /// <summary>The player has so many seconds to be glad, at the least.</summary>
+    /// <summary>Minimum seconds for which the banner is shown.</summary>
     private const double CelebrationTime = 2.5;
 
-    /// <summary>An enemy may end at the edge of the field; his chest is seen whole.</summary>
+    /// <summary>Keeps the chest fully on screen when the last enemy was at the edge of the field.</summary>
     private static readonly Vector2 Reach = new(210, 290);
 
     private readonly Animator _clearAnimator = null!;
@@ -20,7 +20,7 @@ public sealed class BattleClear : Component
 
     private SpritePlayer? _flipbookPartsRoot;
 
-    /// <param name="treasurePosition">Where the last enemy has ended, on the interface's sheet.</param>
+    /// <param name="treasurePosition">Where the last enemy was defeated, in canvas coordinates.</param>
     public void TryShow(Vector2 treasurePosition)
     {
         Object.ActiveSelf = true;
@@ -33,7 +33,7 @@ public sealed class BattleClear : Component
         Start(ShowBox());
     }
 
-    /// <summary>Whoever taps has seen enough: the music fades, and with its end the player goes on.</summary>
+    /// <summary>Skips the rest of the jingle by fading it out; the battle is left when the music ends.</summary>
     public void OnPressStopScreen()
     {
         Game.Log.Info("BattleClear screen was stopped.");

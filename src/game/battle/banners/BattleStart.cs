@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>The title of a battle: it hides the field until it is drawn aside.</summary>
+/// <summary>The title banner that covers the field at the start of a battle.</summary>
 public sealed class BattleStart : Component
 {
     private const string PrefabAssetName = "battleStart.prefab";
@@ -9,7 +9,7 @@ public sealed class BattleStart : Component
     private readonly Template _namePrefab = null!;
     private readonly Template _numPrefab = null!;
 
-    /// <summary>Lies over everything until the title is there.</summary>
+    /// <summary>Covers the screen until the banner is shown.</summary>
     private readonly GameObject _blank = null!;
 
     private GameObject? _banner;
@@ -32,7 +32,7 @@ public sealed class BattleStart : Component
         };
         _flipbookRoot.Initialize(-1, 0);
         _flipbookRoot.Play("battleStart", loop: false, FlipbookAnimation.PlayAtOnce);
-        // Titles of most chapters repeat the name, which stands below.
+        // Most chapter titles include the name, which has its own line below.
         _numText = Write(_numPrefab, player, "paper/StageNumber", chapterTitle.Replace(chapterName, "", StringComparison.Ordinal).Trim());
         _nameText = Write(_namePrefab, player, "paper/StageName", chapterName);
         Start(Uncover());

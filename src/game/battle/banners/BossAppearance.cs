@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Battles;
 
-/// <summary>Announces a boss. The clock stands still meanwhile.</summary>
+/// <summary>The banner that announces a boss. It pauses the battle clock.</summary>
 public sealed class BossAppearance : Component
 {
     private const string PrefabAssetName = "effBossAppear.prefab";
@@ -14,7 +14,7 @@ public sealed class BossAppearance : Component
 
     private bool _showed;
 
-    /// <summary>A second boss is passed over while the first one is announced.</summary>
+    /// <summary>Does nothing while another boss is being announced.</summary>
     public void TryShow(string name, int level, Sprite? icon)
     {
         if (_showed)

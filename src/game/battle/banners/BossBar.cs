@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>While a boss is in the field, its life stands above everything. What stood there makes room.</summary>
+/// <summary>
+/// The boss's life bar at the top of the screen. While it is shown, the wave counter is hidden and the clock is moved aside.
+/// </summary>
 public sealed class BossBar : Component
 {
     private const double MovingTime = 0.35;
@@ -20,10 +22,10 @@ public sealed class BossBar : Component
     private int _shownPercent = -1;
     private Vector3? _clockHome;
 
-    /// <summary>Where the waves are counted.</summary>
+    /// <summary>The wave counter.</summary>
     public GameObject? Waves { get; set; }
 
-    /// <summary>It moves below and becomes smaller.</summary>
+    /// <summary>The battle clock, which moves down and shrinks while the bar is shown.</summary>
     public GameObject? Clock { get; set; }
     public Vector2 ClockMove { get; set; }
 
@@ -34,7 +36,7 @@ public sealed class BossBar : Component
         if (_boss is null)
             return;
 
-        // The bar follows the blows a little later, so that each is seen.
+        // The bar lags behind the life so that each hit is visible.
         _shown = Math.Max(_boss.LifeRate, _shown - (float)Time.GameDelta * Math.Max(0.2f, (_shown - _boss.LifeRate) * 4));
         _fill.Fill = _shown;
         var percent = (int)Math.Ceiling(Math.Max(0, _boss.LifeRate) * 100);

@@ -1,16 +1,16 @@
 namespace Orvane.Battles;
 
 /// <summary>
-/// Shows a cat and the name of its skill. Meanwhile the battle all but stands still, and the picture plays faster by as much.
+/// Shows a cat and the name of its skill. Game time is slowed almost to a stop, and the animation is sped up by the same factor.
 /// </summary>
 public sealed class CutIn : Component
 {
     private const float PlayingSpeedRate = 60;
 
-    /// <summary>Seconds of real time before the writing can be read.</summary>
+    /// <summary>Real seconds before the text is shown.</summary>
     private const float IgnoreTime = 0.3f;
 
-    /// <summary>The writing is there while its box is larger than this.</summary>
+    /// <summary>The text is shown while its box's scale exceeds this.</summary>
     private const float ReadableScale = 0.6f;
 
     private const float CatSize = 2;
@@ -32,7 +32,7 @@ public sealed class CutIn : Component
 
     public bool IsPlaying => _isPlaying;
 
-    /// <summary>Passed over while another one plays.</summary>
+    /// <summary>Does nothing while another cut-in is playing.</summary>
     public void Play(Party party, Action? completed)
     {
         if (_isPlaying)
@@ -44,7 +44,7 @@ public sealed class CutIn : Component
         battle.BattleTime.Pause();
         _originalTime = battle.TimeScaleManager.initialTime;
         battle.TimeScaleManager.initialTime = 1 / PlayingSpeedRate;
-        // At once: a single frame at the usual speed would be a second of the picture.
+        // Apply the scale now: one frame at normal speed would skip a second of the animation.
         battle.TimeScaleManager.Reset();
 
         var picture = Asset.Load<Template>(PrefabAssetName)?.Make(_flipbookRoot);
@@ -75,7 +75,7 @@ public sealed class CutIn : Component
         Follow(_description, _flipbookDescription, isReadable);
     }
 
-    /// <summary>A cat without a picture for this comes itself.</summary>
+    /// <summary>Shows the cat's cut-in picture, or its animated model if it has none.</summary>
     private static void Show(PartySpecForm form, SpritePart place)
     {
         if (form.CutInSprite is { } sprite)

@@ -21,12 +21,12 @@ public sealed class Effector
 
     public static Effector Instance => Only.Value;
 
-    /// <summary>From then on other players can shake this one's camera.</summary>
+    /// <summary>Creates the instance so that shake messages from other players are handled.</summary>
     public static void Create() => _ = Only.Value;
 
     public void ShakeCamera(ShakeType type) => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 4, _strengthMap[type]);
 
-    /// <summary>Not even the strongest shake of this game moves the field out of sight, whatever another player asks for.</summary>
+    /// <summary>Clamps the strength, so that another client cannot shake the field off screen.</summary>
     private void Shake(float strength)
     {
         if (Camera.Main is { } camera && float.IsFinite(strength))

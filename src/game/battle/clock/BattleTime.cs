@@ -3,8 +3,7 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// The battle's clock, the same for all players of the room. It stands still while the battle is paused and while banners are shown;
-/// only who leads the battle stops it and lets it go on.
+/// The battle clock, shared by all players in the room. It stops during pauses and banners; only the master pauses and resumes it.
 /// </summary>
 public sealed class BattleTime : Component
 {
@@ -14,11 +13,11 @@ public sealed class BattleTime : Component
     private readonly TimeGauge _timeGauge = null!;
     private readonly Text _battleTime = null!;
 
-    // On the room's clock, which begins at 0 with the room.
+    // In room time, which starts at 0 when the room is created.
     private double _startedTime = NotStarted;
     private double _pausedTime = NotPause;
 
-    /// <summary>Seconds that past pauses have taken.</summary>
+    /// <summary>Total seconds of completed pauses.</summary>
     private double _pausingTime;
     private int _shownSeconds = -1;
 
@@ -26,10 +25,10 @@ public sealed class BattleTime : Component
     public bool IsPause => _pausedTime != NotPause;
     public TimeGauge TimeGauge => _timeGauge;
 
-    /// <summary>With the pause that is under way.</summary>
+    /// <summary>Total paused seconds, including the current pause.</summary>
     public float PausingTime => (float)(_pausingTime + (IsPause ? Now - _pausedTime : 0));
 
-    /// <summary>Seconds that the battle has lasted; 0 before it starts.</summary>
+    /// <summary>Seconds of battle time; 0 before the start.</summary>
     public float ElapsedTime =>
         IsStarted ? (float)Math.Max(0, (IsPause ? _pausedTime : Now) - _startedTime - _pausingTime) : 0;
 
@@ -45,7 +44,7 @@ public sealed class BattleTime : Component
         messages.SetReceivedEvent(18, Object, values => (_pausingTime, _pausedTime) = ((float)values[0]!, (float)values[1]!));
     }
 
-    /// <summary>Starts all players' clocks where the last wave began. Who doesn't lead the battle waits for that.</summary>
+    /// <summary>Starts every player's clock at the start time of the latest wave. Does nothing on guests.</summary>
     public void Start(int waveIndex)
     {
         if (Netplay.Client.IsMaster)

@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>The gauge of a paused battle: it shows one moment.</summary>
+/// <summary>The time gauge of the pause popup, which shows a fixed elapsed time.</summary>
 public sealed class PauseTimeGauge : StarGauge
 {
     public float ElapsedTime { get; set; }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Empties while the battle lasts. A star on it for each grade goes out when the time for that grade is over.
+/// A gauge that empties as battle time passes. It has a star per grade, which turns grey when that grade's time limit is exceeded.
 /// </summary>
 public abstract class StarGauge : Component
 {
@@ -14,12 +14,12 @@ public abstract class StarGauge : Component
     private Picture[] _stars = [];
     private Sprite?[] _activeStars = [];
 
-    /// <summary>Seconds for which it lasts; 0 keeps it as it is.</summary>
+    /// <summary>Seconds from full to empty; 0 disables the gauge.</summary>
     public float Duration { get; set; }
 
     public abstract float RemainingTime { get; }
 
-    /// <summary>How much of the gauge is left.</summary>
+    /// <summary>The remaining fraction.</summary>
     protected float Rate => Math.Clamp(RemainingTime / Duration, 0, 1);
 
     /// <param name="gradeClearTimes">The whole duration, then the seconds within which each grade is earned.</param>
@@ -29,7 +29,7 @@ public abstract class StarGauge : Component
         SetStarPositions([.. gradeClearTimes.Skip(1).Select(time => (Duration - time) / Duration)]);
     }
 
-    /// <param name="positions">Parts of the gauge, from its empty end.</param>
+    /// <param name="positions">Fractions of the gauge, measured from its empty end.</param>
     public void SetStarPositions(float[] positions)
     {
         foreach (var star in _stars)
@@ -45,7 +45,7 @@ public abstract class StarGauge : Component
     /// <summary>Whether a grade can still be earned.</summary>
     public bool IsInReach(int star) => star < _starPositions.Length && Rate > _starPositions[star];
 
-    /// <summary>Shows the time that is left.</summary>
+    /// <summary>Updates the fill and the stars.</summary>
     protected void Show()
     {
         if (Duration <= 0)
@@ -55,7 +55,7 @@ public abstract class StarGauge : Component
             _stars[i].Sprite = IsInReach(i) ? _activeStars[i] : _inactiveStar;
     }
 
-    /// <summary>Makes a star below the gauge.</summary>
+    /// <summary>Creates a star as a child of the gauge.</summary>
     protected abstract Picture GetStar(int index);
 
     protected Picture MakeStar(Template template) => template.Make(_gauge.Object).Get<Picture>()!;

@@ -3,7 +3,7 @@ using Orvane.Assets;
 
 namespace Orvane.Battles;
 
-/// <summary>Shows the battle's sparks, puffs and stars, and most of them to the other players too.</summary>
+/// <summary>Spawns the battle's visual effects and replicates most of them to the other players.</summary>
 public sealed class EffectAssetManager : Component
 {
     public static readonly string HitSparkEffect = "HitSparkEffect.prefab";
@@ -24,7 +24,7 @@ public sealed class EffectAssetManager : Component
 
     public static void AddEffectToRequest() => Asset.AddToRequest([.. AllEffects], Asset.DependencyMode.None);
 
-    /// <summary>Shows an effect at a place of the field to all players. None when there is no such effect.</summary>
+    /// <summary>Shows an effect at a field position on every client. Returns null if the effect does not exist.</summary>
     public GameObject? CreateEffect(string assetName, Vector3 position)
     {
         var effect = Show(assetName, position, parent: null);
@@ -39,20 +39,20 @@ public sealed class EffectAssetManager : Component
 
     public GameObject? CreateHitStrikeEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
 
-    /// <summary>A shot hits as a strike does.</summary>
+    /// <summary>Shots use the same hit effect as strikes.</summary>
     public GameObject? CreateShotDamageEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
     public GameObject? CreateReflectionAttackEffect(Vector3 position) => CreateEffect(ReflectionAttackEffect, position);
     public GameObject? CreateKnockbackEffect(Vector3 position) => CreateEffect(KnockbackEffect, position);
     public GameObject? CreateEnemyDeadEffect(Vector3 position) => CreateEffect(EnemyDeadEffect, position);
 
-    /// <summary>Every player's game makes its own sparks.</summary>
+    /// <summary>Not replicated: each client creates its own sparks.</summary>
     public GameObject? CreateHitSpark(Vector3 position) => Show(HitSparkEffect, position, parent: null);
 
-    /// <summary>Goes with the unit until it is destroyed by the id that this returns.</summary>
+    /// <summary>Attaches the effect to the unit and returns the id with which to destroy it.</summary>
     public string CreateEnemySuicideBomb(IUnit unit) =>
         unit.CreateParticle(new GameObjectContainer(EnemySuicideBombEffect), isChild: true, duration: 0);
 
-    /// <summary>Shows an effect of another player here. He can only name effects: things that end by themselves.</summary>
+    /// <summary>Shows an effect requested by another player. Only templates that destroy themselves are accepted.</summary>
     public void RPCCreateEffect(string assetName, Vector3 position, GameObject? parent)
     {
         if (!IBattle.HasInstance)
@@ -60,7 +60,7 @@ public sealed class EffectAssetManager : Component
         if (Asset.Load<Template>(assetName)?.Carries<IEffectLife>() == true && float.IsFinite(position.LengthSquared()))
             Show(assetName, position, parent);
         else
-            Game.Log.Warning("Another player's effect is none of the battle's.");
+            Game.Log.Warning("Ignored an invalid effect requested by another player.");
     }
 
     protected override void OnCreated() => Live.Value = this;

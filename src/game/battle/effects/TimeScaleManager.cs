@@ -3,14 +3,14 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Says how fast the battle's time passes. Everybody may ask for a slower one for a while; all that is asked for is multiplied. A pause
-/// stands above it. With the battle the usual time comes back.
+/// Controls the time scale during a battle. Temporary requests are multiplied together, and a pause overrides them. The scale
+/// returns to 1 when the battle ends.
 /// </summary>
 public sealed class TimeScaleManager : Component
 {
     private static readonly LiveInstance<TimeScaleManager> Live = new();
 
-    /// <summary>How fast time passes when nobody asks for anything else.</summary>
+    /// <summary>The time scale when there are no requests.</summary>
     public float initialTime = 1;
 
     private readonly float _hitStopDuration = 0.1f;
@@ -21,7 +21,7 @@ public sealed class TimeScaleManager : Component
     public static TimeScaleManager? Instance => Live.Value;
 
     /// <param name="duration">Seconds of real time.</param>
-    /// <returns>The id by which the request can be taken back.</returns>
+    /// <returns>The id to pass to <see cref="RemoveRequest"/>.</returns>
     public string AddRequest(float timeScale, float duration)
     {
         var id = Guid.NewGuid().ToString();
@@ -31,7 +31,7 @@ public sealed class TimeScaleManager : Component
 
     public void RemoveRequest(string id) => _requests.Remove(id);
 
-    /// <summary>Stops time for a moment in every player's game.</summary>
+    /// <summary>Freezes time briefly on every client.</summary>
     public void HitStop() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 6);
 
     public void OnHitStop() => AddRequest(0, _hitStopDuration);
@@ -76,7 +76,7 @@ public sealed class TimeScaleManager : Component
         Time.Scale = scale;
     }
 
-    /// <summary>Whatever slowed the battle down last, the screens after it live in the usual time.</summary>
+    /// <summary>Restores normal speed for the screens that follow the battle.</summary>
     protected override void OnDisabled()
     {
         initialTime = 1;

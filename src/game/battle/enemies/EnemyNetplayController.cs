@@ -3,7 +3,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>Lets every player see what an enemy does and fires.</summary>
+/// <summary>Replicates an enemy's actions and shots.</summary>
 public sealed class EnemyNetplayController : SpriteUnitNetplayController
 {
     private EnemyUnit Enemy => (EnemyUnit)Unit;

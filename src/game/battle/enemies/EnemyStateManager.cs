@@ -3,26 +3,26 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>What the players share of an enemy.</summary>
+/// <summary>The replicated state of an enemy.</summary>
 public sealed class EnemyStateManager : UnitStateManager
 {
     /// <summary>The battle seconds for which a strike stops an enemy.</summary>
     private const float FreezeDurationByStrikeAttacked = 0.1f;
 
-    /// <summary>The player who has hit the enemy last.</summary>
+    /// <summary>The player who last hit the enemy.</summary>
     public RoomPlayer? LastAttacker { get; private set; }
 
-    /// <summary>The enemy is on its way into the field; nobody can touch it.</summary>
+    /// <summary>True while the enemy is entering the field and cannot be hit.</summary>
     public bool IsAppearing { get; private set; } = true;
 
-    /// <summary>What hits have added up to since the last knockback.</summary>
+    /// <summary>Knockback damage accumulated since the last knockback.</summary>
     public float KnockbackDamageCount { get; private set; }
 
     private EnemyUnit Enemy => (EnemyUnit)Unit;
 
     public void SetAppearing(bool appearing) => NetplayView.Call(nameof(RPCSetAppearing), Audience.All, appearing);
 
-    /// <param name="value">Below 0 the enemy is thrown back.</param>
+    /// <param name="value">A negative value starts a knockback.</param>
     public void IncreaseKnockbackDamage(float value) => NetplayView.Call(nameof(RPCIncreaseKnockbackDamage), Audience.All, value);
 
     public void ExecuteDamage(int damage, bool strikeAttack, float knockbackDamage, bool hitStop) => NetplayView.Call(

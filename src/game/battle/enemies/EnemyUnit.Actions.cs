@@ -6,10 +6,9 @@ public partial class EnemyUnit
     private ActionPattern[]? _sortedActionPatterns;
     private GameObject? _barrier;
 
-    /// <summary>What the enemy does now.</summary>
     private ActionPattern? _executingActionPattern;
 
-    /// <summary>What it does right after that.</summary>
+    /// <summary>The pattern chained after the executing one, or null.</summary>
     private ActionPattern? _continuousActionPattern;
 
     public IReadOnlyList<ActionPattern> ValidActionPatterns => _validActionPatterns ??= Enemy.CalculateValidActionPatterns(this);
@@ -49,15 +48,15 @@ public partial class EnemyUnit
         return _barrier;
     }
 
-    /// <summary>In another player's game: the enemy is busy, or is not any more.</summary>
+    /// <summary>Mirrors the owner's executing pattern on another client; -1 clears it.</summary>
     internal void Follow(int registedId) => _executingActionPattern = ValidActionPatterns.ElementAtOrDefault(registedId);
 
-    /// <summary>What was done less often comes first, then what the enemy prefers.</summary>
+    /// <summary>Sorts the patterns by how often they were executed, then by their order in the record.</summary>
     private void ResetSortedActionPatterns() =>
         _sortedActionPatterns = [.. ValidActionPatterns.OrderBy(static pattern => pattern.ExecutedCount).ThenBy(static pattern => pattern.RegistedId)];
 
-    /// <summary>Goes on with what the enemy does, or finds something to do.</summary>
-    /// <returns>Whether it is busy with that.</returns>
+    /// <summary>Continues the executing pattern or starts a new one.</summary>
+    /// <returns>Whether a pattern is executing.</returns>
     private bool ExecuteActionPattern()
     {
         if (!IsMine)

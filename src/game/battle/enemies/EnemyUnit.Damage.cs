@@ -5,16 +5,16 @@ using static Orvane.UnitStatus;
 
 namespace Orvane.Battles;
 
-// A hit is worked out where it happens and told to all; every copy sees for itself when its life is over.
+// Damage is calculated on the attacker's client and broadcast; each client detects the enemy's defeat on its own.
 public partial class EnemyUnit
 {
-    /// <summary>So much knockback damage throws the enemy back once.</summary>
+    /// <summary>The knockback damage that causes one knockback.</summary>
     public const float KnockbackShield = 1;
     public const float FreezeDurationByKnockback = 0.5f;
 
     private static readonly Vector2 KnockbackVelocity = new(0, 3);
 
-    /// <summary>The number of an extra hit stands above that of the first.</summary>
+    /// <summary>Offset that places the number of an extra hit above that of the main hit.</summary>
     private static readonly Vector3 ExtraLabelPosition = new(0, 0.4f, 0);
 
     private static readonly Local<LastEnd> Latest = new(() => new LastEnd());
@@ -22,23 +22,23 @@ public partial class EnemyUnit
     private readonly FixedTimer _knockbackTime = new();
     private bool _destroying;
 
-    /// <summary>Whether another enemy has ended in this very frame.</summary>
+    /// <summary>Whether another enemy was defeated in this frame.</summary>
     public static bool IsSimultaneousDestruction => Latest.Value.Frame == Game.Current.Time.Frame;
 
-    /// <summary>Whether this player has hit the enemy last.</summary>
+    /// <summary>Whether the local player was the last to hit the enemy.</summary>
     public bool IsLastAttacker => StateManager.LastAttacker is { } attacker && attacker == Netplay.Client.Me;
 
-    /// <summary>A cat in flight has struck the enemy; it brings the enemy.</summary>
+    /// <summary>Raised with this enemy when a flying cat strikes it.</summary>
     public Signal<IUnit> OnStriked { get; } = new();
 
-    /// <summary>Takes a hit, in every player's game.</summary>
+    /// <summary>Applies a hit on every client.</summary>
     /// <param name="property">The kind of attack.</param>
-    /// <param name="damageBoost">How many times its strength the hit does; it colours the number.</param>
-    /// <param name="isExtra">It comes on top of another hit; its number stands higher.</param>
+    /// <param name="damageBoost">The damage multiplier, which also selects the number's colour.</param>
+    /// <param name="isExtra">True for an additional hit, whose number is shown higher.</param>
     public virtual void ExecuteDamage(
         BoostProperties property, int value, bool strikeAttack, float damageBoost, float knockbackAttack, bool isExtra)
     {
-        // A blow that was under way when the battle ended comes too late.
+        // Ignore attacks that were in progress when the battle ended.
         if (!IBattle.Instance.IsPlay)
             return;
         var chance = 0.9f + 0.2f * Game.Random.NextSingle();
@@ -59,7 +59,7 @@ public partial class EnemyUnit
     public void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect) =>
         ExecuteExtraDamage(striker, effect, striker.Status.combatAttack * Form!.combatDamageRate);
 
-    /// <summary>A shot has hit. Its damage may come a little after its sight, when the shot is gone already.</summary>
+    /// <summary>Applies a shot's hit. The damage may be delayed until after the shot is destroyed.</summary>
     public override void DamageByShot(Shot shot, BoostProperties property)
     {
         var launcher = shot.Form;
@@ -91,7 +91,7 @@ public partial class EnemyUnit
         base.OnContactEnter(contact);
     }
 
-    /// <summary>Begins a knockback in this player's game.</summary>
+    /// <summary>Starts a knockback on this client.</summary>
     internal void BeginKnockback()
     {
         Velocity = KnockbackVelocity;
@@ -130,7 +130,7 @@ public partial class EnemyUnit
         EffectAssetManager.Instance?.CreateKnockbackEffect(Controller.PivotPosition);
     }
 
-    /// <summary>Ends those who have no life left and only wait for their next step.</summary>
+    /// <summary>Removes enemies that have no life left without waiting for the next physics step.</summary>
     public static void EndBeaten()
     {
         foreach (var enemy in UnitManager.Instance!.FindEnemies())
@@ -140,7 +140,7 @@ public partial class EnemyUnit
         }
     }
 
-    /// <summary>The juniors don't stay without their last boss.</summary>
+    /// <summary>Defeating the last boss also removes all junior enemies.</summary>
     private void Die()
     {
         DestroySelf();

@@ -3,16 +3,16 @@ using static Orvane.Battles.FlipbookUnitController;
 
 namespace Orvane.Battles;
 
-// Nobody is hurt: who is beaten yawns, falls asleep and goes home.
+// A defeated enemy is shown falling asleep, then disappears.
 public partial class EnemyUnit
 {
     private static readonly Vector3 Forehead = new(0.25f, 0.35f, 0);
 
     /// <summary>
-    /// Ends the enemy in this player's game, once: whoever is first, the enemy that has no life left or the word of another player.
+    /// Removes the enemy on this client. Runs once, whether triggered by its life running out or by another player's message.
     /// </summary>
-    /// <param name="isRemove">It makes room for another try: nobody has beaten it, and nobody earns anything.</param>
-    /// <param name="isLastEnemy">The battle is won by it.</param>
+    /// <param name="isRemove">True when the enemy is removed for a continue: it does not count as defeated and gives no reward.</param>
+    /// <param name="isLastEnemy">True when defeating it wins the battle.</param>
     public virtual void DestroyAction(bool isRemove, bool isLastEnemy, bool isLastWave)
     {
         if (_destroying)
@@ -32,7 +32,7 @@ public partial class EnemyUnit
 
     private void Reward(bool isLastWave)
     {
-        // Who came with another enemy does not speak for it: it would never come back.
+        // A child shares its parent's instance id; recording it would stop the parent from respawning.
         if (!IsChild && InstanceID >= 0)
             BattleData.Instance.DeadFixedEnemyInstances.Add(InstanceID);
         if (Status.money > 0)
@@ -50,7 +50,7 @@ public partial class EnemyUnit
         }
         else if (view.HasMotion("cleared"))
         {
-            // Who still lies there afterwards fades away.
+            // Fade the enemy out if the motion leaves it visible.
             view.PlayClearedMotion(() => view.DestroyAction(new(Disappear, view.IsGone ? atOnce : atOnce | DestroyActionType.Opacity)));
             if (Asset.Load<Template>("effects/asleep") is { } sleep)
                 sleep.Make(Object).Position = Controller.PivotPosition + Forehead;

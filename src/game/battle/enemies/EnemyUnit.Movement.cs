@@ -4,21 +4,21 @@ namespace Orvane.Battles;
 
 public partial class EnemyUnit
 {
-    /// <summary>How fast an enemy comes into the field, in units a second.</summary>
+    /// <summary>The speed at which an enemy enters the field, in units per second.</summary>
     public const float AppearingVelocity = 8;
 
     private const double SeekInterval = 1;
 
-    /// <summary>How much further down an enemy comes for each unit that he is taller than most.</summary>
+    /// <summary>Extra entry distance per unit of height above 1.</summary>
     private const float Headroom = 1.1f;
 
-    /// <summary>The enemy shows itself. What it did now would not be seen.</summary>
+    /// <summary>True during the appear motion, which would hide any action.</summary>
     private bool _isArriving;
 
     /// <summary>The cat that a seeking enemy walks to.</summary>
     private PartyUnit? _seekTargetUnit;
 
-    /// <summary>Puts the enemy somewhere within the next step. Who came with another one stays beside it.</summary>
+    /// <summary>Moves the enemy during the next physics step. A child keeps its offset from its parent instead.</summary>
     public void MovePosition(float x, float y)
     {
         if (StateManager.IsFreezing)
@@ -29,7 +29,7 @@ public partial class EnemyUnit
         Body.MoveTo(place);
     }
 
-    /// <summary>Whether others can touch the enemy.</summary>
+    /// <summary>Enables or disables the enemy's colliders.</summary>
     public void SetEnabled(bool enabled)
     {
         _flipperCollider.IsTrigger = !enabled;
@@ -57,7 +57,7 @@ public partial class EnemyUnit
     {
         var place = Body.Position;
         MovePosition(place.X, place.Y - AppearingVelocity * (float)Time.StepLength);
-        // Whoever is large comes further down, so that he is seen whole.
+        // Tall enemies enter further so that they are fully visible.
         var height = Object.Get<BoxCollider>()?.Size.Y ?? 0;
         if (place.Y < IBattle.Instance.GetEnemyAppearingPositionY - Math.Max(0, height - 1) * Headroom)
             StateManager.SetAppearing(false);
@@ -97,7 +97,7 @@ public partial class EnemyUnit
         LookAt(target.Controller.PivotPosition);
     }
 
-    /// <summary>Some are only after cats, some only after the ship.</summary>
+    /// <summary>Some enemies chase only cats, others only the ship.</summary>
     private bool IsSought(PartyUnit target) =>
         !(Status.HasBitOptions(UnitStatus.BitOptions.Chicken) && target.IsBoss)
         && !(Status.HasBitOptions(UnitStatus.BitOptions.BossKiller) && !target.IsBoss);

@@ -3,27 +3,26 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Whoever comes down the field to the ship. The master makes it and decides what it does; every player's game has a copy. This file
-/// holds who it is; EnemyUnit.Movement.cs how it comes and walks, EnemyUnit.Actions.cs what it does, EnemyUnit.Damage.cs how it is hit and
-/// falls asleep.
+/// An enemy that walks down the field towards the ship. The master creates and controls it; every client has a copy. This file holds
+/// its identity and set-up; the other partial files hold movement, actions, damage and defeat.
 /// </summary>
 public partial class EnemyUnit : Unit, IEnemyUnit
 {
     public const int NoneParentViewId = -1;
 
-    /// <summary>Nobody pushes an enemy.</summary>
+    /// <summary>Heavy enough that nothing can push an enemy.</summary>
     public const int Mass = 1_000_000;
 
     private const float SmallestSizeRate = 0.1f;
     private const float FlipperColliderRadius = 0.5f;
 
-    /// <summary>The solid part: landed cats are pushed aside by it.</summary>
+    /// <summary>The solid collider that pushes landed cats aside.</summary>
     private readonly CircleCollider _flipperCollider = null!;
 
     private EnemyStateManager? _stateManager;
     private GameObject? _parentEnemy;
 
-    /// <summary>The places of the values that an enemy is made with.</summary>
+    /// <summary>Indices into the instantiation data.</summary>
     public enum SpawnParameter
     {
         EnemySpecId = 0,
@@ -56,18 +55,18 @@ public partial class EnemyUnit : Unit, IEnemyUnit
 
     public Enemy Enemy { get; private set; } = new();
 
-    /// <summary>Names an enemy that the chapter has placed, and those who came with it; -1 for any other.</summary>
+    /// <summary>The chapter's id for a fixed enemy, shared by its children; -1 for any other enemy.</summary>
     public int InstanceID { get; protected set; } = -1;
 
-    /// <summary>It came with another enemy and goes with it.</summary>
+    /// <summary>True for an enemy that spawned with a parent and follows it.</summary>
     public bool IsChild { get; private set; }
 
     public int DamageCount => StateManager.DamageCount;
 
-    /// <summary>Brings an enemy in every player's game.</summary>
-    /// <param name="instanceId">-1 for one that the chapter has not placed.</param>
-    /// <param name="damageCount">What it has taken already.</param>
-    /// <param name="parentViewId">Whom it goes with; <see cref="NoneParentViewId"/> for nobody.</param>
+    /// <summary>Creates an enemy on every client.</summary>
+    /// <param name="instanceId">The id of a fixed enemy, or -1.</param>
+    /// <param name="damageCount">Damage already taken.</param>
+    /// <param name="parentViewId">The parent's view id, or <see cref="NoneParentViewId"/>.</param>
     public static EnemyUnit? Create(EnemySpecForm spec, float x, float y, int level, int instanceId, int damageCount, int parentViewId) =>
         Netplay.Objects.Instantiate(
             spec.PrefabPath, new Vector3(x, y, 0), Quaternion.Identity,
@@ -92,7 +91,7 @@ public partial class EnemyUnit : Unit, IEnemyUnit
         }
         else
         {
-            Game.Log.Warning("An enemy was made of nothing that is one.");
+            Game.Log.Warning("Destroyed an enemy with invalid instantiation data.");
             Call(Object.Destroy);
         }
     }
@@ -122,7 +121,9 @@ public partial class EnemyUnit : Unit, IEnemyUnit
         });
     }
 
-    /// <summary>Gives the body, the ranges and the picture their places. What the record does not say comes from the enemy's size.</summary>
+    /// <summary>
+    /// Positions the colliders, ranges and view. Values missing from the record default to those of the enemy's size class.
+    /// </summary>
     private void Build(EnemySpecForm spec, EnemySizeConstruction size)
     {
         Object.Layer = Consts.EnemyLayer;
@@ -155,7 +156,7 @@ public partial class EnemyUnit : Unit, IEnemyUnit
         static Vector2 Or(Vector2 own, Vector2 usual) => own != Vector2.Zero ? own : usual;
     }
 
-    /// <summary>An enemy's body notices who touches it and stops nobody.</summary>
+    /// <summary>An enemy's body is always a trigger: it reports contacts but blocks nothing.</summary>
     private sealed class EnemyUnitCollider : UnitCollider
     {
         public EnemyUnitCollider(GameObject unit)

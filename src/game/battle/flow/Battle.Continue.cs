@@ -3,7 +3,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>What follows a lost battle: who led it may pay to go on, or take everybody out.</summary>
+/// <summary>After a defeat, the master either pays to continue or quits for all players.</summary>
 public sealed partial class Battle
 {
     private const double GameOverDelay = 1.5;
@@ -21,14 +21,14 @@ public sealed partial class Battle
             {
                 player.SpendPricedCoin(Consts.RequiredPricedCoinToContinue);
                 GameData.Instance.Save();
-                // The others fight on when it is paid, not before.
+                // Guests resume only after the payment has succeeded.
                 NetplayMessageManager.Instance.ServeProperty(21);
                 Start(Revive());
             })
             .Request(Net.RequestingLevel.Must);
     }
 
-    /// <summary>Goes on in this player's game.</summary>
+    /// <summary>Resumes the battle on this client.</summary>
     public void ContinueForCommon()
     {
         MusicHelper.PlayBattleBGM(Parameter.questParameter!);
@@ -37,7 +37,7 @@ public sealed partial class Battle
         TimeScaleManager.Resume();
     }
 
-    /// <summary>Begins the present wave anew. The cats are gone, the ship stays.</summary>
+    /// <summary>Restarts the current wave, removing all units except the ship.</summary>
     public void RetryWave()
     {
         unitManager.DestroyAll(exceptingDefenseLine: true);
@@ -45,7 +45,7 @@ public sealed partial class Battle
         _waveManager.Retry();
     }
 
-    /// <summary>Takes everybody out of the battle.</summary>
+    /// <summary>Makes all players leave the battle.</summary>
     public void OnPressQuit()
     {
         SetTapEffect(true);
@@ -87,7 +87,7 @@ public sealed partial class Battle
             onPushOkBtn = Quit,
         });
 
-    /// <summary>The field as it was when the wave began, with the ship at full life.</summary>
+    /// <summary>Restarts the wave with the ship at full life.</summary>
     private IEnumerator<Wait> Revive()
     {
         yield return Wait.Frame;

@@ -3,7 +3,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>How a battle is judged, ended and left. Who leads it judges; every player's game goes through the end by itself.</summary>
+/// <summary>Judging, ending and leaving a battle. The master decides the outcome; each client runs the ending on its own.</summary>
 public sealed partial class Battle
 {
     private readonly BattleClear _battleClear = null!;
@@ -11,12 +11,12 @@ public sealed partial class Battle
     private bool _over;
     private bool _success;
 
-    /// <summary>The outcome is being handled; the same word again changes nothing. A continue makes room for the next one.</summary>
+    /// <summary>Set while an outcome is being handled, so that repeated messages are ignored. A continue clears it.</summary>
     private bool _isEnding;
     private bool _masterClientSwitched;
     private bool _willQuit;
 
-    /// <summary>Also after a victory.</summary>
+    /// <summary>True after a victory as well as a defeat.</summary>
     public bool IsGameOver => _over;
     public bool IsSuccess => _success;
     public bool IsPlay => _started && !_over && !_success;
@@ -25,7 +25,7 @@ public sealed partial class Battle
     {
         if (!Netplay.Client.IsMaster || _over)
             return;
-        // Who loses the ship with the last enemy has lost.
+        // Losing the ship together with the last enemy counts as a defeat.
         if (DefenseLineUnit.Instance is not { Object.IsActive: true } || Consts.JudgeRemainingTime && _battleTime.TimeGauge.RemainingTime <= 0)
             FinishBattle(success: false, forceQuit: false, isIgnoreOver: false);
         else if (_waveManager.WaveIsOver && _waveManager.RemainingWaveCount <= 0)
@@ -33,12 +33,12 @@ public sealed partial class Battle
     }
 
     /// <summary>Ends the battle for all players.</summary>
-    /// <param name="forceQuit">Nobody is asked whether he wants to go on.</param>
+    /// <param name="forceQuit">True to leave without offering a continue.</param>
     public void FinishBattle(bool success, bool forceQuit, bool isIgnoreOver)
     {
         if (_over && (!isIgnoreOver || _success))
             return;
-        // Nobody moves any more once the clock stands.
+        // Enemies stop updating once the clock is paused.
         EnemyUnit.EndBeaten();
         _over = true;
         _success = success;
@@ -47,7 +47,7 @@ public sealed partial class Battle
         NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 15, success, forceQuit);
     }
 
-    /// <summary>Leaves the screen, once.</summary>
+    /// <summary>Leaves the battle screen. Repeated calls do nothing.</summary>
     public void Quit()
     {
         if (_willQuit)
@@ -64,7 +64,7 @@ public sealed partial class Battle
 
     private void OnReceivedFinishBattle(bool success, bool forceQuit)
     {
-        // Whoever has won has won, whatever is said afterwards.
+        // A victory cannot be overridden by a later message.
         if (_isEnding && (_success || !forceQuit))
             return;
         (_over, _success, _isEnding) = (true, success, true);

@@ -1,9 +1,9 @@
 namespace Orvane.Battles;
 
-/// <summary>Who leads the battle can pause it for everybody.</summary>
+/// <summary>The master can pause the battle for all players.</summary>
 public sealed partial class Battle
 {
-    /// <summary>The clock stands still in a battle that is being fought.</summary>
+    /// <summary>True while the clock of a running battle is paused.</summary>
     public bool IsPause => _battleTime.IsPause && IsPlay;
 
     private bool CanPauseBattle => Chapter.Form!.CanPauseBattle;
@@ -17,7 +17,7 @@ public sealed partial class Battle
         NetplayMessageManager.Instance.ServeProperty(19);
     }
 
-    /// <summary>Lets everybody fight on.</summary>
+    /// <summary>Resumes the battle for all players.</summary>
     public void Resume()
     {
         SetTapEffect(true);
@@ -25,7 +25,7 @@ public sealed partial class Battle
         GoOnAfterPause();
     }
 
-    /// <summary>Touches don't sparkle over a paused battle; for players who save energy they never do.</summary>
+    /// <summary>Tap effects are off during a pause, and always off in power-saving mode.</summary>
     private static void SetTapEffect(bool on) =>
         TapEffect.Instance?.IsEnabled = on && !GameData.Instance.UserGameOption.ecoIsOn;
 

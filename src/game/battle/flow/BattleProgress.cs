@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Tells the saved record how far the running battle has come.</summary>
+/// <summary>Exposes the running battle's state to the saved record.</summary>
 internal sealed class BattleProgress(Battle battle) : IBattleProgress
 {
     public bool IsMasterClient => battle.Parameter.IsMasterClient;

@@ -2,7 +2,7 @@ using Orvane.Nets;
 
 namespace Orvane.Battles;
 
-/// <summary>Pays for going on with a lost battle.</summary>
+/// <summary>Pays for continuing a lost battle.</summary>
 public sealed class ContinueRequest(int pricedCoin, Chapter chapter) : Request
 {
     public override string Path => "/battles/continue.mpac";

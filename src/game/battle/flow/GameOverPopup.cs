@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>What going on costs, and what the player has.</summary>
+/// <summary>Shows the price of a continue and the player's diamonds.</summary>
 public sealed class GameOverPopup : RootObject
 {
     private readonly Text _pricedCoin = null!;

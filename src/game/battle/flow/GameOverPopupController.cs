@@ -2,7 +2,7 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>Asks who led a lost battle whether he pays to go on.</summary>
+/// <summary>Offers the master a paid continue after a defeat.</summary>
 public sealed class GameOverPopupController : PopupController
 {
     public static string PrefabName => "GameOverPopup";

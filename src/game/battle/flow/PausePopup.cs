@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Says how the battle stands while nothing moves: its time, and which grades can still be earned.</summary>
+/// <summary>Shows the elapsed time and the grades that can still be earned.</summary>
 public sealed class PausePopup : RootObject
 {
     private readonly Text _nameText = null!;

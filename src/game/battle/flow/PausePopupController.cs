@@ -2,12 +2,12 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>The paused battle. Guests see it too, and wait.</summary>
+/// <summary>The pause popup. Guests see it without buttons.</summary>
 public sealed class PausePopupController : PopupController
 {
     public static string PrefabName => "PausePopup";
 
-    /// <summary>Who paused goes on.</summary>
+    /// <summary>The back key resumes the battle, on the master only.</summary>
     public override void OnBackKey()
     {
         if (Netplay.Client.IsMaster)

@@ -1,12 +1,11 @@
 namespace Orvane.Battles;
 
-/// <summary>A grade with the time within which it is earned.</summary>
+/// <summary>A grade and its time limit.</summary>
 public sealed class PauseStarPanel : Component
 {
     private readonly Sprite _starOn = null!;
     private readonly Sprite _starOff = null!;
 
-    /// <summary>As many as the grade has.</summary>
     private readonly Picture[] _stars = null!;
     private readonly Text _targetTime = null!;
 

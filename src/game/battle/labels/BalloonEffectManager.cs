@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Shows one of its children at a time, each in turn.</summary>
+/// <summary>Cycles through its children, showing one at a time.</summary>
 public sealed class BalloonEffectManager : Component
 {
     /// <summary>Seconds.</summary>

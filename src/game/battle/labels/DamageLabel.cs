@@ -1,9 +1,9 @@
 namespace Orvane.Battles;
 
-/// <summary>A number that jumps out of whoever was hit or healed, and is gone.</summary>
+/// <summary>A short-lived damage or heal number.</summary>
 public sealed class DamageLabel : Component
 {
-    /// <summary>It follows the digits of a font; who is healed has gained something.</summary>
+    /// <summary>Index of the plus sign, which follows the digits in a font.</summary>
     private const int Plus = 10;
 
     private readonly Picture _label1000000 = null!;
@@ -14,7 +14,7 @@ public sealed class DamageLabel : Component
     private readonly Picture _label10 = null!;
     private readonly Picture _label1 = null!;
 
-    /// <param name="fonts">The digits of its kind. Those of a strong hit jump higher.</param>
+    /// <param name="fonts">The digit sprites. The font for effective hits also selects a higher jump.</param>
     public void Create(int damage, Sprite[] fonts)
     {
         Picture[] labels = [_label1, _label10, _label100, _label1000, _label10000, _label100000, _label1000000];

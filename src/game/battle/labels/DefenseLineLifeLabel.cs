@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>The ship's life in numbers.</summary>
+/// <summary>Shows the ship's life as "current/max".</summary>
 public sealed class DefenseLineLifeLabel : Component
 {
     private readonly Text _text = null!;

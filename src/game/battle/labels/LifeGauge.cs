@@ -1,9 +1,9 @@
 namespace Orvane.Battles;
 
-/// <summary>How much of its life a unit has left, and its element beside it.</summary>
+/// <summary>A unit's life bar and element icon.</summary>
 public sealed class LifeGauge : Component
 {
-    /// <summary>Below it the bar changes its colour.</summary>
+    /// <summary>The life fraction below which the bar changes colour.</summary>
     private const float Pinch = 0.25f;
     private const double Duration = 0.4;
 
@@ -15,7 +15,7 @@ public sealed class LifeGauge : Component
     private Sprite? _defaultBar;
     private Sprite[] _elementBgs = [];
 
-    /// <param name="elementBgs">The element's sign, by <see cref="ElementType"/>.</param>
+    /// <param name="elementBgs">The element icons, indexed by <see cref="ElementType"/>.</param>
     public void Initialize(Sprite[] elementBgs) => _elementBgs = elementBgs;
 
     public void SetElement(ElementType type)
@@ -24,7 +24,7 @@ public sealed class LifeGauge : Component
             _renderer.Sprite = _elementBgs.ElementAtOrDefault((int)type);
     }
 
-    /// <param name="value">The share that is left.</param>
+    /// <param name="value">The remaining fraction.</param>
     public void SetValue(float value, bool immediately)
     {
         _defaultBar ??= _valueImage.Sprite;

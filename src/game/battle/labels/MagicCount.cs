@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>How often a cat can still use its magic. The number goes with a part of the cat.</summary>
+/// <summary>Shows a cat's remaining magic casts. The label follows a part of the cat's model.</summary>
 public sealed class MagicCount : Component
 {
     private readonly Text _text = null!;
@@ -23,7 +23,7 @@ public sealed class MagicCount : Component
             Object.Destroy();
             return;
         }
-        // A part that the running motion doesn't use lies at its parent's origin.
+        // A part that the current motion does not use sits at its parent's origin.
         _text.IsEnabled = _owner.IsActive && _owner.LocalPosition != Vector3.Zero;
         if (_text.IsEnabled)
             Object.LocalPosition = new Vector3(Battle.Instance.GetUIPointToWorldPoint(_owner.Position), 0);

@@ -2,7 +2,7 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>The battle's screen, and the one way into it: alone or in a room, new or taken up again.</summary>
+/// <summary>Controller of the battle screen, and the entry point for every battle: solo or in a room, new or resumed.</summary>
 public sealed class BattleController : AppController
 {
     private const int MaxPlayers = 3;
@@ -12,7 +12,7 @@ public sealed class BattleController : AppController
 
     public static string PrefabName => "Battle";
 
-    /// <summary>Starts a new battle: the server hears of it, then the one who leads it pays. The caller's screen runs it.</summary>
+    /// <summary>Starts a new battle: notifies the server, then charges the master. The calling screen runs the coroutine.</summary>
     public static IEnumerator<Wait> Challenge(BattleParameter battleParam)
     {
         var chapter = battleParam.Chapter!;
@@ -20,7 +20,7 @@ public sealed class BattleController : AppController
         var player = GameData.Instance.Player;
         chapter.Challenge();
 
-        // Worked out once: the server and the player see the same price, also when a campaign ends in between.
+        // Calculated once, so that server and client agree on the price even if a campaign ends in between.
         var stamina = battleParam.IsMasterClient ? form.ConsumeAp : 0;
         var isStarted = false;
         Net.Instance
@@ -43,8 +43,8 @@ public sealed class BattleController : AppController
         LoadingPopupController.CreateTips(typeof(BattleController), isWaitingTap: !isInRoom, (_, _) => Open(battleParam, isInRoom));
     }
 
-    /// <summary>Takes the saved battle up again. It costs nothing, and is fought alone.</summary>
-    /// <param name="refused">Called when the server wants nothing of it and the player has read so.</param>
+    /// <summary>Resumes the saved battle, solo and free of charge.</summary>
+    /// <param name="refused">Called after the server has refused and the player has dismissed the error.</param>
     public static void Restore(Action? refused = null)
     {
         var battleParam = BattleData.Instance.GetParameter();
@@ -61,7 +61,7 @@ public sealed class BattleController : AppController
             .Request(Net.RequestingLevel.Must);
     }
 
-    /// <summary>Who brings no cats or no ship fights with those of the chapter, else with the player's own.</summary>
+    /// <summary>Missing cats or ship default to the chapter's fixed ones, or else to the player's own.</summary>
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         var battle = (BattleParameter)parameter!;
@@ -116,7 +116,7 @@ public sealed class BattleController : AppController
 
     private static void Open(BattleParameter battleParam, bool isInRoom)
     {
-        // The players of a room start together: there the overlay stays until the battle stands.
+        // Players in a room start together, so the overlay stays until the battle screen is ready.
         if (isInRoom)
             LoadingPopupController.Create(typeof(BattleController), null);
         else
@@ -128,13 +128,13 @@ public sealed class BattleController : AppController
         });
     }
 
-    /// <summary>Every battle is fought in a room. Who is in one already stays there.</summary>
+    /// <summary>Every battle runs in a room. Creates an offline one unless the player is already in a room.</summary>
     private static void EnterRoom(Action entered) =>
         NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ => entered());
 
     private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) => Create<BattleController>(battleParam, completed);
 
-    /// <summary>What every battle needs, whoever fights it.</summary>
+    /// <summary>Requests the assets that every battle needs.</summary>
     public static void AddAssetToRequestForPreload()
     {
         string[] names = ["EnemySizeConstructions.asset", "effBossAppear.prefab", "battleStart.prefab", "SkillGoBall.prefab", "skillCutIn.prefab", "coin.prefab"];

@@ -4,8 +4,8 @@ using Orvane.Stages;
 namespace Orvane;
 
 /// <summary>
-/// The battle that is under way, kept so that it can be taken up again after the game was closed: it goes on with the wave that it had
-/// come to. Who leads the battle keeps it.
+/// The saved state of the current battle, from which it resumes at the start of its current wave after the game was closed. Only
+/// the master saves it.
 /// </summary>
 public sealed class BattleData : SaveData
 {
@@ -13,14 +13,14 @@ public sealed class BattleData : SaveData
 
     private static readonly Local<BattleData> Own = new(LoadOrMake);
 
-    /// <summary>False for a battle that was taken up again.</summary>
+    /// <summary>False for a resumed battle.</summary>
     [NotSaved]
     public bool isNew;
 
     private FieldDefenseLine? _fieldDefenseLine;
     private readonly List<FieldParty> _fieldParties = [];
 
-    // By the slots of the launcher.
+    // Indexed by launcher slot.
     private int[] _spawnedCount = [];
     private int[] _usedSkillTurn = [];
 
@@ -29,7 +29,7 @@ public sealed class BattleData : SaveData
     private QuestType _questType;
     private readonly HashSet<int> _deadFixedEnemyInstances = [];
 
-    /// <summary>The moments of the battle clock at which the waves began.</summary>
+    /// <summary>Battle time at which each wave started.</summary>
     private readonly List<float> _waveStartTimes = [];
 
     private float _currentWaveStartedTime;
@@ -68,7 +68,7 @@ public sealed class BattleData : SaveData
     public Chapter? Chapter => _chapter;
     public Ship? Ship => _ship;
 
-    /// <summary>The units of all players, one after the other.</summary>
+    /// <summary>The units of all players, in player order.</summary>
     public List<Party?> Parties => _parties;
     public List<Party?> MultiOwnParties => _multiOwnParties;
     public Friend? Friend => _friend;
@@ -93,14 +93,14 @@ public sealed class BattleData : SaveData
         set => _isSaveForbidden = value;
     }
 
-    /// <summary>The place of the first lesson that the battle belongs to.</summary>
+    /// <summary>The tutorial step the battle belongs to.</summary>
     public string Tag
     {
         get => _tag;
         set => _tag = value;
     }
 
-    /// <summary>Begins the record of a new battle. Nothing is left of the one before.</summary>
+    /// <summary>Replaces the record with one for a new battle.</summary>
     public static void Set(BattleParameter parameter)
     {
         var data = new BattleData { isNew = true };
@@ -108,11 +108,11 @@ public sealed class BattleData : SaveData
         Own.Value = data;
     }
 
-    /// <summary>Whether the battle can be taken up again: its chapter is there and its quest open.</summary>
+    /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
     public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
 
-    /// <summary>Keeps the record, in the game of who leads the battle.</summary>
-    /// <param name="isUpdatingBattleDataBeforeSaving">Takes over how far the battle has come.</param>
+    /// <summary>Saves the record. Does nothing on a guest.</summary>
+    /// <param name="isUpdatingBattleDataBeforeSaving">Whether to copy the running battle's progress first.</param>
     public void Save(bool isUpdatingBattleDataBeforeSaving)
     {
         var battle = IBattle.HasInstance ? IBattle.Instance.Progress : null;
@@ -129,7 +129,7 @@ public sealed class BattleData : SaveData
         Save();
     }
 
-    /// <param name="isClearInstance">The next one who asks gets a new record.</param>
+    /// <param name="isClearInstance">Whether to also reset <see cref="Instance"/>.</param>
     public void Remove(bool isClearInstance)
     {
         Remove();
@@ -154,7 +154,7 @@ public sealed class BattleData : SaveData
 
     public void ClearDeadFixedEnemy() => _deadFixedEnemyInstances.Clear();
 
-    /// <summary>Notes when a wave has begun. A wave beyond the next one counts as the next.</summary>
+    /// <summary>Records a wave's start time. An index beyond the next wave is treated as the next wave.</summary>
     public void SetWaveStartTime(int waveIndex, float time)
     {
         if (waveIndex < _waveStartTimes.Count)
@@ -165,10 +165,10 @@ public sealed class BattleData : SaveData
 
     public int FieldPartyCount(int index) => _fieldParties.Count(party => party.slotId == index);
 
-    /// <summary>The launches of cats that are in the field no more.</summary>
+    /// <summary>The slot's launch count, excluding cats that are still on the field.</summary>
     public int FixSpawnedCount(int index) => _spawnedCount[index] - FieldPartyCount(index);
 
-    /// <summary>What the saved battle is taken up with. It is fought alone from now on.</summary>
+    /// <summary>The parameter for resuming the saved battle. A room battle resumes as a solo battle.</summary>
     public BattleParameter GetParameter()
     {
         var quest = QuestParameterFactory.Create(_questType)!;
@@ -186,7 +186,7 @@ public sealed class BattleData : SaveData
         };
     }
 
-    /// <summary>A battle that was lost can't be taken up again.</summary>
+    /// <summary>A lost battle cannot be resumed, so its record is ignored.</summary>
     private static BattleData LoadOrMake() => Load<BattleData>(SaveKey) is { _gameOver: false } saved ? saved : new BattleData();
 
     private void Fill(BattleParameter parameter)

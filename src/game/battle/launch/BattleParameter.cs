@@ -1,14 +1,14 @@
 namespace Orvane;
 
-/// <summary>What a battle is started with. It goes on to the screens after the battle and leads back from there.</summary>
+/// <summary>The input of a battle. It is passed on to the result screens, which use it to return to the quest.</summary>
 public sealed class BattleParameter : ControllerParameter
 {
     public SharedProperty? sharedProperty;
 
-    /// <summary>Whether this player leads the battle: he pays for it and keeps its record.</summary>
+    /// <summary>Whether this player is the master, who pays for the battle and saves its state.</summary>
     public bool IsMasterClient = true;
 
-    /// <summary>Set at the end when the one who led the battle has left it.</summary>
+    /// <summary>Set at the end if the original master left during the battle.</summary>
     public bool MasterClientSwitched;
 
     public QuestParameter? questParameter;
@@ -16,18 +16,18 @@ public sealed class BattleParameter : ControllerParameter
     /// <summary>The friend who lent a unit.</summary>
     public Friend? Friend;
 
-    /// <summary>The units that this player has brought into a room.</summary>
+    /// <summary>The units this player brought into a room.</summary>
     public Party?[]? multiOwnParties;
 
     public BattleMode battleMode;
 
-    /// <summary>Who leads the battle, by his number in the room.</summary>
+    /// <summary>The master's player id in the room.</summary>
     public int MasterClientId { get; set; }
 
     public Chapter? Chapter => questParameter?.Chapter;
 
     /// <summary>Opens the screen to which the player returns.</summary>
-    /// <param name="unlocked">The chapters that a won battle has opened; nothing after a lost one.</param>
+    /// <param name="unlocked">The chapters unlocked by a win, or null after a loss.</param>
     public void TransitionToAreaSelect(IReadOnlyList<Chapter>? unlocked)
     {
         var quest = questParameter!;
@@ -66,34 +66,34 @@ public sealed class BattleParameter : ControllerParameter
         Frameworks.Controller.Create(screen, quest);
     }
 
-    /// <summary>The chapter after this one, for who goes from one to the next without choosing.</summary>
+    /// <summary>The next chapter, when the player advances without going through chapter selection.</summary>
     private Chapter? FindNext() => IsMasterClient && questParameter!.isSkipChapterSelect ? Chapter?.Form?.Next?.Belonging : null;
 
     private Chapter? Own() => Chapter?.Form?.Belonging;
 
-    /// <summary>A guest has fought in the leader's chapter; what he returns to is his own.</summary>
+    /// <summary>Replaces the master's chapter, which a guest fought in, with the guest's own record of it.</summary>
     private void TakeOwnChapter()
     {
         if (!IsMasterClient && Own() is { } own)
             questParameter!.Chapter = own;
     }
 
-    /// <summary>The part of it that all players of a room must have alike. Who leads the battle publishes it.</summary>
+    /// <summary>The part of the parameter that all players in a room share. The master publishes it.</summary>
     public sealed class SharedProperty
     {
         public const string Key = "battleParameter";
 
         private const string PartiesKey = "parties";
 
-        /// <summary>By the player's place in the room; who fights alone has place 0.</summary>
+        /// <summary>Units by player index. A solo player has index 0.</summary>
         public Dictionary<int, Party?[]>? parties;
 
         public Ship? ship;
 
-        /// <summary>Whether the battle was won. Every player's game says so by itself.</summary>
+        /// <summary>Whether the battle was won. Each client sets it locally.</summary>
         public bool success;
 
-        /// <summary>What treasures do in the whole battle.</summary>
+        /// <summary>Treasure effects that apply to the whole battle.</summary>
         public StatusEffectContainers statusEffects = new();
 
         public Dictionary<string, object> Serialize()
@@ -107,8 +107,8 @@ public sealed class BattleParameter : ControllerParameter
             return data;
         }
 
-        /// <summary>Takes over what another player has published.</summary>
-        /// <returns>False when it is not whole; nothing is taken over then.</returns>
+        /// <summary>Reads a value published by another player.</summary>
+        /// <returns>False, leaving this object unchanged, when the value is malformed.</returns>
         public bool Deserialize(object? dictionary)
         {
             if (dictionary is not Dictionary<string, object> data || ReadParties(data.GetValueOrDefault(PartiesKey)) is not { } read)
@@ -121,7 +121,9 @@ public sealed class BattleParameter : ControllerParameter
             return true;
         }
 
-        /// <summary>A flat list: a player's place, his units, the next place. What is no unit leaves its slot empty.</summary>
+        /// <summary>
+        /// Reads a flat list of alternating player indices and unit arrays. An entry that is not a unit becomes an empty slot.
+        /// </summary>
         private static Dictionary<int, Party?[]>? ReadParties(object? written)
         {
             if (written is not object?[] pairs)

@@ -2,13 +2,13 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>How a battle of the chapter ends. Every player of a room goes through it in his own game.</summary>
+/// <summary>What happens when a battle of the chapter ends. Runs on every client in the room.</summary>
 public abstract partial class ChapterForm
 {
-    /// <summary>Screens that developers start battles from take the player back to this one.</summary>
+    /// <summary>The developer screen to which prototype battles return.</summary>
     private const string PrototypeChapterSelect = "Prototype/ChapterSelect.prefab";
 
-    /// <summary>The battle is decided.</summary>
+    /// <summary>Called when the battle is won or lost.</summary>
     public virtual void OnFinishedBattle(bool isWon, Action completed)
     {
         if (!isWon && !GameData.Instance.IsPrototype)
@@ -19,8 +19,8 @@ public abstract partial class ChapterForm
         completed();
     }
 
-    /// <summary>The player leaves a battle that he has not won.</summary>
-    /// <param name="isMasterClientSwitched">Who led it has left before.</param>
+    /// <summary>Called when the player leaves a battle without winning.</summary>
+    /// <param name="isMasterClientSwitched">Whether the original master has left.</param>
     public virtual void OnQuitBattle(bool isMasterClientSwitched)
     {
         var parameter = IBattle.Instance.Parameter;
@@ -31,7 +31,7 @@ public abstract partial class ChapterForm
             return;
         }
 
-        // A guest has fought in the leader's chapter. The server wants to hear of his own.
+        // A guest fought in the master's chapter, but the server needs the guest's own record of it.
         var chapter = (parameter.IsMasterClient ? null : Belonging) ?? parameter.Chapter!;
         Net.Instance
             .AddRequest(new RetireRequest(chapter, parameter.battleMode, parameter.IsMasterClient))
@@ -47,7 +47,7 @@ public abstract partial class ChapterForm
         parameter.TransitionToAreaSelect(unlocked: null);
     }
 
-    /// <summary>The victory is being celebrated. When its music is over the player goes on.</summary>
+    /// <summary>Called when the victory celebration starts. Opens the result screen once its music has ended.</summary>
     public virtual void OnFinishedBattleClear(Component owner) => owner.Start(LeaveAfterMusic());
 
     private static IEnumerator<Wait> LeaveAfterMusic()

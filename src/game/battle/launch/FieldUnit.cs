@@ -3,13 +3,13 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>A unit of a battle that is kept, so that it can be made anew.</summary>
+/// <summary>Snapshot of a unit in a saved battle, from which the unit is recreated.</summary>
 public abstract class FieldUnit
 {
     private readonly int _life;
     private readonly StatusEffectManager _statusEffectManager;
 
-    /// <summary>Without what its effects make of it: they come back and do so again.</summary>
+    /// <summary>The base status. Restored effects apply their changes again.</summary>
     private readonly UnitStatus _status;
 
     private readonly Vector2 _position;
@@ -24,7 +24,7 @@ public abstract class FieldUnit
 
     public Vector2 GetPosition() => _position;
 
-    /// <summary>Brings a new unit to where the old one was: its life and its effects.</summary>
+    /// <summary>Applies the saved life and effects to a newly created unit.</summary>
     public void Restore(PartyUnit unit)
     {
         var state = unit.UnitStateManager;
@@ -36,13 +36,13 @@ public abstract class FieldUnit
     }
 }
 
-/// <summary>The ship of a battle that is kept.</summary>
+/// <summary>Snapshot of the ship.</summary>
 public sealed class FieldDefenseLine(PartyUnit unit) : FieldUnit(unit);
 
-/// <summary>A cat of a battle that is kept.</summary>
+/// <summary>Snapshot of a cat.</summary>
 public sealed class FieldParty : FieldUnit
 {
-    /// <summary>Where it was launched from; below 0 for one that was called by another.</summary>
+    /// <summary>The slot it was launched from; negative for a summoned cat.</summary>
     public readonly int slotId;
 
     public readonly int level;
@@ -59,6 +59,5 @@ public sealed class FieldParty : FieldUnit
 
     public PartySpecForm? Form => _form.Form;
 
-    /// <summary>How often it has used its magic.</summary>
     public int UsedMagicCount { get; }
 }

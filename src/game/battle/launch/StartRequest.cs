@@ -2,8 +2,8 @@ using Orvane.Nets;
 
 namespace Orvane.Battles;
 
-/// <summary>Tells the server that a battle begins, or goes on after a break.</summary>
-/// <param name="stamina">What it costs. Guests pay nothing, and nobody pays twice.</param>
+/// <summary>Tells the server that a battle starts or resumes.</summary>
+/// <param name="stamina">The cost; 0 for guests and for a resumed battle.</param>
 public sealed class StartRequest(Chapter chapter, int shipId, bool isMaster, bool isRestore, int stamina) : Request
 {
     public override string Path => "/battles/start.mpac";

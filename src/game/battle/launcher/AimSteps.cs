@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>Footprints from the launcher to where it aims: the stronger the pull, the more of them.</summary>
+/// <summary>Footprints that show the aim direction; a stronger pull shows more of them.</summary>
 public sealed class AimSteps : Component
 {
     private const int Count = 9;
 
-    /// <summary>How many show the way while nobody aims.</summary>
+    /// <summary>The number shown while the player is not aiming.</summary>
     private const int CountAtRest = 2;
     private const float First = 2.7f;
     private const float Stride = 0.53f;
     private const float Breadth = 0.1f;
     private const int BehindUnits = -1;
 
-    // A wave runs through the steps, away from the launcher.
+    // A pulse travels along the steps, away from the launcher.
     private const double WaveTime = 0.9;
     private const float WaveHeight = 0.3f;
 
@@ -23,13 +23,12 @@ public sealed class AimSteps : Component
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>The part of the way that is bright.</summary>
+    /// <summary>The fraction of the steps that is drawn bright.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>How much of the colours has turned grey.</summary>
+    /// <summary>Desaturation, from 0 to 1.</summary>
     public float Monochro { get; set; }
 
-    /// <summary>The steps light up for a moment.</summary>
     public void Flash()
     {
         for (var i = 0; IsRunning && i < Count && _steps[i].Object.IsActive; i++)

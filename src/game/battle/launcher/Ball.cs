@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>A curled-up cat in the glow of its element: in the launcher's cup and on its flight.</summary>
+/// <summary>A curled-up cat with the glow of its element, shown in the launcher and in flight.</summary>
 public sealed class Ball : Component
 {
     public const string Rest = "wait";
@@ -11,26 +11,26 @@ public sealed class Ball : Component
 
     public const string PrefabAssetName = "ball.prefab";
 
-    /// <summary>The glow turns with the flight.</summary>
+    /// <summary>The glow, which rotates with the flight direction.</summary>
     private readonly GameObject _animationRoot = null!;
 
-    /// <summary>The cat stands upright in it.</summary>
+    /// <summary>The cat, which stays upright.</summary>
     private readonly GameObject _catRoot = null!;
 
     private readonly Animator? _dragAnimation;
 
-    /// <summary>Glow and cat. It leaves the ground, the shade does not.</summary>
+    /// <summary>Parent of the glow and the cat. It rises during hops while the shadow stays on the ground.</summary>
     private readonly GameObject _body = null!;
     private readonly WorldPicture _shade = null!;
 
-    // In units a second. The slower the flight, the less glow, and the slower the cat rolls.
+    // Speed thresholds in units per second. A slower flight has less glow and a slower roll.
     private const float FastFlight = 12;
     private const float SlowFlight = 4;
 
-    /// <summary>How high the cat is above the ground when it stretches out of the ball: there its landing begins.</summary>
+    /// <summary>The height at which the landing motion starts.</summary>
     private const float LeapHeight = 0.79f;
 
-    /// <summary>A slow ball hops, lower each time, rolls for a moment, and leaps up. All in seconds before the flight's end.</summary>
+    /// <summary>A slow ball makes shrinking hops, rolls briefly and leaps up. Times are seconds before the end of the flight.</summary>
     private static readonly Hop[] Hops = [new(1.95f, 1.45f, 0.5f), new(1.45f, 1.05f, 0.28f), new(1.05f, 0.75f, 0.12f)];
 
     /// <inheritdoc cref="Hops"/>
@@ -46,12 +46,12 @@ public sealed class Ball : Component
     private float _roll;
     private bool _isOnGround;
 
-    /// <summary>The sorting order of what is made here.</summary>
+    /// <summary>The sorting order of the glow and the cat.</summary>
     public int Order { get; set; }
 
     public bool IsShow => _glow.IsAlive();
 
-    /// <summary>A cat that can't be launched yet has its nap in the cup.</summary>
+    /// <summary>A cat that cannot be launched yet is shown asleep.</summary>
     public bool IsAsleep
     {
         get => _isAsleep;
@@ -83,7 +83,7 @@ public sealed class Ball : Component
         Play(_motion);
     }
 
-    /// <summary>Puts another cat in.</summary>
+    /// <summary>Replaces the cat shown in the ball.</summary>
     public void Carry(PartySpecForm? form)
     {
         if (_form == form && (_cat.IsAlive() || form is null))
@@ -97,7 +97,7 @@ public sealed class Ball : Component
         Play(_motion);
     }
 
-    /// <summary>What glow and cat do, over and over. In flight the cat rolls.</summary>
+    /// <summary>Loops a motion on the glow, with a matching one on the cat.</summary>
     public void Play(string motion)
     {
         (_motion, _roll) = (motion, 0);
@@ -107,12 +107,12 @@ public sealed class Ball : Component
             _cat.Face = motion == Rotate ? "serious" : "";
     }
 
-    /// <param name="angle">Where to, in radians.</param>
+    /// <param name="angle">The direction in radians.</param>
     public void SetAngle(float angle) =>
         _animationRoot.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle - MathF.PI / 2);
 
-    /// <summary>Shows how fast the cat flies, and where to.</summary>
-    /// <param name="secondsLeft">Until the flight ends by itself.</param>
+    /// <summary>Updates the look for the flight's speed and direction.</summary>
+    /// <param name="secondsLeft">Seconds until drag ends the flight.</param>
     public void SetFlight(Vector2 velocity, float secondsLeft)
     {
         if (velocity == Vector2.Zero || !IsShow)
@@ -129,8 +129,8 @@ public sealed class Ball : Component
         _cat?.Play(_cat.IndexOf("ball"), times: 0, startFrame: (int)_cat.Frame, rate: roll);
     }
 
-    /// <summary>Flattens for a moment against what it has hit.</summary>
-    /// <param name="way">From there to the ball.</param>
+    /// <summary>Briefly flattens the ball against what it hit.</summary>
+    /// <param name="way">The vector from the contact to the ball.</param>
     public void Squash(Vector2 way)
     {
         var flat = MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Vector3(0.7f, 1.25f, 1) : new Vector3(1.25f, 0.7f, 1);
@@ -149,7 +149,7 @@ public sealed class Ball : Component
             _dragAnimation?.Stop();
     }
 
-    /// <summary>The cat has left it.</summary>
+    /// <summary>Hides the ball and returns its parts to the pool.</summary>
     public new void Destroy()
     {
         _shade.Object.ActiveSelf = false;
@@ -170,7 +170,7 @@ public sealed class Ball : Component
         return 0;
     }
 
-    /// <summary>Whoever comes down is flat for a moment.</summary>
+    /// <summary>Sets the height above the ground, squashing the ball when it touches down.</summary>
     private void Rise(float height)
     {
         var wasOnGround = _isOnGround;

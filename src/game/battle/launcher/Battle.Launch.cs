@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>What the finger is doing to the launcher.</summary>
+/// <summary>The state of the launch gesture.</summary>
 public enum BattleState
 {
     Waiting = 0,
@@ -10,22 +10,22 @@ public enum BattleState
     Tapped = 2,
 }
 
-// The player pulls back anywhere on the screen, aims, and lets go.
+// The player drags back anywhere on the screen, aims and releases.
 public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>A weaker pull launches nobody.</summary>
+    /// <summary>The minimum pull strength for a launch.</summary>
     private const float MinNormalizedVelocity = 0.3f;
 
-    /// <summary>A launch may come so many seconds early.</summary>
+    /// <summary>Seconds by which a launch may precede its cool-down or its money.</summary>
     private const float FuzzyTimeForStrike = 0.25f;
 
-    /// <summary>Seconds; a finger that goes up within them has not begun to aim.</summary>
+    /// <summary>An upward drag within this many seconds is a flick and does not start aiming.</summary>
     private const double FlickInterval = 0.3;
 
-    /// <summary>How large the ball is at full strength.</summary>
+    /// <summary>The ball's size at full pull.</summary>
     private const float MaxMagnitudeBallPercent = 80;
 
-    /// <summary>The full strength is a pull over this part of the screen's height.</summary>
+    /// <summary>The drag length for full strength, as a fraction of the screen height.</summary>
     private const float FullPull = 1 / 7f;
 
     private BattleState state;
@@ -35,7 +35,7 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     void IDrag.OnDrag(PointerEvent pointer) => OnDrag(pointer);
     void IDragEnd.OnDragEnd(PointerEvent pointer) => OnEndDrag(pointer);
 
-    /// <summary>Where a cat flies for a pull of so many screen points: the other way.</summary>
+    /// <summary>Converts a drag in screen points to a launch velocity of at most length 1, in the opposite direction.</summary>
     public static Vector2 GetNormalizedVelocityFromDrag(Vector2 drag)
     {
         var velocity = -drag / (Screen.Height * FullPull);
@@ -83,7 +83,7 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
 
         var wasDragging = state == BattleState.Dragging;
         state = BattleState.Waiting;
-        // A finger that something else took away has not let go.
+        // A cancelled touch is not a release.
         if (!wasDragging || !CanAim || pointer.IsCancelled)
             return;
         var velocity = GetNormalizedVelocityFromDrag(pointer.Position - pointer.PressPosition);
@@ -95,7 +95,7 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
             Pay(velocity);
     }
 
-    /// <summary>The cost is paid. A skill is announced before the cat flies, unless another one is being announced.</summary>
+    /// <summary>Launches a cat that has been paid for. A skill plays its cut-in first, unless another cut-in is playing.</summary>
     private void Pay(Vector2 velocity)
     {
         if (!energy.CurrentPartySkillIsReady)

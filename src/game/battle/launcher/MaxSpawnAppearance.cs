@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Says that no more cats can be launched for now.</summary>
+/// <summary>The notice that the field holds the maximum number of cats.</summary>
 public sealed class MaxSpawnAppearance : Component
 {
     private readonly float _duration = 1.5f;

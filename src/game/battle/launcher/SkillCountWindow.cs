@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Orvane.Battles;
 
-/// <summary>How many launches the skill of the cat in the launcher still takes.</summary>
+/// <summary>Shows how many launches remain until the selected cat's skill is charged.</summary>
 public sealed class SkillCountWindow : Component
 {
     private readonly Text _skillNumber = null!;
     private readonly GameObject _skillCountWindow = null!;
     private readonly GameObject _skillCountIsZeroWindow = null!;
 
-    /// <param name="ready">The player has asked for the skill: nothing more needs to be said.</param>
+    /// <param name="ready">True once the player has armed the skill, which hides the hint.</param>
     public void SetSkillNumber(int value, bool ready)
     {
         _skillCountWindow.ActiveSelf = value >= 1;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>The launcher's cup on its two bands. It is where the finger pulls it; when it is let go it snaps forward and settles.</summary>
+/// <summary>The launcher's cup and its two bands. The cup follows the pull and springs back on release.</summary>
 public sealed class Sling : Component
 {
-    /// <summary>How far the cup goes at full strength.</summary>
+    /// <summary>The cup's travel at full pull.</summary>
     private const float Reach = 1.1f;
 
-    // A spring that swings a few times.
+    // An underdamped spring.
     private const float Stiffness = 1500;
     private const float Damping = 16;
 
@@ -17,7 +17,7 @@ public sealed class Sling : Component
     /// <summary>From the tips of the fork to the cup. A band is one unit long at a scale of 1.</summary>
     private readonly GameObject[] _bands = null!;
 
-    /// <summary>Where the bands hold the cup, beside its middle.</summary>
+    /// <summary>Horizontal distance from the cup's centre to where each band attaches.</summary>
     private readonly float _grip = 0.5f;
 
     private UnitSpawner? _spawner;

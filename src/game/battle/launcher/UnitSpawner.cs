@@ -5,19 +5,19 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// A player's launcher, which everybody in the room sees: a sling with the next cat in its cup, and footprints that point where it will
-/// fly. Cost and skill of the cat are shown to the player alone. How the sling looks while it is pulled is <see cref="Sling"/>'s.
+/// A player's launcher, visible to the whole room: a sling holding the next cat, and footprints that show the aim. The cost and skill
+/// labels are shown to the owner only. <see cref="Sling"/> animates the pull.
 /// </summary>
 public sealed class UnitSpawner : Component
 {
     public const string TemplatePath = "NetplayViews/UnitSpawner";
 
-    /// <summary>How long the arrow is at full strength.</summary>
+    /// <summary>The arrow's x scale at full pull.</summary>
     private const float ArrowScaleFactor = 4;
 
     private readonly AimSteps _arrowSpriteRenderer = null!;
 
-    /// <summary>Where to and how strongly: its turn, and its length along x. At rest its depth is 0.</summary>
+    /// <summary>Holds the aim: rotation is the direction and x scale the strength. Its z scale is 0 at rest.</summary>
     private readonly GameObject _arrow = null!;
     private readonly GameObject _labelPosition = null!;
     private readonly GameObject _skillCountPosition = null!;
@@ -41,16 +41,16 @@ public sealed class UnitSpawner : Component
 
     public RoomPlayer? Player { get; private set; }
 
-    /// <summary>-1 before it is known whose the launcher is.</summary>
+    /// <summary>The owner's id, or -1 until it is known.</summary>
     public int PlayerId { get; set; } = -1;
 
-    /// <summary>The player's number stays where it is from then on.</summary>
+    /// <summary>Once set, the position of the player number is no longer replicated.</summary>
     public bool InvalidMultiUserNumPosition { get; set; }
 
     public Party? CurrentCharacter => Battle.Instance.GetCharacter(_currentSlot);
     public bool IsActiveArrow => _arrowSpriteRenderer.Object.ActiveSelf;
 
-    /// <summary>Where the cup is pulled to, as a part of the full strength; nowhere at rest.</summary>
+    /// <summary>The pull as a fraction of full strength; zero at rest.</summary>
     public Vector2 Pull
     {
         get
@@ -62,7 +62,7 @@ public sealed class UnitSpawner : Component
         }
     }
 
-    /// <summary>The slot whose cat it holds; -1 for none.</summary>
+    /// <summary>The selected slot, or -1.</summary>
     public int CurrentSlot
     {
         get => _currentSlot;
@@ -86,7 +86,7 @@ public sealed class UnitSpawner : Component
         }
     }
 
-    /// <summary>From 0 to 1: how ready it is. The arrow fills with it, and lights up when it is full.</summary>
+    /// <summary>Launch readiness from 0 to 1. It fills the arrow, which flashes when full.</summary>
     public float GaugeValue
     {
         get => _gaugeValue;
@@ -96,7 +96,7 @@ public sealed class UnitSpawner : Component
             _arrowSpriteRenderer.Monochro = value == 1 ? 0 : 1;
             if (value == 1 && _gaugeValue != 1)
                 _arrowSpriteRenderer.Flash();
-            // It is 0 while the battle stands still, too.
+            // The value is also 0 while the battle is paused.
             if (value > 0)
                 _ball.IsAsleep = value < 1;
             _gaugeValue = value;
@@ -116,10 +116,10 @@ public sealed class UnitSpawner : Component
 
     public void SetNormalizedLength(float length) => _arrow.LocalScale = Object.LocalScale with { X = length * ArrowScaleFactor };
 
-    /// <summary>The arrow is as long as when nobody aims.</summary>
+    /// <summary>Resets the arrow to its length at rest.</summary>
     public void NormalizeScale() => _arrow.LocalScale = new Vector3(1, 1, 0);
 
-    /// <summary>The cat has gone; the next one gets in.</summary>
+    /// <summary>Animates the next cat into the cup after a launch.</summary>
     public void Reload()
     {
         _ball.Object.LocalScale = Vector3.Zero;
@@ -133,7 +133,7 @@ public sealed class UnitSpawner : Component
             _skillGoEffectRoot.ActiveSelf = value < 1 && ready;
     }
 
-    /// <summary>The field has moved: what stands on the interface's sheet goes back to its places.</summary>
+    /// <summary>Repositions the canvas labels after the field camera has moved.</summary>
     public void ResetLabelPosition()
     {
         Place(_label?.Object, _labelPosition);
@@ -179,7 +179,7 @@ public sealed class UnitSpawner : Component
         SetMultiUserNum(battle);
     }
 
-    /// <summary>Tells the players' launchers apart. Who is alone needs no number.</summary>
+    /// <summary>Shows the player number, which is hidden in single-player battles.</summary>
     private void SetMultiUserNum(Battle battle)
     {
         var isMine = Player == Netplay.Client.Me;

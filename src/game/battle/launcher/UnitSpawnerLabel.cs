@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Battles;
 
-/// <summary>What the cat in the launcher costs.</summary>
+/// <summary>Shows the cost of the selected cat.</summary>
 public sealed class UnitSpawnerLabel : Component
 {
     private readonly Text _text = null!;

@@ -3,26 +3,26 @@ using Orvane.Netplays;
 
 namespace Orvane.Battles;
 
-/// <summary>Shows a player's launcher to the others as it stands, aims and fills. It goes when its player does.</summary>
+/// <summary>Replicates a launcher's position, aim and gauge, and destroys the launcher when its player leaves.</summary>
 public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStream
 {
-    /// <summary>From here on two places are not the same any more.</summary>
+    /// <summary>The squared distance from which a position counts as changed.</summary>
     private const float LeastSquareWay = 1e-10f;
     private const float SameRotation = 0.999999f;
 
-    /// <summary>What the others know, in the order of the flags.</summary>
+    /// <summary>The values last sent, in the order of the flags.</summary>
     private readonly object?[] _served = [Vector3.Zero, default(Quaternion), Vector3.Zero, 0f, -1, -1, false, null];
 
     private UnitSpawner? _unitSpawner;
     private Quaternion _rotationWhenReceived = Quaternion.Identity;
     private Quaternion _receivedRotation = Quaternion.Identity;
 
-    /// <summary>0 until the first news.</summary>
+    /// <summary>0 until the first update arrives.</summary>
     private double _receivedTime;
     private double _servedTime;
     private double _serveInterval;
 
-    /// <summary>Says which values a record holds; they follow it in this order.</summary>
+    /// <summary>Marks the values present in an update; they follow the header in this order.</summary>
     [Flags]
     public enum HeaderFlags
     {
@@ -41,7 +41,7 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
     object?[]? INetplayStream.Write()
     {
         var spawner = UnitSpawner;
-        // The player's number moves with the field while the battle opens, then never again.
+        // The player number moves only during the opening animation.
         var number = spawner.InvalidMultiUserNumPosition ? null : spawner.MultiUserNum?.Object.Position;
         object?[] present =
         [
@@ -98,7 +98,7 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
         _ => !Equals(served, present),
     };
 
-    /// <summary>A value that is none of its kind is passed over.</summary>
+    /// <summary>Applies a received value, ignoring one that is invalid or of the wrong type.</summary>
     private void Take(HeaderFlags flag, object? value)
     {
         switch (flag, value)

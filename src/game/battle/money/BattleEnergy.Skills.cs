@@ -1,20 +1,20 @@
 namespace Orvane.Battles;
 
-// A cat's skill is charged by launching it. A second press on its slot asks for it, and the next launch carries it.
+// Launching a cat charges its skill. Pressing the selected slot again arms the skill, and the next launch uses it.
 public sealed partial class BattleEnergy
 {
     private static readonly Local<Signal<int>> SkillSwitched = new(() => new Signal<int>());
 
-    /// <summary>The player has asked for the skill of a slot, or has thought better of it.</summary>
+    /// <summary>Raised with the slot when the player arms or disarms a skill.</summary>
     public static Signal<int> onSkillSwitched => SkillSwitched.Value;
 
     public bool CurrentPartySkillIsAvailable =>
         GetCreator(CurrentCharacterIndex) is { RemainingSkillChargeCount: 0 } && CurrentCharacter!.SpecForm.HasSkill;
 
-    /// <summary>The next launch carries the skill.</summary>
+    /// <summary>True if the next launch uses the skill.</summary>
     public bool CurrentPartySkillIsReady => CurrentPartySkillIsAvailable && GetCreator(CurrentCharacterIndex)!.RequestUseSkill;
 
-    /// <summary>A slot of the panel was pressed. The first press only chooses it.</summary>
+    /// <summary>Toggles the skill if the pressed slot was already selected.</summary>
     public void OnPressSkillBtn(int slot)
     {
         if (slot != CurrentCharacterIndex || !GameData.Instance.CanUseSkillByDuverePanel || !CurrentPartySkillIsAvailable)

@@ -4,23 +4,23 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// The player's money in battle, and what it can launch. Every player has his own; the launches of a slot are counted by all of them.
-/// What money and launches are shown with is the panel's; skills stand in BattleEnergy.Skills.cs.
+/// The local player's battle money and the launch state of each slot. Money is per player; launch counts are tracked on every client.
+/// <see cref="DuverePanel"/> displays both.
 /// </summary>
 public sealed partial class BattleEnergy : Component
 {
     public const int SlotCount = 6;
 
-    /// <summary>Seconds between two bits of income.</summary>
+    /// <summary>Seconds between income ticks.</summary>
     private const double interval = 0.1;
 
-    /// <summary>A launch may come so many seconds of income early.</summary>
+    /// <summary>Seconds of future income that a launch may spend.</summary>
     private const float Credit = 0.25f;
 
-    /// <summary>What a coin brings.</summary>
+    /// <summary>Money per coin.</summary>
     private const float CoinValue = 10;
 
-    /// <summary>Money comes in from then on.</summary>
+    /// <summary>Income accrues only while this is set.</summary>
     public bool isStarted;
 
     private readonly Dictionary<Party, UnitCreator> _unitCreators = [];
@@ -34,22 +34,21 @@ public sealed partial class BattleEnergy : Component
     public float BombChargeRate => 0;
     public int Money => (int)MathF.Round(_money, MidpointRounding.AwayFromZero);
 
-    /// <summary>The share of the money that the ship can hold.</summary>
+    /// <summary>Money as a fraction of the ship's capacity.</summary>
     public float FoodChargeRate => Math.Clamp(_money / Status.moneyCapacity, 0, 1);
 
-    /// <summary>The cats that can be launched, slot by slot.</summary>
+    /// <summary>The launchable cats, indexed by slot.</summary>
     public IReadOnlyList<Party?> Parties => _parties;
 
-    /// <summary>By the slots' cats.</summary>
     public IReadOnlyDictionary<Party, UnitCreator> UnitCreators => _unitCreators;
 
-    /// <summary>The slot that is launched next; -1 for none.</summary>
+    /// <summary>The selected slot, or -1.</summary>
     public int CurrentCharacterIndex => DuverePanel.CurrentSlot;
     public Party? CurrentCharacter => GetCharacter(CurrentCharacterIndex);
     public DuverePanel DuverePanel => _battle.DuverePanel;
     public DefenseLineStatus Status => DefenseLineUnit.Instance!.Status!;
 
-    /// <param name="parties">The cats of each player, by his place among the players.</param>
+    /// <param name="parties">Each player's cats, keyed by player index.</param>
     public void Initialize(Battle battle, IReadOnlyDictionary<int, Party?[]> parties, Ship ship)
     {
         _battle = battle;
@@ -75,8 +74,8 @@ public sealed partial class BattleEnergy : Component
 
     public float GetMoneyIncreaseFor(float seconds) => Status.moneySpeed * seconds;
 
-    /// <summary>Pays, or does nothing when there is too little.</summary>
-    /// <param name="delta">Less than 0 for a cost.</param>
+    /// <summary>Adds or spends money. Returns false and changes nothing if there is not enough.</summary>
+    /// <param name="delta">Negative for a cost.</param>
     public bool TryIncreaseMoney(float delta)
     {
         if (_money + Status.moneySpeed * Credit + delta < 0)
@@ -85,8 +84,8 @@ public sealed partial class BattleEnergy : Component
         return true;
     }
 
-    /// <summary>Has coins fly to everybody in the room.</summary>
-    /// <param name="position">Where they come from.</param>
+    /// <summary>Sends coins to every player in the room.</summary>
+    /// <param name="position">Where the coins spawn.</param>
     public void IncreaseMoney(int amount, Vector3 position) =>
         NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 9, amount, position);
 
@@ -95,7 +94,7 @@ public sealed partial class BattleEnergy : Component
     public bool HasCapacity(int slot) => GetCharacter(slot) is { } party && Status.moneyCapacity >= party.Status.cost;
     public bool HasCapacity() => HasCapacity(CurrentCharacterIndex);
 
-    /// <summary>Whether the cat was launched as often as it may be, where that is limited.</summary>
+    /// <summary>Whether the cat has reached its launch limit, if limits are enabled.</summary>
     public bool IsExceededSpawnLimited(Party party) => GameData.Instance.EnableSpawnLimited
         && _unitCreators.TryGetValue(party, out var creator) && creator.SpawnedCount >= party.SpecForm.spawnLimited;
 
@@ -107,13 +106,13 @@ public sealed partial class BattleEnergy : Component
     public float GetRemainingMoneyChargeTime(int slot) =>
         GetCharacter(slot) is { } party ? Math.Max(0, (party.Status.cost - _money) / Status.moneySpeed) : 0;
 
-    /// <param name="fuzzy">The launch may come so many seconds early.</param>
+    /// <param name="fuzzy">Seconds by which the launch may be early.</param>
     public bool IsSpawnable(int slot, float fuzzy) => GetCharacter(slot) is { } party && HasCapacity(slot) && !IsExceededSpawnLimited(party)
         && Math.Max(GetRemainingCoolTime(slot), GetRemainingMoneyChargeTime(slot)) <= fuzzy;
 
     public bool IsSpawnable(float fuzzy) => IsSpawnable(CurrentCharacterIndex, fuzzy);
 
-    /// <summary>How near the next launch is: 1 when it can be, 0 when it can never be.</summary>
+    /// <summary>Progress towards the next launch: 1 when it is possible, 0 when it never will be.</summary>
     public float GetCurrentUnitProgress()
     {
         var slot = CurrentCharacterIndex;
@@ -124,14 +123,14 @@ public sealed partial class BattleEnergy : Component
             coolTime > GetRemainingMoneyChargeTime(slot) ? 1 - coolTime / party.Status.spawnInterval : _money / party.Status.cost, 0, 1);
     }
 
-    /// <summary>A cat of a slot was launched.</summary>
+    /// <summary>Counts a launch of a deck cat.</summary>
     public void IncreaseUnitTurnCount(Party party, bool useSkill)
     {
         if (_unitCreators.TryGetValue(party, out var creator))
             creator.OnSpawned(useSkill);
     }
 
-    /// <summary>Writes what every slot is like into the panel.</summary>
+    /// <summary>Updates the cool-down, affordability and skill display of every slot.</summary>
     public void RefreshDuverePanel()
     {
         foreach (var (party, creator) in _unitCreators)
@@ -143,7 +142,7 @@ public sealed partial class BattleEnergy : Component
         }
     }
 
-    /// <summary>The slots of players who have left go to this one.</summary>
+    /// <summary>Gives the local player the slots of players who have left.</summary>
     public void ReAuthorize()
     {
         foreach (var unit in DuverePanel.Units)
@@ -163,7 +162,7 @@ public sealed partial class BattleEnergy : Component
         RefreshDuverePanel();
     }
 
-    /// <summary>Shows a slot as one that can be launched, or as one that can't.</summary>
+    /// <summary>Forces a slot to look launchable or not.</summary>
     public void HighlightDuverePanel(bool highlight, int slot)
     {
         DuverePanel.SetGaugeValue(highlight ? 1 : 0, slot);
@@ -196,18 +195,18 @@ public sealed partial class BattleEnergy : Component
         for (var last = Time.Game; ; last = Time.Game)
         {
             yield return Wait.Seconds(interval);
-            // A slow machine earns as much as a fast one.
+            // Use the measured time so that income does not depend on the frame rate.
             if (isStarted && !_battle.IsPause)
                 Earn(GetMoneyIncreaseFor((float)(Time.Game - last)));
         }
     }
 
-    /// <summary>What the ship can't hold is lost.</summary>
+    /// <summary>Adds money up to the ship's capacity.</summary>
     private void Earn(float value) => SetMoney(_money + Math.Min(Status.moneyCapacity - _money, value), immediately: false);
 
     private UnitCreator? GetCreator(int slot) => GetCharacter(slot) is { } party ? _unitCreators.GetValueOrDefault(party) : null;
 
-    /// <summary>Every copy of a beaten enemy sends its money: each player's share takes that into account.</summary>
+    /// <summary>Every client reports a defeated enemy's money, so each player's share is scaled down accordingly.</summary>
     private void OnReceivedMoney(int amount, Vector3 position)
     {
         var players = Netplay.Client.Room!.Players;

@@ -2,7 +2,7 @@ namespace Orvane.Battles;
 
 public sealed partial class BattleEnergy
 {
-    /// <summary>What is counted for each slot.</summary>
+    /// <summary>A slot's launch count, cool-down and skill charge.</summary>
     public sealed class UnitCreator(Party party, int slotIndex)
     {
         private readonly FixedTimer _coolTime = new();
@@ -10,10 +10,10 @@ public sealed partial class BattleEnergy
         public int SlotIndex => slotIndex;
         public int SpawnedCount { get; private set; }
 
-        /// <summary>The launch with which the skill was used last.</summary>
+        /// <summary>The launch count at which the skill was last used.</summary>
         public int UsedSkillTurn { get; private set; }
 
-        /// <summary>The next launch is to use the skill.</summary>
+        /// <summary>True if the player has armed the skill for the next launch.</summary>
         public bool RequestUseSkill { get; set; }
 
         /// <summary>Launches until the skill can be used.</summary>
@@ -37,7 +37,7 @@ public sealed partial class BattleEnergy
             RequestUseSkill = false;
         }
 
-        /// <summary>Takes over what a saved battle has counted.</summary>
+        /// <summary>Restores the counts of a saved battle.</summary>
         public void SetSkillCount(int launches, int usedSkillTurn)
         {
             UsedSkillTurn = usedSkillTurn;
@@ -45,7 +45,7 @@ public sealed partial class BattleEnergy
                 OnSpawned(usedSkill: false);
         }
 
-        /// <summary>As if it had been launched often enough.</summary>
+        /// <summary>Charges the skill by advancing the launch count.</summary>
         internal void ChargeSkill() => SpawnedCount += party.SpecForm.SkillChargeTurnCount;
 
         public Parameter GetParameter() =>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Battles;
 
-/// <summary>Who a cat of the panel is and what it can do. It is there as long as the slot is held.</summary>
+/// <summary>A cat's stats, skill and magic, shown while its slot is held down.</summary>
 public sealed class BattleUnitDetail : Component
 {
     private const string Nothing = "ー";
@@ -24,7 +24,7 @@ public sealed class BattleUnitDetail : Component
     private readonly Text _magicCount = null!;
     private readonly Text _magicDetail = null!;
 
-    /// <summary>The first lesson keeps it closed for a while.</summary>
+    /// <summary>Set by the tutorial to keep the detail view closed.</summary>
     public static bool IsLocked
     {
         get => Locked.Value.IsOn;

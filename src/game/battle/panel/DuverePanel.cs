@@ -4,7 +4,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>The six cats that can be launched, whose they are, which comes next, and the money that they cost.</summary>
+/// <summary>The battle's deck panel: six slots with their owners, the current selection and the money counter.</summary>
 public sealed class DuverePanel : Component
 {
     /// <summary>The slots of each player, by the number of players.</summary>
@@ -15,10 +15,10 @@ public sealed class DuverePanel : Component
         [3] = [[0, 1], [2, 3], [4, 5]],
     };
 
-    /// <summary>Seconds in which the counter follows the money.</summary>
+    /// <summary>Duration of the money counter's animation, in seconds.</summary>
     private const double CountTime = 0.1;
 
-    /// <summary>Seconds for which the money waits for the battle's title to go.</summary>
+    /// <summary>Seconds for which the money stays hidden while the title banner plays.</summary>
     private const double OpeningTime = 1.3;
 
     private readonly DuverePanelUnit[] units = null!;
@@ -36,16 +36,16 @@ public sealed class DuverePanel : Component
     public IReadOnlyList<DuverePanelUnit> Units => units;
     public int MaxUnitCount => units.Length;
 
-    /// <summary>The slot that is launched next; -1 for none.</summary>
+    /// <summary>The selected slot, or -1.</summary>
     public int CurrentSlot { get; private set; } = -1;
 
-    /// <summary>The ship's; none before it is there.</summary>
+    /// <summary>The ship's status, or null until the ship exists.</summary>
     public DefenseLineStatus? Status { get; private set; }
 
-    /// <summary>Called with a slot that was pressed, before it becomes the current one.</summary>
+    /// <summary>Called with a pressed slot before it is selected.</summary>
     public Action<int>? onPressSlotButton { get; set; }
 
-    /// <summary>The slots of a player, by his place among the players.</summary>
+    /// <summary>The slots of the player with the given index.</summary>
     public static IReadOnlyList<int> GetSlots(int playerCount, int player) =>
         SlotAutholizations.TryGetValue(playerCount, out var slots) && player >= 0 && player < slots.Length ? slots[player] : [];
 
@@ -62,7 +62,7 @@ public sealed class DuverePanel : Component
         }
     }
 
-    /// <summary>Gives every player his slots. This game's player can use his own only.</summary>
+    /// <summary>Assigns the slots to the players and enables only those of the local player.</summary>
     public void SetAuthority(IReadOnlyList<RoomPlayer> players, RoomPlayer me)
     {
         for (var i = 0; i < players.Count; i++)
@@ -75,7 +75,7 @@ public sealed class DuverePanel : Component
         }
     }
 
-    /// <summary>The first slot with a cat that the player can launch; -1 for none.</summary>
+    /// <summary>The local player's first occupied slot, or -1.</summary>
     public int GetMinAuthorizedSlot() =>
         Array.FindIndex(units, unit => unit.Authorized && Battle.Instance.GetCharacter(Array.IndexOf(units, unit)) is not null);
 
@@ -122,7 +122,7 @@ public sealed class DuverePanel : Component
     public void SetMoneyIsEnough(bool isEnough, int slot) => units[slot].SetColor(isEnough);
     public void SetSkillNumber(int value, int max, bool ready, int slot) => units[slot].SetSkillNumber(value, max, ready);
 
-    /// <summary>Counts to the new amount, or shows it at once.</summary>
+    /// <summary>Animates the counter to the new amount, or sets it immediately.</summary>
     public void SetMoney(int money, bool immediately)
     {
         _counting?.Stop();
@@ -134,7 +134,7 @@ public sealed class DuverePanel : Component
 
     public void UpdateCurrentMoney(int money) => UpdateCurrentMoney(money, forced: false);
 
-    /// <param name="forced">Also while the battle's clock stands.</param>
+    /// <param name="forced">True to update even while the battle clock is paused.</param>
     public void UpdateCurrentMoney(int money, bool forced)
     {
         if (Status is null || !forced && Battle.Instance.BattleTime.IsPause)
@@ -155,7 +155,7 @@ public sealed class DuverePanel : Component
     public void ShowMoney() => _money.ActiveSelf = true;
     public void HideMoney() => _money.ActiveSelf = false;
 
-    /// <summary>A coin pops up, lies there for half of the time and flies for the other half.</summary>
+    /// <summary>Spawns a coin that rests for half the duration and flies to the target for the other half.</summary>
     public IEnumerator<Wait> PlayCoin(Vector3 from, Vector3 to, float duration)
     {
         var coin = _coinPrefab.Make(Battle.Instance.UnitManager.Object);
@@ -177,7 +177,9 @@ public sealed class DuverePanel : Component
         HideMoney();
     }
 
-    /// <summary>Panel and field are switched off while the title is shown, and routines end with that.</summary>
+    /// <summary>
+    /// The panel is deactivated during the title banner, which stops its coroutines, so this restarts on every activation.
+    /// </summary>
     protected override void OnEnabled() => Start(Begin());
 
     private IEnumerator<Wait> Begin()

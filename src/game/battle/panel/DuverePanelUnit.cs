@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>A slot of the panel: a cat, what it costs, and how far it is from its next launch.</summary>
+/// <summary>A slot of the deck panel: the cat, its cost and its cool-down.</summary>
 public sealed class DuverePanelUnit : Component, IPointerUp
 {
-    /// <summary>Seconds in which the chosen slot rises.</summary>
+    /// <summary>Duration of the selection animation, in seconds.</summary>
     public const double FocusTime = 0.15;
 
     private const float GreyPart = 0.75f;
@@ -20,12 +20,12 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     private readonly Picture _element = null!;
     private readonly Picture _unitType = null!;
 
-    /// <summary>The rim of the chosen slot. The slot moves to where it is.</summary>
+    /// <summary>The selection frame. Its local position is also the offset by which a selected slot moves.</summary>
     private readonly GameObject _focus = null!;
     private readonly Text _costLabel = null!;
     private readonly SkillGauge _skillCountWindow = null!;
 
-    /// <summary>They turn grey while the slot belongs to another player.</summary>
+    /// <summary>Pictures that are greyed out while the slot belongs to another player.</summary>
     private readonly Picture[] _monochroImagesWhenOtherPlayerOwn = null!;
     private readonly Animator _readyAnimation = null!;
 
@@ -38,10 +38,10 @@ public sealed class DuverePanelUnit : Component, IPointerUp
 
     public Party? Party { get; private set; }
 
-    /// <summary>Whose slot it is.</summary>
+    /// <summary>The user id of the slot's owner.</summary>
     public string PlayerId { get; set; } = "";
 
-    /// <summary>Whether this player can launch the cat.</summary>
+    /// <summary>Whether the local player can launch the cat.</summary>
     public bool Authorized
     {
         get => _authorized;
@@ -81,7 +81,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
         _coolTime.Content = seconds.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Shows whether there is money enough for the cat.</summary>
+    /// <summary>Shows whether the player can afford the cat.</summary>
     public void SetColor(bool isEnough)
     {
         _tile.Color = _image.Color = _element.Color = _unitType.Color = isEnough ? Color.White : Unaffordable;
@@ -118,10 +118,10 @@ public sealed class DuverePanelUnit : Component, IPointerUp
         _image.Monochro = _unitType.Monochro = _element.Monochro = on ? GreyPart : 0;
     }
 
-    /// <summary>Whether a finger reaches the slot.</summary>
+    /// <summary>Sets whether the slot receives touches.</summary>
     public void SetRaycast(bool on) => _tile.TakesTouches = on;
 
-    /// <summary>Whether it can be pressed.</summary>
+    /// <summary>Enables or disables the slot's button.</summary>
     public void SetActiveButton(bool on) => Object.Get<DownButton>()!.IsEnabled = on;
 
     void IPointerUp.OnPointerUp(PointerEvent pointer) => _onPointerUp?.Invoke();

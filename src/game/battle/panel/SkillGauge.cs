@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace Orvane.Battles;
 
-/// <summary>How many launches a cat's skill still takes; then that it can be used, and that it will be.</summary>
+/// <summary>A slot's skill mark, with three states: charging, charged and armed.</summary>
 public sealed class SkillGauge : Component
 {
     private readonly GameObject _counting = null!;
     private readonly Text _skillNumber = null!;
     private readonly Picture _gauge = null!;
 
-    /// <summary>The skill is charged.</summary>
+    /// <summary>Shown when the skill is charged.</summary>
     private readonly Animator _skillOkAnimator = null!;
 
-    /// <summary>The next launch uses it.</summary>
+    /// <summary>Shown when the skill is armed.</summary>
     private readonly Animator _skillGoAnimator = null!;
 
     private (int Value, int Max, bool IsReady) _shown = (-1, -1, false);
 
-    /// <param name="value">Launches that are missing.</param>
-    /// <param name="ready">The player has asked for the skill.</param>
-    /// <returns>Whether he has done so just now.</returns>
+    /// <param name="value">Launches until the skill is charged.</param>
+    /// <param name="ready">Whether the player has armed the skill.</param>
+    /// <returns>True if the skill has just been armed.</returns>
     public bool SetSkillNumber(int value, int max, bool ready)
     {
         if (_shown == (value, max, ready))

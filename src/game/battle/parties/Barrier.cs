@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>A circle around an enemy that slows down whoever flies into it.</summary>
+/// <summary>A circle around an enemy that slows down cats flying into it.</summary>
 public sealed class Barrier : Component
 {
     private readonly float _speedDownRate = 0.5f;
 
-    /// <param name="radius">In the world, whatever the size of the circle in the template.</param>
+    /// <param name="radius">In world units, regardless of the template's size.</param>
     public void Setup(float radius)
     {
         var scale = radius / Object.Get<CircleCollider>()!.Radius;

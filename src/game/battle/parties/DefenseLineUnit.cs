@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>The players' ship. It never flies and never strikes; when it falls the battle is lost.</summary>
+/// <summary>The players' ship. It neither moves nor attacks; the battle is lost when its life runs out.</summary>
 public sealed class DefenseLineUnit : PartyUnit
 {
     private static readonly LiveInstance<DefenseLineUnit> Live = new();
@@ -13,7 +13,7 @@ public sealed class DefenseLineUnit : PartyUnit
         set => Live.Value = value;
     }
 
-    /// <summary>The ship has lost some of its life.</summary>
+    /// <summary>Raised when the ship takes damage.</summary>
     public static Signal onDamage => Damaged.Value;
 
     public static bool IsReady => Instance is { Status: not null };
@@ -23,7 +23,7 @@ public sealed class DefenseLineUnit : PartyUnit
     public override bool IsDefenseLine => true;
     public override int ClassificationId => 0;
 
-    /// <summary>The height of its upper edge.</summary>
+    /// <summary>The y coordinate of the ship's upper edge.</summary>
     public float Rim => Object.Position.Y + (Collider.Collider2D is BoxCollider box ? box.Offset.Y + box.Size.Y / 2 : 0);
 
     public static DefenseLineStatus CalculateStatus()
@@ -40,7 +40,7 @@ public sealed class DefenseLineUnit : PartyUnit
         base.IncreaseLife(value);
     }
 
-    /// <summary>Nothing moves the ship.</summary>
+    /// <summary>The ship ignores contacts.</summary>
     public override void OnContactEnter(Contact contact) { }
 
     public override string ToString() => "DefenseLine";
@@ -71,12 +71,12 @@ public sealed class DefenseLineUnit : PartyUnit
     {
         if (!IBattle.HasInstance)
             Object.Destroy();
-        // The judge looks for a ship that is gone. A continue brings it back.
+        // The battle is judged lost when the ship is inactive. A continue reactivates it.
         else if (IsMine && Life < 1)
             Object.ActiveSelf = false;
     }
 
-    /// <summary>Who leads the battle brings his own; the others hear of them.</summary>
+    /// <summary>Applies the local player's treasure powers. Runs only on the client that owns the ship.</summary>
     private void AddTreasurePowers()
     {
         if (!IsMine)

@@ -1,11 +1,11 @@
 namespace Orvane.Battles;
 
-/// <summary>An area that no flight ends in: a cat that gets slow inside crosses it at the speed that it has then.</summary>
+/// <summary>An area where cats must not land: a cat that slows down inside keeps its current speed until it has left.</summary>
 public sealed class NoTrespassing : Component, IContactStay, IContactLeave
 {
     public float minSpeed = 2;
 
-    /// <summary>Whoever is faster is left alone.</summary>
+    /// <summary>Faster cats are not affected.</summary>
     public float maxSpeed = 4;
 
     private readonly Dictionary<PartyUnit, float> speeds = [];

@@ -3,7 +3,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>Lets every player see what a cat casts and fires.</summary>
+/// <summary>Replicates a cat's magic and shots.</summary>
 public sealed class PartyNetplayController : SpriteUnitNetplayController
 {
     private PartyUnit Party => (PartyUnit)Unit;

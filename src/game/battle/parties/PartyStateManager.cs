@@ -4,22 +4,22 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>What the players share of a cat or the ship.</summary>
+/// <summary>The replicated state of a cat or the ship.</summary>
 public sealed class PartyStateManager : UnitStateManager
 {
     private bool _isFinishStrike;
 
     public UnitStateType State { get; set; }
 
-    /// <summary>The end of the flight was announced before the cat stood in this player's game.</summary>
+    /// <summary>True if the end of the flight was received before the cat was initialised on this client.</summary>
     public bool WillFinishStrike { get; set; }
 
-    /// <summary>The cat has read who it is.</summary>
+    /// <summary>True once the cat has been initialised from its instantiation data.</summary>
     internal bool IsPrepared { get; set; }
 
     private PartyUnit Party => (PartyUnit)Unit;
 
-    /// <summary>Ends the cat's flight in every player's game, once.</summary>
+    /// <summary>Ends the cat's flight on every client. Repeated calls do nothing.</summary>
     public void FinishStrike()
     {
         if (_isFinishStrike)
@@ -28,11 +28,11 @@ public sealed class PartyStateManager : UnitStateManager
         NetplayView.Call(nameof(RPCFinishStrike), Audience.All);
     }
 
-    /// <summary>Throws the cat back to the ship.</summary>
+    /// <summary>Knocks the cat back towards the ship.</summary>
     public void ExecuteKnockback(float power) => NetplayView.Call(nameof(RPCExecuteKnockback), Audience.All, power);
 
     /// <summary>Blows the cat away.</summary>
-    /// <param name="power">Where the wind comes from.</param>
+    /// <param name="power">Points towards the source of the wind.</param>
     public void ExecuteBlow(Vector2 power) => NetplayView.Call(nameof(RPCExecuteBlow), Audience.All, power);
 
     [RemoteCall]

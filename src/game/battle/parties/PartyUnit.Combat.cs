@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-// What a cat does that has landed. Only its owner decides.
+// The behaviour of a landed cat. Runs only on the owner's client.
 public partial class PartyUnit
 {
-    /// <summary>Seconds between two looks for the nearest enemy.</summary>
+    /// <summary>Seconds between searches for the nearest enemy.</summary>
     private const double TargetInterval = 1;
 
-    /// <summary>From a foe's middle to its side.</summary>
+    /// <summary>The assumed distance from an enemy's centre to its edge.</summary>
     private const float FoeRadius = 0.4f;
 
-    /// <summary>Friends who stand by half in a cat's place push it with all their might.</summary>
+    /// <summary>Scales the separation push so that it is at full strength when two cats overlap by half.</summary>
     private const float Pushiness = 2;
 
-    /// <summary>So little is no reason to move.</summary>
+    /// <summary>A weaker separation push is ignored.</summary>
     private const float MinCrowd = 0.2f;
 
-    /// <summary>What a cat and its gauge take up, to the side and upwards.</summary>
+    /// <summary>The space that a cat and its gauge occupy.</summary>
     private static readonly Vector2 Room = new(1.3f, 0.9f);
 
     private readonly FixedTimer _combatAttackedRecoil = new();
@@ -27,7 +27,10 @@ public partial class PartyUnit
     private EnemyUnit? _targetEnemy;
     private Routine? _search;
 
-    /// <summary>The cat has landed, or has lost its player to this one: from now on it notices whom it can attack.</summary>
+    /// <summary>
+    /// Enables the range sensors and the target search. Called on landing, and when this client takes over a departed player's
+    /// cat.
+    /// </summary>
     public void RunOptionalCollisions()
     {
         Controller.EnableOptionalCollisions(true);
@@ -40,7 +43,7 @@ public partial class PartyUnit
             RemoveStatusEffect(UnitTiming.FinishedStrike);
     }
 
-    /// <summary>One physics step towards somewhere.</summary>
+    /// <summary>Moves one physics step in the given direction.</summary>
     public void Walk(Vector2 direction)
     {
         if (direction == Vector2.Zero)
@@ -91,7 +94,7 @@ public partial class PartyUnit
             StepAside();
     }
 
-    /// <summary>The cat goes where there will be room beside the foe.</summary>
+    /// <summary>Walks towards a free spot next to the enemy.</summary>
     private void WalkTo(Vector2 foe)
     {
         var way = foe - Body.Position;
@@ -100,13 +103,13 @@ public partial class PartyUnit
         Walk(way + randomPosition + GetSideways(place, way) * distance);
     }
 
-    /// <summary>A cat that has nothing better to do makes room for the friends beside it. It stays as near to its foe as it was.</summary>
+    /// <summary>Moves an idle cat sideways, away from nearby friends, keeping its distance to the enemy.</summary>
     private void StepAside()
     {
         var foe = Controller.AttackTriggerRange is { TouchingRigidbodies: [var nearest, ..] } && nearest.IsAlive() ? nearest : null;
         var way = GetSideways(Body.Position, foe is null ? Vector2.UnitY : foe.Position - Body.Position);
         var place = Body.Position + way * (Status.combatVelocity * (float)Time.StepLength);
-        // Whoever touches a wall goes through whatever it meets.
+        // A cat touching a wall is kinematic and would pass through obstacles.
         if (way.LengthSquared() < MinCrowd * MinCrowd || Body.IsKinematic || place.Y < LowestPlace)
         {
             Controller.PlayIdleMotion();
@@ -116,7 +119,7 @@ public partial class PartyUnit
         Controller.PlayWalkMotion();
     }
 
-    /// <summary>To which side friends push a cat that stands there and looks this way, and how much: 0 when there is room, at most 1.</summary>
+    /// <summary>The sideways push from nearby friends on a cat at this position and heading, of length 0 to 1.</summary>
     private Vector2 GetSideways(Vector2 place, Vector2 way)
     {
         if (way == Vector2.Zero || UnitManager.Instance is not { } units)
@@ -131,7 +134,7 @@ public partial class PartyUnit
             if (friend == this || friend.IsDefenseLine || nearness <= 0)
                 continue;
             var offset = Vector2.Dot(distance, side);
-            // Two in one line go apart by who came first.
+            // Cats that are exactly in line separate by creation order.
             var isLeft = MathF.Abs(offset) > 0.01f ? offset > 0 : Object.Id > friend.Object.Id;
             push += isLeft ? nearness : -nearness;
         }
@@ -148,7 +151,7 @@ public partial class PartyUnit
             AttackSpecially(targets);
             return;
         }
-        // The pause counts from the blow's beginning. A cat that has no such motion is done at once.
+        // The attack interval counts from the start of the attack. Without an attack motion the callbacks run immediately.
         _combatAttackedRecoil.Enable(Status.combatAttackInterval);
         Controller.PlayAttackMotion(hit => Hit(targets, hit), () =>
         {
@@ -215,7 +218,7 @@ public partial class PartyUnit
     private float StrengthAgainst(EnemyUnit enemy, float rate) =>
         Status.combatAttack * rate * enemy.Form!.combatDamageRate + Status.magicPower * rate * enemy.Form.magicDamageRate;
 
-    /// <summary>A motion with more hits than the record knows goes on with the last one's share.</summary>
+    /// <summary>Hits beyond the end of the list use its last rate.</summary>
     private static float RateOf(float[] rates, int hit) => rates.Length == 0 ? 1 : rates[Math.Min(hit, rates.Length - 1)];
 
     private IEnumerator<Wait> RefreshTarget()

@@ -14,7 +14,7 @@ public partial class PartyUnit
 
     public void ExecuteBlow(Vector2 power) => StateManager.ExecuteBlow(power);
 
-    /// <summary>A shot has hit. One that is a wall waits for those who fly into it.</summary>
+    /// <summary>Applies a shot's hit. Hazard walls are skipped here; they damage only cats that fly into them.</summary>
     public override void DamageByShot(Shot shot, BoostProperties property)
     {
         if (!shot.isHazardWall)

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-// The flight: every player's game flies the cat by itself; what it does to others is its owner's to say.
+// Every client simulates the flight; only the owner applies its effects to other units.
 public partial class PartyUnit
 {
-    /// <summary>Seconds between two friends, for a cat that may touch the same one again.</summary>
+    /// <summary>Minimum seconds between friend contacts for a cat that may touch the same friend repeatedly.</summary>
     private const float UnlimitedCollidedInterval = 0.05f;
 
-    /// <summary>A cat as slow as this, squared, lands.</summary>
+    /// <summary>The squared speed at which a cat lands.</summary>
     private const float StrikeToCombatSquareVeloctyThreshold = 0.25f;
 
-    /// <summary>From the cat's middle to the ground.</summary>
+    /// <summary>The distance from the cat's centre to its feet.</summary>
     private const float FeetDepth = 0.5f;
 
-    /// <summary>Seconds until a cat that appears touches the ground.</summary>
+    /// <summary>Seconds from the start of the landing motion until the cat touches the ground.</summary>
     private const double HopTime = 0.33;
 
-    // What is left of a strike's strength at each further enemy.
+    // The factor by which each enemy hit reduces the strike's damage.
     private const float DefaultUnitDamangeBoost = 0.75f;
     private const float PiercingUnitDamangeBoost = 0.66f;
 
     private static readonly Local<Signal<Collider>> HitCollider = new(() => new Signal<Collider>());
     private static readonly Local<Lesson> FirstLesson = new(() => new Lesson());
 
-    /// <summary>By it the cat notices friends that have landed. It is gone after the flight.</summary>
+    /// <summary>The trigger that detects landed friends. It is destroyed after the flight.</summary>
     private readonly GameObject? _playerUnitSensor;
 
     private readonly HashSet<int> _collidedPartyUnitIDs = [];
@@ -33,41 +33,41 @@ public partial class PartyUnit
     private readonly StrikeReflection _reflection = new();
     private double _unlimitedCollidedTime = double.NegativeInfinity;
 
-    /// <summary>A cat that stood lower would be behind the ship's rim.</summary>
+    /// <summary>The lowest position at which a cat is not hidden by the ship's rim.</summary>
     private static float LowestPlace => (DefenseLineUnit.Instance?.Rim ?? float.NegativeInfinity) + FeetDepth;
 
-    /// <summary>Whatever any cat touches.</summary>
+    /// <summary>Raised with every collider that any cat touches.</summary>
     public static Signal<Collider> onHitCollider => HitCollider.Value;
 
-    /// <summary>For the first lesson: every strike puts its enemy to sleep.</summary>
+    /// <summary>Set by the tutorial: every strike defeats its enemy.</summary>
     public static bool UseAceShot
     {
         get => FirstLesson.Value.UseAceShot;
         set => FirstLesson.Value.UseAceShot = value;
     }
 
-    /// <summary>How many enemies the cat has struck on its flight; one that it met twice counts twice.</summary>
+    /// <summary>The number of strikes in this flight, counting repeats on the same enemy.</summary>
     public int TotalStrikeAttackedCount { get; set; }
 
-    /// <summary>How long the cat still flies when it meets nobody.</summary>
+    /// <summary>The remaining flight time if the cat hits nothing.</summary>
     private float SecondsOfFlight => MathF.Log(Velocity.LengthSquared() / StrikeToCombatSquareVeloctyThreshold) / (2 * Body.Drag);
 
-    /// <summary>The flying cat that a collider belongs to, if it does.</summary>
+    /// <summary>The flying cat that owns the collider, or null.</summary>
     public static PartyUnit? GetStrike(Collider collider) =>
         collider.Object.Layer == Consts.StrikeUnitLayer && collider.Body?.Object.Get<PartyUnit>() is { State: UnitStateType.Strike } unit ? unit : null;
 
     public int GetStrikeAttackedCount(EnemyUnit enemy) => _strikeAttackedCount.GetValueOrDefault(enemy);
 
-    /// <summary>The share of its strength that the flight has left.</summary>
+    /// <summary>The damage multiplier after the strikes so far.</summary>
     public float GetStrikeAttackComboDamageBoostTo(EnemyUnit enemy) =>
         MathF.Pow(Form!.IsPiercingUnit ? PiercingUnitDamangeBoost : DefaultUnitDamangeBoost, TotalStrikeAttackedCount);
 
     public float KnockbackDamageBoostTo(EnemyUnit enemy) => GetStrikeAttackComboDamageBoostTo(enemy);
 
-    /// <summary>The cat does nothing for so many seconds, or for longer if it waits already.</summary>
+    /// <summary>Stops the cat from acting for at least the given seconds.</summary>
     public void Wait(float time) => _forcedWaitingTime.Enable(time);
 
-    /// <summary>The flight is over in this player's game: the cat lands, then it fights.</summary>
+    /// <summary>Ends the flight on this client: the cat lands, then starts fighting.</summary>
     protected internal virtual void FinishStrike()
     {
         Controller.SwitchStrikeMode(false);
@@ -83,7 +83,7 @@ public partial class PartyUnit
 
     public override void OnContactEnter(Contact contact)
     {
-        // The ranges around the cat have their own eyes.
+        // Range sensors handle their own contacts.
         if (contact.Own.Object != Object && contact.Own.Object != _playerUnitSensor)
             return;
         onHitCollider.Invoke(contact.Other);
@@ -150,7 +150,7 @@ public partial class PartyUnit
             SetFlipAngle(new Vector3(Velocity, 0));
     }
 
-    /// <summary>Some cats fly a curve, others look for an enemy.</summary>
+    /// <summary>Steers cats that have a curved or homing flight.</summary>
     private void Steer()
     {
         var angle = float.DegreesToRadians(Status.strikeHomingAngularVelocity * (float)Time.StepLength);
@@ -167,7 +167,7 @@ public partial class PartyUnit
         }
     }
 
-    /// <summary>Whoever comes down in the ship hops over its rim: behind it nobody would see him, and he would meet nobody.</summary>
+    /// <summary>Moves a cat that lands inside the ship over its rim, where it is visible and can reach enemies.</summary>
     private void LeaveShip()
     {
         if (Object.Position.Y < LowestPlace)
@@ -182,7 +182,7 @@ public partial class PartyUnit
             _ball?.Squash(Body.Position - points[0]);
     }
 
-    /// <summary>A friend on the way: a magician casts.</summary>
+    /// <summary>Handles touching a landed friend, which casts its magic if it has any.</summary>
     private void StrikeFriend(PartyUnit friend)
     {
         if (Status.HasBitOptions(UnitStatus.BitOptions.UnlimitedCollidedParty))
@@ -229,7 +229,7 @@ public partial class PartyUnit
         EffectAssetManager.Instance?.CreateHitStrikeEffect(enemy.Controller.PivotPosition);
         StateManager.CallOnStrikeAttacked(enemy);
         enemy.OnStriked.Invoke(enemy);
-        // Removing an effect makes the status anew; all hits of the strike count by the same one.
+        // Removing an effect rebuilds the status; all hits of one strike must use the same status.
         var status = Status;
         for (var hit = 0; hit < status.multiStrikeAttackCount && enemy.Life >= 1; hit++)
             Hit(enemy, status);
@@ -237,7 +237,7 @@ public partial class PartyUnit
         var isLast = enemy.Life < 1;
         if ((isLast || !status.Adsorbable && GetStrikeAttackedCount(enemy) == 0) && !enemy.Status.HasBitOptions(UnitStatus.BitOptions.SuperArmor))
             IBattle.Instance.ShakeCamera();
-        // More often than that it would only hold the battle up.
+        // A hit stop on every strike would slow the battle too much.
         if (isLast || TotalStrikeAttackedCount == 1)
             IBattle.Instance.PlayHitStop();
         IBattle.Instance.IncreaseStrikeAttackHit(status.multiStrikeAttackCount);
@@ -258,7 +258,7 @@ public partial class PartyUnit
             status.knockbackAttack * KnockbackDamageBoostTo(enemy), isExtra: false);
     }
 
-    /// <summary>The cat stands: from now on it fights.</summary>
+    /// <summary>Switches the cat to the combat state.</summary>
     private void FinishStrikeInner()
     {
         if (State == UnitStateType.Combat)
@@ -271,7 +271,7 @@ public partial class PartyUnit
         _ball?.Destroy();
         _playerUnitSensor?.Destroy();
         Velocity = Vector2.Zero;
-        // Only the flight is slowed down: whoever is thrown back later goes the whole way.
+        // Drag applies to the flight only, so that later knockbacks cover their full distance.
         Body.Drag = 0;
         Body.IsFast = false;
         if (IsMine)

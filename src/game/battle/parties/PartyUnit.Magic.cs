@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-// A magician casts when a friend in flight touches it, a few times in its life.
+// A magician casts when a flying friend touches it, a limited number of times.
 public partial class PartyUnit
 {
-    /// <summary>Where the number stands on a cat that has no part for it.</summary>
+    /// <summary>The position of the cast counter on a cat whose model has no part for it.</summary>
     private static readonly Vector3 MagicCountPosition = new(0.55f, 0.55f, 0);
 
     private MagicCount? _magicCountLabel;
@@ -13,13 +13,13 @@ public partial class PartyUnit
 
     public int RemainingShotCount => Status.magicCount - _usedShotCount;
 
-    /// <summary>Shows how often the cat can still cast; none for one that can't.</summary>
+    /// <summary>The label with the remaining casts, or null if there are none.</summary>
     public MagicCount? MagicCount => _magicCountLabel;
 
     private PartyNetplayController NetplayController => (PartyNetplayController)UnitNetplayController;
 
-    /// <summary>Casts in every player's game.</summary>
-    /// <param name="strikedUnit">The friend who touched the cat.</param>
+    /// <summary>Casts the cat's magic on every client.</summary>
+    /// <param name="strikedUnit">The friend that touched the cat.</param>
     public void ShootMagic(Unit strikedUnit) => NetplayController.ShootMagic(strikedUnit);
 
     public void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, float value, BoostProperties property) =>
@@ -41,7 +41,7 @@ public partial class PartyUnit
         _magicCountLabel = null;
     }
 
-    /// <summary>The magic of the cat's kind leaves its muzzle.</summary>
+    /// <summary>Fires the cat's magic on this client.</summary>
     internal void CastMagic(Unit? strikedUnit, string id)
     {
         IncreaseUsedShotCount();

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// A cat that was launched into the field. It flies until it is slow, then lands and fights. This file holds who it is and how it comes;
-/// PartyUnit.Flight.cs its way through the field, PartyUnit.Combat.cs what it does once it has landed, PartyUnit.Magic.cs its shots,
-/// PartyUnit.Damage.cs what is done to it.
+/// A cat in the field. It flies until it slows down, then lands and fights. This file holds its identity and set-up; the other
+/// partial files hold flight, combat, magic and damage.
 /// </summary>
 public partial class PartyUnit : Unit, IPartyUnit
 {
@@ -13,7 +12,7 @@ public partial class PartyUnit : Unit, IPartyUnit
 
     private static readonly Vector2 BalloonPosition = new(0, -0.46f);
 
-    /// <summary>The size that a developer has chosen holds for this unit too.</summary>
+    /// <summary>Whether the debug setting for unit size applies to this unit.</summary>
     protected bool _validUnitSizeRateInGameData = true;
 
     private readonly Ball? _ball;
@@ -41,23 +40,23 @@ public partial class PartyUnit : Unit, IPartyUnit
     /// <summary>The cat that the unit was made from.</summary>
     public Party Party { get; private set; } = new();
 
-    /// <summary>The cat of the deck whose launches are counted.</summary>
+    /// <summary>The deck cat whose launches are counted.</summary>
     public Party? EnergyParty { get; set; }
 
-    /// <summary>The launcher's slot that the cat came from; -1 for one that nobody launched.</summary>
+    /// <summary>The slot that the cat was launched from, or -1 for a summoned cat.</summary>
     public int SlotId { get; protected set; } = -1;
 
     public UnitType UnitType => Form?.type ?? UnitType.None;
 
-    /// <summary>What the cat flies in; none for the ship.</summary>
+    /// <summary>The ball shown in flight; null for the ship.</summary>
     public Ball? Ball => _ball;
 
-    /// <summary>Launches a cat of the deck in every player's game.</summary>
-    /// <param name="velocity">Where to, as a part of the cat's own speed.</param>
+    /// <summary>Launches a deck cat on every client.</summary>
+    /// <param name="velocity">The launch velocity as a fraction of the cat's strike speed.</param>
     public static PartyUnit? Create(PartySpecForm form, Vector2 position, int slotId, Vector2 velocity, bool useSkill) =>
         Create(form, position, velocity, useSkill, slotId, formId: -1, level: -1, evolvedCount: -1);
 
-    /// <summary>Brings a cat that nobody has launched, in every player's game.</summary>
+    /// <summary>Summons a cat that has no deck slot, on every client.</summary>
     /// <inheritdoc cref="Create(PartySpecForm, Vector2, int, Vector2, bool)"/>
     public static PartyUnit? Create(PartyForm form, int evolvedCount, Vector2 position, Vector2 velocity, bool useSkill, int level) =>
         Create(form.Forms[evolvedCount]!, position, velocity, useSkill, slotId: -1, form.id, level, evolvedCount);
@@ -78,7 +77,7 @@ public partial class PartyUnit : Unit, IPartyUnit
     {
         if (!TryRead(NetplayView.InstantiationData, out var velocity, out var useSkill))
         {
-            Game.Log.Warning("Another player's cat comes from nowhere.");
+            Game.Log.Warning("Destroyed a cat with invalid instantiation data.");
             Object.Destroy();
             return;
         }
@@ -86,7 +85,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         Settle();
         Controller.BalloonPosition = BalloonPosition;
         Form = Party.SpecForm;
-        // Whoever comes from a saved battle has brought all of this.
+        // A restored cat already has its status and effects.
         if (!IsRestored)
         {
             StateManager.SetOriginalStatus(Party.CalculateStatus(withAbilities: false));
@@ -119,7 +118,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         }
     }
 
-    /// <summary>Takes its place in the field, without its ranges as yet.</summary>
+    /// <summary>Scales the unit and adds it to the field, with its range sensors off.</summary>
     protected void Settle()
     {
         if (_validUnitSizeRateInGameData)
@@ -144,11 +143,11 @@ public partial class PartyUnit : Unit, IPartyUnit
             slotId, velocity, useSkill, formId, level, evolvedCount, IBattle.Instance.ElapsedTime)?.Get<PartyUnit>();
     }
 
-    /// <summary>A cat without a template of its own comes from the common one.</summary>
+    /// <summary>Cats without a template of their own use the common one.</summary>
     private static string PrefabPathOf(PartySpecForm form) =>
         Game.Current.Library.Has(typeof(Template), form.PrefabPath) ? form.PrefabPath : CommonPrefabPath;
 
-    /// <summary>What the maker has said of the cat. He may be another player.</summary>
+    /// <summary>Validates and applies the instantiation data, which may come from another player.</summary>
     private bool TryRead(IReadOnlyList<object?> data, out Vector2 velocity, out bool useSkill)
     {
         (velocity, useSkill) = (default, false);
@@ -199,7 +198,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         }
     }
 
-    /// <summary>The ranges are as large as the status says now.</summary>
+    /// <summary>Resizes the range sensors to match the current status.</summary>
     private void FollowStatus()
     {
         if (Status.attackTriggerRange > 0)

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// How a cat bounces off an enemy's box. One part of its velocity is mirrored, by the side that it came from. Of several enemies that it
-/// touches in one step the last one counts, as if it had met that one alone.
+/// Bounces a cat off an enemy's box by mirroring one component of its velocity, chosen by the side it hit. If it touches several
+/// enemies in one physics step, only the last one counts.
 /// </summary>
 internal sealed class StrikeReflection
 {
-    /// <summary>Whether the flight is mirrored to the side: by the box's side (left, lower, right, upper), then by the quarter of the flight.</summary>
+    /// <summary>Whether x is mirrored rather than y, indexed by box side (left, bottom, right, top) and velocity quadrant.</summary>
     private static readonly bool[,] MirrorsX =
     {
         { false, true, true, false },
@@ -23,7 +23,7 @@ internal sealed class StrikeReflection
     /// <summary>Call it at the beginning of each physics step.</summary>
     public void Clear() => _reversalX = _reversalY = false;
 
-    /// <param name="from">From the enemy's middle to the cat.</param>
+    /// <param name="from">The vector from the enemy's centre to the cat.</param>
     /// <param name="box">The size of the enemy's box.</param>
     /// <returns>The velocity after the bounce.</returns>
     public Vector2 Reflect(Vector2 velocity, Vector2 from, Vector2 box)

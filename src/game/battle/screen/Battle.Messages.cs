@@ -4,19 +4,18 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>What the players of the room tell one another about the battle. Who may say what stands in <see cref="MessageRule"/>.</summary>
+/// <summary>Handlers for the battle's room messages. <see cref="MessageRule"/> defines which players may send each one.</summary>
 public sealed partial class Battle
 {
     private readonly CutIn _cutIn = null!;
 
-    /// <summary>On the interface's sheet: where the last enemy has ended.</summary>
+    /// <summary>Where the last enemy was defeated, in canvas coordinates.</summary>
     private Vector2? _treasureBoxEffectPosition;
 
-    /// <summary>No wave comes after this one.</summary>
     public bool IsLastWave => _waveManager.NextWave is null;
 
-    /// <summary>Shows the skill of a slot's cat to everybody. While another one is shown it is passed over.</summary>
-    /// <returns>Whether it is shown; then the action comes at its end.</returns>
+    /// <summary>Plays a slot's skill cut-in on every client, unless another cut-in is playing.</summary>
+    /// <returns>Whether it started. Only then is the callback invoked, at its end.</returns>
     public bool PlaySkillCutIn(int slot, Action completed)
     {
         if (_cutIn.IsPlaying || GetCharacter(slot) is not { } party)
@@ -26,7 +25,7 @@ public sealed partial class Battle
         return true;
     }
 
-    /// <summary>Whether the battle ends with this enemy. Only who leads it can tell.</summary>
+    /// <summary>Whether defeating this enemy ends the battle. Always false on guests.</summary>
     public bool IsLastEnemy(EnemyUnit enemy)
     {
         if (!Netplay.Client.IsMaster || !_waveManager.IsFinalWave || _treasureBoxEffectPosition is not null)
@@ -112,7 +111,7 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>Nobody can lead the battle to its end any more: each player leaves it for himself.</summary>
+    /// <summary>The battle cannot go on without its original master, so each client leaves.</summary>
     private void OnMasterClientSwitched()
     {
         if (_success)

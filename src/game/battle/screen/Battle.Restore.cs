@@ -4,7 +4,7 @@ namespace Orvane.Battles;
 
 public sealed partial class Battle
 {
-    /// <summary>The battle stands where its last wave began, without a title.</summary>
+    /// <summary>Resumes a saved battle at the start of its latest wave, skipping the title banner.</summary>
     private void Restore()
     {
         var data = BattleData.Instance;

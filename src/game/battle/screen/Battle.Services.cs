@@ -4,7 +4,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>What the parts of a battle ask of it: one another, places, and the way between field and interface.</summary>
+/// <summary>Accessors for the battle's components and positions, and conversions between field and canvas coordinates.</summary>
 public sealed partial class Battle
 {
     private readonly GameObject _damageLabelRoot = null!;
@@ -34,7 +34,7 @@ public sealed partial class Battle
     public WaveManager WaveManager => _waveManager;
     public UnitManager UnitManager => unitManager;
 
-    /// <summary>This player's own; none before the others are ready.</summary>
+    /// <summary>The local player's launcher; null until all players are ready.</summary>
     public UnitSpawner? UnitSpawner => _unitSpawner;
     public TimeScaleManager TimeScaleManager => _timeScaleManager ??= Object.Get<TimeScaleManager>()!;
     public bool CutinIsPlaying => _cutIn.IsPlaying;
@@ -63,10 +63,10 @@ public sealed partial class Battle
     /// <inheritdoc cref="UnitManager.OnStrike"/>
     public Signal<Unit> OnLaunchedMagic => unitManager.OnLaunchedMagic;
 
-    /// <summary>The battle is won and the cats are glad.</summary>
+    /// <summary>True once the battle is won and the cats play their victory motion.</summary>
     public bool UnitPlayGladMotion { get; set; }
 
-    /// <summary>The launcher works although the clock stands still: the first lesson needs it.</summary>
+    /// <summary>Set by the tutorial to allow launches while the clock is paused.</summary>
     public bool EnableArrowForcibly { get; set; }
 
     public int CurrentSlotIndex => _unitSpawner.IsAlive() ? _unitSpawner.CurrentSlot : 0;
@@ -82,18 +82,18 @@ public sealed partial class Battle
     IPartyUnit? IBattle.DefenseLine => unitManager.DefenseLine;
     int IBattle.HazardWallCount => Shot.HazardWalls.Count();
 
-    /// <summary>A point of the screen on the interface's sheet.</summary>
+    /// <summary>Converts a screen point to canvas coordinates.</summary>
     public Vector2 GetUIPointToScreenPoint(Vector2 point)
     {
-        // Every label in the field asks in every frame. The sheet would look through the whole scene for the camera that sees it.
+        // Called per label per frame, so this avoids the canvas's scene-wide camera search.
         var place = UITransform.Object.ToLocal(UICamera.ScreenToWorld(point));
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>A place of the field on the interface's sheet.</summary>
+    /// <summary>Converts a field position to canvas coordinates.</summary>
     public Vector2 GetUIPointToWorldPoint(Vector3 world) => GetUIPointToScreenPoint(_camera.WorldToScreen(world));
 
-    /// <summary>Where something must stand before the field to be seen at that place of it.</summary>
+    /// <summary>Converts a field position to the position that appears at the same spot under the foreground camera.</summary>
     public Vector3 GetWorldPositionFieldToInfront(Vector3 world) => _infrontCamera.ScreenToWorld(_camera.WorldToScreen(world));
 
     public Vector3 GetUnitSpawnPosition(RoomPlayer player) =>
@@ -101,16 +101,16 @@ public sealed partial class Battle
 
     public IReadOnlyList<Party?> GetParties() => energy.Parties;
 
-    /// <summary>The cat of a slot; none for an empty one.</summary>
+    /// <summary>The slot's cat, or null for an empty slot.</summary>
     public Party? GetCharacter(int slot) => energy.GetCharacter(slot);
     public float GetMoneyIncreaseFor(float time) => energy.GetMoneyIncreaseFor(time);
 
-    /// <summary>Gives money to everybody in the room.</summary>
-    /// <param name="position">Where the coins come from.</param>
+    /// <summary>Gives money to every player in the room.</summary>
+    /// <param name="position">Where the coins spawn.</param>
     public void IncreaseMoney(int money, Vector3 position) => energy.IncreaseMoney(money, position);
     public void IncreaseUnitTurnCount(Party party, bool useSkill) => energy.IncreaseUnitTurnCount(party, useSkill);
 
-    /// <summary>A cat in flight has hit somebody so many times.</summary>
+    /// <summary>Adds the hits of a flying cat to the combo.</summary>
     public void IncreaseStrikeAttackHit(int count) { }
     public void PlayHitStop() => TimeScaleManager.HitStop();
     public void SetDefenseLineLifeLabel(int current, int max) => _defenseLineLifeLabel.Set(current, max);
@@ -134,14 +134,14 @@ public sealed partial class Battle
             unit.SetActiveButton(on);
     }
 
-    /// <summary>Brings an enemy that the chapter has not placed.</summary>
+    /// <summary>Creates an enemy that is not one of the chapter's fixed enemies.</summary>
     public EnemyUnit? CreateEnemy(EnemySpecForm form, int level, int lane) => _waveManager.EnemySpawner.CreateEnemy(form, level, lane, -1);
 
     /// <inheritdoc cref="CreateEnemy(EnemySpecForm, int, int)"/>
     public EnemyUnit? CreateEnemy(EnemySpecForm form, int level, Vector2 position) =>
         _waveManager.EnemySpawner.CreateEnemy(form, level, position.X, position.Y, -1);
 
-    /// <summary>Lets the battle pass at another speed for a while.</summary>
+    /// <summary>Changes the battle's speed for a number of real seconds, then calls the action.</summary>
     public void ChangeInitialTime(float speed, float time, Action action)
     {
         TimeScaleManager.initialTime = speed;

@@ -5,23 +5,23 @@ namespace Orvane.Battles;
 
 public sealed partial class Battle
 {
-    /// <summary>Seconds between the master's word and the start that it names.</summary>
+    /// <summary>Seconds between the master publishing the start time and that time.</summary>
     private const double StartDelay = 3;
 
     private readonly BattleStart _battleStart = null!;
 
-    /// <summary>Until the title is gone, panel and launcher wait below the screen's edge.</summary>
+    /// <summary>Offsets that keep the panel and the launcher off screen during the title banner.</summary>
     private static readonly Vector3 HiddenPanel = new(0, -200, 0);
 
     /// <inheritdoc cref="HiddenPanel"/>
     private static readonly Vector3 HiddenField = new(0, 2, 10);
 
-    /// <summary>The players in the order of their slots, launchers and cats. Whoever leaves keeps his place.</summary>
+    /// <summary>The players in the order of their slots and launchers. A player who leaves stays in the list.</summary>
     public IReadOnlyList<RoomPlayer> Players { get; private set; } = [];
 
     private Dictionary<int, Party?[]> SharedParties => Parameter.sharedProperty!.parties!;
 
-    /// <summary>With three players the first one stands in the middle.</summary>
+    /// <summary>With three players, the first one gets the middle launcher.</summary>
     private void PlaceSpawners()
     {
         Players = NetplayUtil.SortedNetplayPlayerList;
@@ -35,7 +35,7 @@ public sealed partial class Battle
             _unitSpawnerPositions[player] = place;
     }
 
-    /// <summary>Waits for the others, makes what is this player's own, and tells when everything stands.</summary>
+    /// <summary>Waits for all players, creates the launcher and the ship, then completes the transition.</summary>
     private IEnumerator<Wait> Prepare(Completion completion)
     {
         var client = Netplay.Client;
@@ -99,7 +99,7 @@ public sealed partial class Battle
         BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: true);
     }
 
-    /// <summary>The title, then panel and launcher rise, then the first wave is announced.</summary>
+    /// <summary>The opening: the title banner, then the panel and launcher slide in, then the first wave is announced.</summary>
     private IEnumerator<Wait> Open()
     {
         var form = Chapter.Form!;
@@ -121,7 +121,7 @@ public sealed partial class Battle
 
         if (_unitSpawner.IsAlive())
             _unitSpawner.InvalidMultiUserNumPosition = true;
-        // An animator that is switched off puts back what it has moved.
+        // Disabling an animator restores the values that it animated.
         var place = _camera.Object.LocalPosition;
         _camera.Object.Get<Animator>()!.IsEnabled = false;
         _camera.Object.LocalPosition = place;

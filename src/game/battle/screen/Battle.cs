@@ -3,14 +3,14 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// The battle's screen. It holds what a battle is made of and leads it from the first handshake to its first wave; how it is judged and
-/// left stands in flow/, how a cat is launched in launcher/, what others ask of it in Battle.Services.cs.
+/// The battle screen. It owns the battle's components and runs the start-up; flow/ handles the ending, launcher/ the launch gesture,
+/// and Battle.Services.cs holds the accessors.
 /// </summary>
 public sealed partial class Battle : RootObject, IBattle
 {
     private const float BattleStartAnimationTime = 1.68f;
 
-    /// <summary>Where the launchers stand: alone, with two players, with three.</summary>
+    /// <summary>Launcher positions for one, two and three players.</summary>
     private readonly GameObject _unitSpawnPosition = null!;
 
     /// <inheritdoc cref="_unitSpawnPosition"/>
@@ -22,7 +22,7 @@ public sealed partial class Battle : RootObject, IBattle
     private readonly GameObject _defenseLinePosition = null!;
     private readonly GameObject _centerPosition = null!;
 
-    /// <summary>At its height enemies have arrived in the field.</summary>
+    /// <summary>Marks the height at which an entering enemy counts as inside the field.</summary>
     private readonly GameObject _enemyAppearingPosition = null!;
 
     private readonly BattleEnergy energy = null!;
@@ -39,7 +39,7 @@ public sealed partial class Battle : RootObject, IBattle
     private readonly GameObject _eyeTarget = null!;
     private readonly GameObject _pauseButton = null!;
 
-    /// <summary>What a player sees and uses while he fights; it comes after the title.</summary>
+    /// <summary>The HUD, which is activated after the title banner.</summary>
     private readonly GameObject _switchingUiRoot = null!;
     private readonly GameObject _animationUiRoot = null!;
 
@@ -54,12 +54,12 @@ public sealed partial class Battle : RootObject, IBattle
     public static Battle Instance => GetInstance<Battle>() ?? throw new InvalidOperationException("There is no battle.");
     public static bool HasInstance => GetInstance<Battle>() is not null;
 
-    /// <summary>Money and ship are there: the battle can begin.</summary>
+    /// <summary>True once the money and the ship are initialised.</summary>
     public static bool IsReady => HasInstance && Instance.energy.IsReady && DefenseLineUnit.IsReady;
 
     public static bool AllPlayersIsReady => Netplay.Client.Room is { } room && room.Players.All(player => PlayerProperty.GetIsReady(player.Properties));
 
-    /// <summary>Whether this battle goes on with a saved one.</summary>
+    /// <summary>Whether this battle was resumed from a save.</summary>
     public bool IsRestored => _isRestored;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
@@ -95,7 +95,7 @@ public sealed partial class Battle : RootObject, IBattle
             Start(Open());
         }
 
-        // The first wave's window lets it go on.
+        // The first wave's banner resumes the clock.
         _battleTime.Start(_waveManager.WaveIndex);
         _battleTime.Pause();
         Start(JudgeCoroutin());

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Orvane.Battles.Shots;
 
-/// <summary>Flies straight, and may turn or go with its unit meanwhile.</summary>
+/// <summary>A shot that flies straight, optionally rotating or following its unit.</summary>
 public class BasicShot : Shot
 {
     public enum OptionalType
     {
         None = 0,
 
-        /// <summary>Points to the corner of the field that lies opposite the unit.</summary>
+        /// <summary>Points at the corner of the field opposite the unit.</summary>
         OppositeCorner = 1,
 
-        /// <summary>Flies the other way when the unit looks the other way.</summary>
+        /// <summary>Mirrors the direction of flight when the unit is flipped.</summary>
         Flipping = 2,
     }
 
@@ -58,10 +58,10 @@ public class BasicShot : Shot
 
     public sealed class ShotStructure
     {
-        /// <summary>The shot goes with its unit.</summary>
+        /// <summary>Whether the shot follows its unit.</summary>
         public readonly bool obsequence;
 
-        /// <summary>From the unit.</summary>
+        /// <summary>Offset from the unit.</summary>
         public readonly Vector2 offset;
         public readonly float firstAngle;
         public readonly Vector2 velocity;
@@ -79,10 +79,10 @@ public class BasicShot : Shot
     }
 }
 
-/// <summary>Draws the unit's foes to it.</summary>
+/// <summary>Pulls foes toward the unit.</summary>
 public sealed class MagnetShot : BasicShot
 {
-    /// <summary>Who is as near as this, squared, stays where he is.</summary>
+    /// <summary>Foes within this squared distance are not pulled further.</summary>
     private const float SquareReach = 1.5f;
     private const float Velocity = 1.75f;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Battles.Shots;
 
-/// <summary>Turns toward the nearest foe, and hits nobody else.</summary>
+/// <summary>A shot that steers toward the nearest foe and hits only that unit.</summary>
 public sealed class HomingShot : Shot
 {
     private Unit? _target;
@@ -38,7 +38,7 @@ public sealed class HomingShot : Shot
 
     public sealed class ShotStructure
     {
-        /// <summary>Degrees by which the velocity is turned at first, and by which the shot can turn in a second.</summary>
+        /// <summary>Both the initial rotation of the velocity, in degrees, and the turn rate, in degrees per second.</summary>
         public readonly float velocityAngle;
         public readonly Vector2 velocity;
     }

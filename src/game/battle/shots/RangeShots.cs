@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Battles.Shots;
 
-/// <summary>Hits within boxes that come and go.</summary>
+/// <summary>Hits within a sequence of short-lived boxes.</summary>
 public sealed class MultiColliderShot : Shot
 {
     private int _idx;
@@ -38,15 +38,15 @@ public sealed class MultiColliderShot : Shot
     }
 }
 
-/// <summary>Hits within a circle that grows.</summary>
+/// <summary>Hits within an expanding circle.</summary>
 public sealed class CircularRangeShot : Shot
 {
     public float radius;
 
-    /// <summary>Seconds in which the circle grows.</summary>
+    /// <summary>Seconds until the circle reaches its full radius.</summary>
     public float fullTime;
 
-    /// <summary>Seconds after which it hits nobody any more.</summary>
+    /// <summary>Seconds after which it stops hitting.</summary>
     public float disabledTime;
 
     private CircleCollider? _collider;
@@ -70,7 +70,7 @@ public sealed class CircularRangeShot : Shot
     }
 }
 
-/// <summary>Circles around its unit and goes with it.</summary>
+/// <summary>A shot that orbits its unit.</summary>
 public sealed class SatelliteShot : Shot
 {
     /// <summary>In degrees.</summary>

@@ -4,7 +4,8 @@ using Orvane.Rooms;
 namespace Orvane.Battles.Shots;
 
 /// <summary>
-/// Something that a unit has fired. Every player's game has it under the same id; whom it touches says the game that leads the shooter.
+/// A shot fired by a unit. It exists on every client under the same id, but only the client that owns the shooter detects its
+/// hits.
 /// </summary>
 [Needs(typeof(Body))]
 public class Shot : Component, IContactEnter, IContactStay
@@ -12,14 +13,14 @@ public class Shot : Component, IContactEnter, IContactStay
     public ElementType elementType;
     public BoostProperties property = BoostProperties.Magic;
 
-    /// <summary>It stands in the way of whoever flies.</summary>
+    /// <summary>Whether the shot is an obstacle for flying cats.</summary>
     public bool isHazardWall;
 
     private const float OffScreenInterval = 0.5f;
 
     private static readonly Local<Dictionary<string, Shot>> Living = new(() => []);
 
-    /// <summary>When the shot has hit each unit last.</summary>
+    /// <summary>Battle time at which the shot last hit each unit.</summary>
     private readonly Dictionary<Unit, float> _didUnits = [];
 
     private Body? _rigidbody2D;
@@ -35,22 +36,22 @@ public class Shot : Component, IContactEnter, IContactStay
 
     public static IEnumerable<Shot> HazardWalls => Shots.Values.Where(shot => shot.isHazardWall);
 
-    /// <summary>The same in every player's game.</summary>
+    /// <summary>The same on every client.</summary>
     public string Id { get; private set; } = "";
     public IUnit Owner { get; private set; } = null!;
 
-    /// <summary>How strong it is: points of damage or life, or the strength of its effects.</summary>
+    /// <summary>The strength: points of damage or healing, or the strength of its effects.</summary>
     public float Value { get; private set; }
     public int GetValueInt => Growth.Up(Value);
     public ShotLauncherForm Form { get; private set; } = null!;
     public Body Body => _rigidbody2D ??= Object.Get<Body>()!;
 
-    /// <summary>The moment of the battle clock at which it was fired.</summary>
+    /// <summary>Battle time at which the shot was fired.</summary>
     protected float StartedTime { get; private set; }
     protected float Age => IBattle.Instance.ElapsedTime - StartedTime;
     protected Vector2 Position => Body.Position;
 
-    /// <summary>Comes right after the shot was made, before its first frame.</summary>
+    /// <summary>Call right after creating the shot, before its first frame.</summary>
     public void Initialize(ShotLauncherForm form, IUnit owner, string id, float value, bool hazardWall, BoostProperties boostProperty)
     {
         Form = form;
@@ -70,7 +71,7 @@ public class Shot : Component, IContactEnter, IContactStay
             collider.IsEnabled = false;
     }
 
-    /// <summary>Takes the shot out of every player's game.</summary>
+    /// <summary>Destroys the shot on every client.</summary>
     public new void Destroy() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 7, Id);
 
     public void OnContactEnter(Contact contact) => Touch(contact, CollisionType.Enter);
@@ -87,7 +88,7 @@ public class Shot : Component, IContactEnter, IContactStay
         _didUnits[unit] = IBattle.Instance.ElapsedTime;
     }
 
-    /// <summary>Does to the unit what the shot is there for.</summary>
+    /// <summary>Applies the shot's damage, healing, cure and effects to a unit.</summary>
     protected void Execute(Unit target)
     {
         switch (Form.hitSquadType)

@@ -1,9 +1,9 @@
 namespace Orvane.Battles.Shots;
 
-/// <summary>Reaches everybody it is meant for, wherever they are. Every player's game sees to the units that it leads.</summary>
+/// <summary>Hits every target regardless of distance. Each client applies it to the units it owns.</summary>
 public sealed class WholeShot : Shot
 {
-    /// <summary>Seconds before it does.</summary>
+    /// <summary>Delay of the hit in seconds.</summary>
     public float startHittingTime;
 
     protected override void OnFirstFrame()

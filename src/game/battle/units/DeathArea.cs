@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Whoever gets in here is gone. It lies around the field, for those who have left it.</summary>
+/// <summary>Trigger around the battlefield that destroys any unit leaving it.</summary>
 public sealed class DeathArea : Component, IContactStay
 {
     public void OnContactStay(Contact contact)

@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>A range around a unit that knows who is inside.</summary>
+/// <summary>A circular trigger around a unit that tracks the colliders inside it.</summary>
 public sealed class Sensor : Component, IContactEnter, IContactLeave
 {
     private CircleCollider? _collider2D;
 
-    /// <summary>The range itself. Its radius and offset may change at any time.</summary>
+    /// <summary>The trigger. Its radius and offset may change at any time.</summary>
     public CircleCollider Collider2D => _collider2D ??= Object.Get<CircleCollider>()
         ?? throw new InvalidOperationException($"{this} has no circle.");
 
     public List<Collider> TouchingColliders { get; } = [];
 
-    /// <summary>The bodies of those colliders, in the order in which they came. A body stays until its last collider has left.</summary>
+    /// <summary>The bodies of those colliders, in order of entry. A body stays until its last collider has left.</summary>
     public List<Body> TouchingRigidbodies { get; } = [];
 
-    /// <summary>The nearest body inside; none when nobody is there.</summary>
+    /// <summary>The nearest body inside, or null if there is none.</summary>
     public Body? FindNearest(Vector3 position) =>
         TouchingRigidbodies.Where(body => body.IsAlive()).MinBy(body => Vector3.DistanceSquared(body.Object.Position, position));
 
     public void OnContactEnter(Contact contact)
     {
-        // What the unit's other parts touch is none of the range's business.
+        // Ignore contacts of the unit's other colliders.
         if (contact.Own.Object != Object)
             return;
         TouchingColliders.Add(contact.Other);

@@ -4,7 +4,7 @@ namespace Orvane.Battles;
 
 public abstract partial class Unit : IContactEnter
 {
-    /// <summary>Seconds that one run away lasts.</summary>
+    /// <summary>Duration of one escape, in seconds.</summary>
     private const float DurationByEscape = 1;
 
     private const float KinematicAfterWall = 1;
@@ -13,7 +13,7 @@ public abstract partial class Unit : IContactEnter
     private readonly FixedTimer _escapeTime = new();
     private bool _escaping;
 
-    /// <summary>From the unit to whom it runs away from.</summary>
+    /// <summary>Direction from the unit to the foe it is fleeing from.</summary>
     private Vector2 _escapeAngle;
     private bool _sideTouchByEscape;
     private bool _bottomTouchByEscape;
@@ -27,15 +27,13 @@ public abstract partial class Unit : IContactEnter
         set => Body.Velocity = value;
     }
 
-    /// <summary>
-    /// Runs away from whoever comes too near. Call it once in a physics step, before the unit moves by itself.
-    /// </summary>
-    /// <returns>Whether the unit is busy with that.</returns>
+    /// <summary>Flees from foes in escape range. Call once per physics step, before the unit's normal movement.</summary>
+    /// <returns>Whether the unit is fleeing.</returns>
     public bool TryEscape()
     {
         if (Controller.EscapeTriggerRange is { TouchingRigidbodies.Count: > 0 } range)
         {
-            // Whoever stands with his back to the floor has nowhere to run.
+            // A unit pressed against the bottom wall has nowhere to flee.
             if (_bottomTouchByEscape)
                 return false;
             if (!_escaping && !_escapeTime.IsActive)

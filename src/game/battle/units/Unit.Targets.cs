@@ -4,8 +4,8 @@ namespace Orvane.Battles;
 
 public abstract partial class Unit
 {
-    /// <summary>Whom the unit's combat attack hits now.</summary>
-    /// <param name="areaBlast">Everybody within the blast's reach, once there is somebody to attack; else the first one in the way.</param>
+    /// <summary>The units that a combat attack would hit now.</summary>
+    /// <param name="areaBlast">True for all units in blast range, provided one is in attack range; false for the first in attack range.</param>
     public IReadOnlyList<IUnit> GetAttackTargets(bool areaBlast)
     {
         if (Controller.AttackTriggerRange is not { TouchingRigidbodies.Count: > 0 } attackRange)
@@ -51,12 +51,12 @@ public abstract partial class Unit
             UnitFinderUtil.FindCombatTargets(UnitFinderUtil.TargetType.Parties, new UnitFinderUtil.Parameter(gender));
     }
 
-    /// <summary>The nearest one, or nobody, as a list.</summary>
+    /// <summary>A list of the nearest unit, or an empty list.</summary>
     public List<Unit> FindNearests(RelativeCharacterType type) => FindNearest(type) is { } nearest ? [nearest] : [];
 
     public Unit? FindNearest(RelativeCharacterType type) => FindNearest(type, Object.Position);
 
-    /// <summary>Among cats only those that have landed can be found, never the ship.</summary>
+    /// <summary>Flying cats and the ship are never returned.</summary>
     public Unit? FindNearest(RelativeCharacterType type, Vector3 position)
     {
         var seeksParty = type == RelativeCharacterType.Friends == (Type == CharacterType.Party);

@@ -6,9 +6,8 @@ using Orvane.Netplays;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Whoever fights in the field: a cat, the ship, an enemy. Every player of the room has a copy of every unit; the one who made it decides
-/// for it. This file holds who the unit is, its life and its effects; Unit.Targets.cs whom it can reach, Unit.Movement.cs how it runs away
-/// and meets the walls.
+/// A cat, the ship or an enemy on the battlefield. Every client has a copy of every unit, and the client that created it controls
+/// it. This file has identity, life and effects; Unit.Targets.cs has targeting, Unit.Movement.cs fleeing and wall contacts.
 /// </summary>
 public abstract partial class Unit : NetplayBehaviour, IUnit
 {
@@ -31,7 +30,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public virtual int ClassificationId => 0;
     public virtual bool IsDefenseLine => false;
 
-    /// <summary>What the unit is. It names its object.</summary>
+    /// <summary>The unit's master data. Setting it also names the object.</summary>
     public UnitSpecForm? Form
     {
         get => form;
@@ -44,10 +43,10 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     public UnitStatus Status { get; internal set; } = PartyStatus.Default;
 
-    /// <summary>Made anew from a saved battle.</summary>
+    /// <summary>Whether the unit was recreated from a saved battle.</summary>
     public bool IsRestored { get; internal set; }
 
-    /// <summary>The moment of the battle clock at which the unit came.</summary>
+    /// <summary>Battle time at which the unit spawned.</summary>
     public float CreateTime { get; protected set; }
 
     public float LifeDuration => IBattle.Instance.ElapsedTime - CreateTime;
@@ -58,7 +57,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public float LifeRate => (float)Life / Status.life;
     public bool IsDying => LifeRate < Consts.DyingLifeRate;
 
-    /// <summary>Whether no single hit can end the unit now.</summary>
+    /// <summary>Whether the unit would currently survive any single hit.</summary>
     public bool IsIndomitable =>
         Status.HasBitOptions(UnitStatus.BitOptions.Indomitable) && LifeRate > Consts.IndomitableLifeRate;
 
@@ -68,7 +67,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
         ?? throw new InvalidOperationException($"{this} has no view.");
 
     public UnitNetplayController UnitNetplayController => _unitNetplayController ??= Object.Get<UnitNetplayController>()
-        ?? throw new InvalidOperationException($"{this} has nothing that shows it to the others.");
+        ?? throw new InvalidOperationException($"{this} has no UnitNetplayController.");
 
     public UnitCollider Collider => _unitCollider ??= MakeCollider();
 
@@ -79,17 +78,17 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     public override string ToString() => IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";
 
-    /// <summary>Changes the life in every player's game; less than 0 takes some.</summary>
+    /// <summary>Changes the life on every client. A negative value is damage.</summary>
     public virtual void IncreaseLife(int value) => UnitStateManager.IncreaseDamageCount(-value);
 
-    /// <summary>A shot hits the unit.</summary>
-    /// <param name="property">The kind of damage.</param>
+    /// <summary>Applies the damage of a shot.</summary>
+    /// <param name="property">The type of damage.</param>
     public abstract void DamageByShot(Shot shot, BoostProperties property);
 
     public abstract void DamageByReflection(float value);
 
-    /// <param name="damage">Up to 1 a share of the whole life, above it points.</param>
-    /// <param name="effect">Stays on the unit.</param>
+    /// <param name="damage">Up to 1, a fraction of maximum life; above 1, points.</param>
+    /// <param name="effect">Particle attached to the unit.</param>
     public void DamageByPoison(float damage, GameObjectContainer effect)
     {
         if (damage <= 1)
@@ -103,9 +102,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     public void Freeze(float duration) => UnitStateManager.Freeze(duration);
 
-    /// <summary>
-    /// Puts effects on the unit in this player's game alone. It is for what every player's game adds by itself when the unit starts.
-    /// </summary>
+    /// <summary>Adds effects on this client only. For the initial effects, which every client adds by itself.</summary>
     public void AddStatusEffectsOriginally(
         Unit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values, StatusEffect.UseType useType)
     {
@@ -113,13 +110,13 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
             UnitStateManager.AddStatusEffectsOriginally(attacher, effects, values, Repeat(useType, effects.Count));
     }
 
-    /// <param name="attacher">None for the unit itself.</param>
+    /// <param name="attacher">Null for the unit itself.</param>
     public void AddStatusEffects(
         IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType,
         StatusEffectForm.CallOnMethod callOnMethod) =>
         AddStatusEffects(attacher ?? this, effects, Repeat(value, effects.Count), Repeat(useType, effects.Count), callOnMethod);
 
-    /// <summary>Puts effects on the unit in every player's game and lets them live through the moment that is named.</summary>
+    /// <summary>Adds effects on every client, then triggers the given timing.</summary>
     public void AddStatusEffects(
         IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values,
         IReadOnlyList<StatusEffect.UseType> useTypes, StatusEffectForm.CallOnMethod callOnMethod)
@@ -138,16 +135,16 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public void RemoveStatusEffect(StatusEffect effect) => UnitStateManager.RemoveStatusEffect(effect);
     public void RemoveStatusEffect(StatusEffectForm form) => UnitStateManager.RemoveStatusEffect(form);
 
-    /// <summary>Takes off what ends at this moment or before.</summary>
+    /// <summary>Removes the effects that end at or before the given timing.</summary>
     public void RemoveStatusEffect(UnitTiming timing) => UnitStateManager.RemoveStatusEffects(timing);
 
-    /// <summary>Lets effects end by themselves. Only the unit's owner decides that.</summary>
+    /// <summary>Expires effects. Does nothing unless this client owns the unit.</summary>
     public void UpdateStatusEffectInCombat() => UnitStateManager.UpdateStatusEffectInCombat();
 
     public void CallOnFinishedStrike() => UnitStateManager.CallOnFinishedStrike();
     public void CallOnStrikeFriend(IUnit friend) => UnitStateManager.CallOnStrikeFriend(friend);
 
-    /// <summary>Shows a number above a place of the field to all players.</summary>
+    /// <summary>Shows a damage number at a world position on every client.</summary>
     public void CreateDamageLabel(Vector3 worldPos, int value, float damageRate) =>
         UnitNetplayController.CreateDamageLabel(worldPos, value, damageRate);
 
@@ -159,9 +156,9 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     public void DestroyParticle(string guid) => UnitNetplayController.DestroyParticle(guid);
 
-    /// <summary>Ends the unit in every player's game.</summary>
-    /// <param name="t">Seconds of game time until then.</param>
-    /// <param name="isContinue">The battle makes room for another try; nobody has beaten the unit.</param>
+    /// <summary>Destroys the unit on every client.</summary>
+    /// <param name="t">Delay in seconds of game time.</param>
+    /// <param name="isContinue">True when the field is cleared for a continue rather than the unit being defeated.</param>
     public void Destroy(float t, bool isContinue)
     {
         if (t > 0)
@@ -179,7 +176,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
         ShotLauncherForm launcher, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property) =>
         launcher.Shoot(this, strikedUnit, id, position, value, property);
 
-    /// <summary>Keeps the parts that the form names the same way round when the unit turns: writing, a watch.</summary>
+    /// <summary>Keeps the parts listed in the form, such as lettering, unmirrored when the unit turns.</summary>
     protected void SetNoFlippers() => Controller.SetNoFlippers(form?.noFlippers ?? []);
 
     protected virtual UnitCollider MakeCollider() => new(Object);
@@ -187,7 +184,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     protected override void OnCreated() =>
         randomPosition = new Vector2(Game.Random.NextSingle() - 0.5f, Game.Random.NextSingle() - 0.5f);
 
-    /// <summary>Whoever looks for units finds this one no more, however it went.</summary>
+    /// <summary>Unregisters the unit, however it was destroyed.</summary>
     protected override void OnDestroyed() => UnitManager.Instance?.Forget(this);
 
     private static T[] Repeat<T>(T value, int count)
@@ -197,7 +194,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
         return values;
     }
 
-    /// <summary>The unit's own collider, apart from its ranges.</summary>
+    /// <summary>The unit's body collider, as opposed to its sensors.</summary>
     public class UnitCollider
     {
         protected readonly Collider collider;

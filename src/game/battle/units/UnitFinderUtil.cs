@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Finds the units in combat that an effect, an action or a shot is meant for.</summary>
+/// <summary>Finds the targets of effects, actions and shots among the units in combat.</summary>
 public static class UnitFinderUtil
 {
     public enum TargetType
@@ -14,8 +14,8 @@ public static class UnitFinderUtil
     }
 
     /// <summary>
-    /// Cats in flight and the ship are never found, except by <see cref="TargetType.Me"/>, and <see cref="TargetType.Boss"/> finds bosses
-    /// whatever else is asked for.
+    /// Flying cats and the ship are excluded, except by <see cref="TargetType.Me"/>. <see cref="TargetType.Boss"/> ignores the
+    /// filter.
     /// </summary>
     public static List<Unit> FindCombatTargets(TargetType type, Parameter? param = null)
     {
@@ -59,18 +59,18 @@ public static class UnitFinderUtil
             && (param.gender == GenderType.Unknown || unit is PartyUnit { Form: { } form } && form.gender == param.gender);
     }
 
-    /// <summary>Whom a search is for. What is not set lets everybody pass.</summary>
+    /// <summary>Filter of a search. Unset fields match every unit.</summary>
     public sealed class Parameter
     {
-        /// <summary>Who searches: its side says who is friend and foe, its place is where distances start.</summary>
+        /// <summary>The searching unit. Sides, distance and height are relative to it.</summary>
         public Unit? currentUnit;
         public float distance;
         public ElementType element;
 
-        /// <summary>Enemies have none.</summary>
+        /// <summary>Enemies have no gender and never match one.</summary>
         public GenderType gender = GenderType.Unknown;
 
-        /// <summary>1 for who stands higher than the current unit, -1 for who stands lower.</summary>
+        /// <summary>1 for units above the searching unit, -1 for units below it.</summary>
         public int relativeAxisY;
 
         public Parameter() { }

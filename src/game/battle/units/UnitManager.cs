@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Knows who is in the field. Every player's game keeps its own list; since all of them hear of every unit that comes and goes, they hold
-/// the same. The units, their shots and effects hang under its object.
+/// Tracks the units on the field. Each client keeps its own lists, which agree because every spawn and removal is broadcast.
+/// Units, shots and particles are children of its object.
 /// </summary>
 public sealed class UnitManager : Component
 {
@@ -20,10 +20,10 @@ public sealed class UnitManager : Component
 
     public static UnitManager? Instance => Live.Value;
 
-    /// <summary>Brings the instance id of an enemy that was beaten; see <see cref="RemoveEnemy"/>.</summary>
+    /// <summary>Raised with the instance id of a defeated enemy; see <see cref="RemoveEnemy"/>.</summary>
     public Signal<int> OnEnemyDead { get; } = new();
 
-    /// <summary>A cat begins its flight, ends it, has let its magic fly.</summary>
+    /// <summary>Raised when a cat is launched, lands or casts its magic, respectively.</summary>
     public Signal<Unit> OnStrike { get; } = new();
 
     /// <inheritdoc cref="OnStrike"/>
@@ -32,26 +32,26 @@ public sealed class UnitManager : Component
     /// <inheritdoc cref="OnStrike"/>
     public Signal<Unit> OnLaunchedMagic { get; } = new();
 
-    /// <summary>The instance ids of bosses that have come and were not announced yet.</summary>
+    /// <summary>Instance ids of spawned bosses that have not been announced yet.</summary>
     public Queue<int> BossAppearanceIds { get; } = [];
 
-    /// <summary>How many enemies of each tribe were beaten.</summary>
+    /// <summary>Number of defeated enemies per tribe.</summary>
     public IReadOnlyDictionary<int, int> DestroyedEnemyCount => _destroyedEnemyCounts;
     public int DestroyedBossCount { get; private set; }
 
-    /// <summary>Those who have landed, without a copy. It holds until one comes or goes.</summary>
+    /// <summary>The landed cats, without copying. Valid until a cat is added or removed.</summary>
     internal ReadOnlySpan<PartyUnit> CombatParties => CollectionsMarshal.AsSpan(_combatParties);
 
     public int EnemyCount => _enemies.Count;
 
-    /// <summary>The ship is one of them.</summary>
+    /// <summary>Includes the ship.</summary>
     public int PartyUnitCount => _parties.Count;
 
     /// <summary>The ship counts twice.</summary>
     public int PartyJuniorCount => PartyUnitCount + (DefenseLine is null ? 0 : 1);
     public int StrikingPartyCount => _strikingParties.Count;
 
-    /// <summary>The ship, while it is there.</summary>
+    /// <summary>The ship, or null if it is not on the field.</summary>
     public PartyUnit? DefenseLine => _parties.Find(unit => unit.IsDefenseLine);
 
     public static List<EnemyUnit> OverlapEnemiesWithBox(Vector2 min, Vector2 max) =>
@@ -93,8 +93,8 @@ public sealed class UnitManager : Component
 
     public void RemoveParty(PartyUnit unit) => Forget(unit);
 
-    /// <summary>Takes an enemy out of the field and counts it as beaten. Nothing happens for one that is out already.</summary>
-    /// <param name="isContinue">It made room for another try: nobody who waits for its death hears of it.</param>
+    /// <summary>Removes an enemy and counts it as defeated. Does nothing if it was already removed.</summary>
+    /// <param name="isContinue">True when the field is cleared for a continue; <see cref="OnEnemyDead"/> is then not raised.</param>
     public void RemoveEnemy(EnemyUnit enemy, bool isContinue)
     {
         if (!_enemies.Contains(enemy))
@@ -119,7 +119,7 @@ public sealed class UnitManager : Component
         DestroyEnemies();
     }
 
-    /// <summary>Ends the cats in every player's game. Who is still in flight lands first.</summary>
+    /// <summary>Destroys the cats on every client. Flying cats land first.</summary>
     public void DestroyParties(bool exceptingDefenseLine)
     {
         foreach (var unit in _parties.ToArray())
@@ -133,7 +133,7 @@ public sealed class UnitManager : Component
         }
     }
 
-    /// <summary>Ends the enemies in this player's game alone; they count as beaten.</summary>
+    /// <summary>Destroys the enemies on this client only and counts them as defeated.</summary>
     public void DestroyEnemies()
     {
         foreach (var enemy in _enemies.ToArray())
@@ -162,7 +162,7 @@ public sealed class UnitManager : Component
 
     public EnemyUnit? FindEnemy(int instanceId) => _enemies.Find(enemy => enemy.InstanceID == instanceId);
 
-    /// <summary>The boss that came first.</summary>
+    /// <summary>The boss that spawned first.</summary>
     public EnemyUnit? FindBoss() => _enemies.Find(static enemy => enemy.IsBoss);
 
     public EnemyUnit? FindNearestSearchableEnemy(Vector3 position) => Nearest(_searchableEnemies, position);
@@ -172,7 +172,7 @@ public sealed class UnitManager : Component
 
     public int GetEnemyBossCount(BossRank rank) => _enemies.Count(enemy => enemy.BossRank == rank);
 
-    /// <summary>A unit that is gone must not be found, however it went. Nobody counts it as beaten here.</summary>
+    /// <summary>Removes a unit from all lists without counting it as defeated.</summary>
     internal void Forget(Unit unit)
     {
         if (unit is PartyUnit party)

@@ -4,8 +4,8 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// What of a unit must be the same in every player's game: the damage it has taken, how long it is frozen, its effects. All of it changes
-/// by remote calls. The unit's status is its base status with what the effects make of it, worked out anew whenever one comes or goes.
+/// The state of a unit that must agree on every client: damage taken, freeze time and effects. It changes through remote calls.
+/// The unit's status is recalculated from its base status whenever an effect is added or removed.
 /// </summary>
 public class UnitStateManager : NetplayBehaviour
 {
@@ -14,12 +14,12 @@ public class UnitStateManager : NetplayBehaviour
     private Unit? _unit;
     private UnitStatus? _originalStatus;
 
-    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} stands on no unit.");
+    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} is not attached to a unit.");
 
-    /// <summary>Setting it tells nobody; it is for a unit that comes with damage.</summary>
+    /// <summary>The setter is local only, for a unit that spawns with damage.</summary>
     public int DamageCount { get; set; }
 
-    /// <summary>The moment of the battle clock until which the unit is frozen.</summary>
+    /// <summary>Battle time until which the unit is frozen.</summary>
     public float FreezedTime
     {
         get => _freezedTime;
@@ -44,14 +44,14 @@ public class UnitStateManager : NetplayBehaviour
 
     public UnitStatus CloneUnitStatus() => (_originalStatus ?? Unit.Status).Clone();
 
-    /// <summary>Takes over the effects of a saved battle.</summary>
+    /// <summary>Adopts the effects of a saved battle.</summary>
     public void Restore(StatusEffectManager saved)
     {
         _statusEffectManager = saved;
         saved.Restore(Unit);
     }
 
-    /// <summary>Works the unit's status out anew.</summary>
+    /// <summary>Recalculates the unit's status.</summary>
     public void Modify()
     {
         Unit.Status = CloneUnitStatus();
@@ -64,14 +64,14 @@ public class UnitStateManager : NetplayBehaviour
             NetplayView.Call(nameof(RPCIncreaseDamageCount), Audience.All, Math.Clamp(value, -Consts.MaxValue, Consts.MaxValue));
     }
 
-    /// <summary>A freeze can be made longer by another one, never shorter.</summary>
+    /// <summary>A second freeze can extend the first but never shortens it.</summary>
     public void Freeze(float duration) => NetplayView.Call(nameof(RPCFreeze), Audience.All, duration);
 
     public void AddStatusEffectsOriginally(
         IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values, IReadOnlyList<StatusEffect.UseType> useTypes) =>
         StatusEffectManager.Add(attacher, effects, values, useTypes);
 
-    /// <summary>Adds the effects that the unit may have, here and in the other players' games.</summary>
+    /// <summary>Adds the effects that the overlap rules allow, on every client.</summary>
     public void AddStatusEffects(
         Unit attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values,
         IReadOnlyList<StatusEffect.UseType> useTypes, StatusEffectForm.CallOnMethod callOnMethod)
@@ -89,13 +89,13 @@ public class UnitStateManager : NetplayBehaviour
 
     public void RemoveStatusEffect(StatusEffect effect) => Remove([effect.InstanceId]);
 
-    /// <summary>Takes off every effect of the form.</summary>
+    /// <summary>Removes every effect of the form.</summary>
     public void RemoveStatusEffect(StatusEffectForm form) => Tell(StatusEffectManager.Remove(form));
 
-    /// <summary>Takes off what ends at this moment or before.</summary>
+    /// <summary>Removes the effects that end at or before the given timing.</summary>
     public void RemoveStatusEffects(UnitTiming timing) => Tell(StatusEffectManager.Remove(timing));
 
-    /// <summary>Takes off every effect that the cure for this type looks for.</summary>
+    /// <summary>Removes every effect of the given category.</summary>
     public void RemoveStatusEffects(StatusEffectType type) =>
         Remove([.. StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type).Select(effect => effect.InstanceId)]);
 
@@ -107,7 +107,7 @@ public class UnitStateManager : NetplayBehaviour
             CallOnFinishedStrike();
     }
 
-    // The moments of a unit's life. Each begins with the base status, to which the effects add what they do.
+    // Each timing resets the status to the base status, which the effects then modify.
 
     public void CallOnStart()
     {
@@ -117,7 +117,7 @@ public class UnitStateManager : NetplayBehaviour
 
     public void CallOnFinishedStrike()
     {
-        // It lived through this before the battle was saved.
+        // The unit already landed before the battle was saved.
         if (Unit.IsRestored)
             return;
         Unit.Status = CloneUnitStatus();
@@ -139,7 +139,9 @@ public class UnitStateManager : NetplayBehaviour
 
     public void CallOnStrikedParty(IUnit partyUnit) => StatusEffectManager.CallOnStrikedParty(partyUnit);
 
-    /// <summary>Ends, starts and resets effects by time and life. Call it in each physics step; only the unit's owner does something.</summary>
+    /// <summary>
+    /// Ends, starts and resets effects by time and life. Call every physics step; does nothing unless this client owns the unit.
+    /// </summary>
     public void UpdateStatusEffectInCombat()
     {
         if (!NetplayView.IsMine)
@@ -172,7 +174,7 @@ public class UnitStateManager : NetplayBehaviour
     {
         var wasIndomitable = Unit.IsIndomitable;
         DamageCount = (int)Math.Min((long)DamageCount + value, Consts.MaxValue);
-        // Who is hit to exactly 0 dies all the same.
+        // A hit that leaves exactly 0 life still kills.
         if (wasIndomitable && Unit.Life < 0)
             DamageCount = Unit.Status.life - 1;
     }

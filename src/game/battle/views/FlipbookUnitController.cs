@@ -5,20 +5,20 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Shows a unit by its character, whose motions have a rank: a lower one waits until the other is over. Everybody who plays a motion
-/// hears of its end, whatever becomes of it. The unit's owner decides what is played; the other players see the same.
+/// Shows a unit as an animated character. A motion cannot interrupt one of higher priority. A motion's completion callback always
+/// runs, even if it is interrupted or refused. The unit's owner chooses the motions and the other clients mirror them.
 /// </summary>
 public sealed class FlipbookUnitController : UnitController
 {
     public const int InitialPriority = 1;
 
-    /// <summary>An event of a motion that has this in its text is a hit.</summary>
+    /// <summary>A motion event whose text contains this triggers a hit.</summary>
     public const string OnActionName = "action";
 
-    /// <summary>The event with which a character has gone home.</summary>
+    /// <summary>The motion event after which the character has disappeared.</summary>
     public const string GoneName = "gone";
 
-    /// <summary>As a special motion it is none at all: what it does happens at once.</summary>
+    /// <summary>Name of a special motion that plays nothing and takes effect at once.</summary>
     public const string NoAnimation = "none";
 
     private const int DamagedPriority = 1;
@@ -30,12 +30,12 @@ public sealed class FlipbookUnitController : UnitController
     private const float BossRecoil = 0.12f;
     private const double RecoilDuration = 0.5;
 
-    /// <summary>How long a landing takes, as a part of the flight before it.</summary>
+    /// <summary>Duration of the landing, as a fraction of the flight before it.</summary>
     private const float LandingPart = 0.3f;
 
     private readonly FlipbookAnimation _animation = null!;
 
-    /// <summary>Shown instead of the character while the unit flies, when <see cref="isStrikeMode"/> says so.</summary>
+    /// <summary>Shown instead of the character during flight, if <see cref="isStrikeMode"/> is set.</summary>
     private readonly WorldPicture? _spriteRenderer;
 
     /// <inheritdoc cref="_spriteRenderer"/>
@@ -47,15 +47,15 @@ public sealed class FlipbookUnitController : UnitController
     private bool _isCleared;
     private float _height;
 
-    /// <summary>How far a hit has moved the character from its place.</summary>
+    /// <summary>The character's current offset caused by a hit.</summary>
     private Vector2 _recoil;
 
-    /// <summary>How the character hangs there when nobody throws it.</summary>
+    /// <summary>The character's local position and scale without knockback or recoil.</summary>
     private (Vector3 Place, Vector3 Size)? _ground;
     private IReadOnlyList<string> _noFlippers = [];
     private DestroyActionParam _destroyActionParam;
 
-    /// <summary>How a unit goes.</summary>
+    /// <summary>How a destroyed unit disappears.</summary>
     [Flags]
     public enum DestroyActionType
     {
@@ -66,10 +66,10 @@ public sealed class FlipbookUnitController : UnitController
 
     public GameObject FlipbookRoot => _animation.Object;
 
-    /// <summary>Nothing is left to be seen of the character.</summary>
+    /// <summary>Whether the character has disappeared.</summary>
     public bool IsGone { get; private set; }
 
-    /// <summary>The character. It is made at the first use; a unit that is nobody yet has none.</summary>
+    /// <summary>The character, created on first use. Null while the unit has no form.</summary>
     public SpritePlayer? Flipbook
     {
         get
@@ -88,7 +88,7 @@ public sealed class FlipbookUnitController : UnitController
         }
     }
 
-    /// <summary>The gauge goes with the character, when that has a place for it.</summary>
+    /// <summary>Follows the character's gauge anchor, if it has one.</summary>
     public override Vector3 LifeGaugePosition =>
         FindTransforms("position_hp") is [var part, ..] ? part.Position - new Vector3(0, _height, 0) : base.LifeGaugePosition;
 
@@ -115,7 +115,9 @@ public sealed class FlipbookUnitController : UnitController
     public override bool PlayGladMotion() => TryPlayMotion("glad", priority: 0, loop: true);
     public override bool PlayCastingShotMotion() => TryPlayMotion("magic_cast", priority: 0, loop: true);
 
-    /// <summary>Who can't show it does not; nobody waits for that. Another player's unit shows it when its owner has heard of it.</summary>
+    /// <summary>
+    /// Does nothing, not even the callback, without a damage motion. For a remote unit, asks its owner to play the motion.
+    /// </summary>
     public override bool PlayDamagedMotion(Action? onFinishedPlay = null)
     {
         if (!HasMotion("damage"))
@@ -136,16 +138,16 @@ public sealed class FlipbookUnitController : UnitController
 
     public override bool PlayAppearMotion(Action? onFinishedPlay) => TryPlayMotion("appear", priority: 10, onFinishedPlay ?? OnFinishedPlayDefault);
 
-    /// <summary>The unit falls asleep, whatever it does. Every player's game sees to that by itself.</summary>
+    /// <summary>Plays the defeat motion (falling asleep), overriding any other. Each client calls this locally.</summary>
     public void PlayClearedMotion(Action onFinishedPlay)
     {
         _deed = null;
         _isCleared = true;
-        // Who has thrown itself at the ship sleeps there.
+        // A unit in a suicide attack ends with that motion instead.
         _animation.Play(_animation.IsPlay("suicide") ? "suicide" : "cleared", onFinishedPlay);
     }
 
-    /// <summary>Plays a motion for all players, once or until another one comes. Only the unit's owner does.</summary>
+    /// <summary>Plays a motion on every client, once or looping. Does nothing unless this client owns the unit.</summary>
     public bool TryPlayMotion(string name, int priority, bool loop)
     {
         if (!Unit.IsMine || _isCleared)
@@ -170,7 +172,7 @@ public sealed class FlipbookUnitController : UnitController
     }
 
     /// <summary>Plays a motion once.</summary>
-    /// <param name="onFinishedPlay">Called at its end; at once when it can't be played.</param>
+    /// <param name="onFinishedPlay">Called when the motion ends, or at once if it cannot be played.</param>
     public bool TryPlayMotion(string name, int priority, Action? onFinishedPlay)
     {
         var isPlayed = CanPlay(name, priority);
@@ -194,14 +196,14 @@ public sealed class FlipbookUnitController : UnitController
         KeepNoFlippers();
     }
 
-    /// <summary>The unit flies a low arc and lands with all its weight.</summary>
+    /// <summary>Throws the character in a low arc and squashes it on landing.</summary>
     public override void PlayKnockback(float seconds)
     {
         KeepGround();
         Tween.Value(this, 0, 1 + LandingPart, seconds * (1 + LandingPart), Ease.Linear, ShowKnockback);
     }
 
-    /// <summary>The character is knocked out of its place and springs back, also while a hit stops time.</summary>
+    /// <summary>Knocks the character aside and lets it spring back. Uses real time, so it runs during a hit stop.</summary>
     public override void PlayStruck(Vector2 way)
     {
         if (way == Vector2.Zero)
@@ -226,7 +228,7 @@ public sealed class FlipbookUnitController : UnitController
             _spriteRenderer.Sprite = sprite;
     }
 
-    /// <summary>Lets the unit go from the field. Its object sleeps afterwards.</summary>
+    /// <summary>Plays the unit's exit and then deactivates its object.</summary>
     public void DestroyAction(DestroyActionParam param)
     {
         _destroyActionParam = param;
@@ -240,7 +242,7 @@ public sealed class FlipbookUnitController : UnitController
             OnCompleteDestroyOpacity();
     }
 
-    /// <summary>Who stands lower stands in front.</summary>
+    /// <summary>Units lower on the screen are drawn in front.</summary>
     protected override void OnLate()
     {
         var place = Object.Position;
@@ -276,8 +278,8 @@ public sealed class FlipbookUnitController : UnitController
     }
 
     /// <summary>
-    /// Plays a motion that does something. Whoever has no such motion does it all the same, and at once. Who is busy with a higher one
-    /// does not; who is interrupted does no more.
+    /// Plays a motion with action events. If the character lacks the motion, the action runs at once. It does not run while a
+    /// motion of higher priority is playing, and stops when the motion is interrupted.
     /// </summary>
     private bool Do(string name, int priority, Action<int>? onAction, Action? onFinishedPlay)
     {
@@ -316,7 +318,7 @@ public sealed class FlipbookUnitController : UnitController
             Stamp(isHeavy: text == "land");
     }
 
-    /// <summary>The ground feels a boss.</summary>
+    /// <summary>Raises dust under a boss, and shakes the camera for a heavy landing.</summary>
     private void Stamp(bool isHeavy)
     {
         if (Asset.Load<Template>("effects/stamp") is { } dust)
@@ -339,7 +341,7 @@ public sealed class FlipbookUnitController : UnitController
         }
     }
 
-    /// <param name="part">Of the flight; above 1 of the landing.</param>
+    /// <param name="part">Progress of the flight from 0 to 1; above 1 during the landing.</param>
     private void ShowKnockback(float part)
     {
         _height = part < 1 ? 4 * KnockbackHeight * part * (1 - part) : 0;
@@ -375,7 +377,7 @@ public sealed class FlipbookUnitController : UnitController
             OnUpdateDestroyOpacity(1);
     }
 
-    /// <summary>The owner tells the others what they see. What another player tells the owner is a hit.</summary>
+    /// <summary>From the owner, the motion to mirror. Sent to the owner, a request to play the damage motion.</summary>
     [RemoteCall]
     private void PlayMotionRPC(int index, bool loop, RoomPlayer caller)
     {
@@ -387,10 +389,10 @@ public sealed class FlipbookUnitController : UnitController
             player.Play(index, loop ? -1 : 1);
     }
 
-    /// <param name="completed">Called when the unit has gone.</param>
+    /// <param name="completed">Called when the unit has disappeared.</param>
     public readonly record struct DestroyActionParam(Action? completed, DestroyActionType type);
 
-    /// <summary>What a motion does at its hits.</summary>
+    /// <summary>The callback for a motion's action events, and how often it has run.</summary>
     private sealed class Deed(Action<int>? onAction)
     {
         private int _actionCount;

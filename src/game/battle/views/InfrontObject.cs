@@ -1,20 +1,20 @@
 namespace Orvane.Battles;
 
-/// <summary>Keeps an object before all units. Among its like, who stands lower stands in front.</summary>
+/// <summary>Draws an object in front of all units. Among such objects, lower ones are in front.</summary>
 public sealed class InfrontObject : Component
 {
-    /// <summary>The field is 16 high, so nobody's height comes near it.</summary>
+    /// <summary>Far outside the units' depth range, which spans the field's height of 16.</summary>
     public const float _z = -100;
 
     protected override void OnLate() => Object.Position = Object.Position with { Z = _z + Object.Position.Y };
 }
 
-/// <summary>Keeps an object behind all units, as their shadows.</summary>
+/// <summary>Draws an object, such as a shadow, behind all units.</summary>
 public sealed class BehindObject : Component
 {
     public const float _z = 100;
 
-    /// <summary>How high above the ground the unit is. Its shadow is not.</summary>
+    /// <summary>The unit's height above the ground, subtracted so that the shadow stays on the ground.</summary>
     public float Height { get; set; }
 
     protected override void OnLate()

@@ -1,6 +1,6 @@
 namespace Orvane.Battles;
 
-/// <summary>Shows a unit by one picture, which can attack and be hit. Nobody waits for the end of its motions.</summary>
+/// <summary>Shows a unit as a single sprite with attack and damage animations. Motion completion callbacks are never called.</summary>
 public sealed class SpriteUnitController : UnitController
 {
     private Animator? _animator;

@@ -4,12 +4,12 @@ using Orvane.Netplays;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Keeps a unit where its owner has it. One in flight flies by itself and is pulled to where it should be; one in combat glides there
-/// until the next news.
+/// Replicates a unit's movement from its owner. A flying unit is simulated locally and corrected by each update; a unit in combat
+/// is interpolated between updates.
 /// </summary>
 public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
 {
-    /// <summary>From here on two places are not the same any more.</summary>
+    /// <summary>The smallest squared difference that counts as a change.</summary>
     private const float LeastSquareWay = 1e-10f;
     private const float SameRotation = 0.999999f;
 
@@ -26,7 +26,7 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
     private Vector2 _receivedPosition;
     private UnitStateType _receivedState;
 
-    /// <summary>0 until the first news.</summary>
+    /// <summary>0 until the first update.</summary>
     private double _receivedTime;
     private double _servedTime;
     private double _serveInterval;
@@ -113,7 +113,7 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
         Object.Rotation = Quaternion.Lerp(_rotationWhenReceived, _receivedRotation, part);
     }
 
-    /// <summary>What another player's game says of a unit.</summary>
+    /// <summary>One movement update from the owner.</summary>
     private sealed record Record
     {
         public Vector2? Position { get; private set; }
@@ -123,7 +123,7 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
         public float? Drag { get; private set; }
         public UnitStateType? State { get; private set; }
 
-        /// <summary>None when the values are not what their header says, or no numbers that a body can bear.</summary>
+        /// <summary>Null when the values do not match their header or are not valid numbers for a body.</summary>
         public static Record? From(object?[] values)
         {
             if (values is not [int header, ..])

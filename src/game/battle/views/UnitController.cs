@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Orvane.Battles;
 
-/// <summary>How a unit of the battle looks, the gauge of its life, and the ranges within which it attacks and flees.</summary>
+/// <summary>A battle unit's visuals, life gauge, and attack and escape sensors.</summary>
 public abstract class UnitController : UnitControllerBase
 {
     private readonly GameObject? _magicMuzzle;
 
-    /// <summary>Where the gauge goes.</summary>
+    /// <summary>Anchor of the life gauge.</summary>
     private readonly GameObject? _lifeGauge;
 
     private Sensor? _attackTriggerRange;
@@ -18,12 +18,12 @@ public abstract class UnitController : UnitControllerBase
     private float _escapeTriggerRangeCache;
     private Unit? _unit;
 
-    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} stands on no unit.");
+    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} is not attached to a unit.");
 
-    /// <summary>None before <see cref="CreateLifeGauge"/>.</summary>
+    /// <summary>Null before <see cref="CreateLifeGauge"/>.</summary>
     public LifeGauge? LifeGauge { get; private set; }
 
-    /// <summary>Where the gauge is. It is read in the world and set within the unit.</summary>
+    /// <summary>The getter returns a world position; the setter takes a position local to the unit.</summary>
     public virtual Vector3 LifeGaugePosition
     {
         get => _lifeGauge.IsAlive() ? _lifeGauge.Position : Object.Position;
@@ -34,41 +34,41 @@ public abstract class UnitController : UnitControllerBase
         }
     }
 
-    /// <summary>Where the unit's magic shots leave.</summary>
+    /// <summary>Where the unit's magic shots spawn.</summary>
     public Vector3 MagicMuzzlePosition => _magicMuzzle.IsAlive() ? _magicMuzzle.Position : PivotPosition;
 
-    /// <summary>Within it the unit can attack one foe.</summary>
+    /// <summary>The range in which the unit can attack a foe.</summary>
     public Sensor? AttackTriggerRange
     {
         get => _attackTriggerRange;
         set => _attackTriggerRange = value;
     }
 
-    /// <summary>Within it an attack that blasts hits everybody.</summary>
+    /// <summary>The range of the unit's area attack.</summary>
     public Sensor? AreaBlastRange
     {
         get => _areaBlastRange;
         set => _areaBlastRange = value;
     }
 
-    /// <summary>From whom is in it the unit runs away.</summary>
+    /// <summary>The range in which foes make the unit flee.</summary>
     public Sensor? EscapeTriggerRange
     {
         get => _escapeTriggerRange;
         set => _escapeTriggerRange = value;
     }
 
-    /// <summary>Has parts of the picture face the same way whichever way the unit looks: writing, a watch.</summary>
+    /// <summary>Keeps the named parts, such as lettering, unmirrored when the unit turns.</summary>
     public virtual void SetNoFlippers(IReadOnlyList<string> parts) { }
 
-    /// <summary>Shows that the unit is thrown back for so long.</summary>
+    /// <summary>Animates a knockback of the given duration.</summary>
     public virtual void PlayKnockback(float seconds) { }
 
-    /// <summary>Shows that something in flight has hit the unit.</summary>
-    /// <param name="way">Where it flies to.</param>
+    /// <summary>Animates being struck by a flying cat.</summary>
+    /// <param name="way">Direction of the flight.</param>
     public virtual void PlayStruck(Vector2 way) { }
 
-    /// <summary>Gives the unit the gauge that the battle has for its kind.</summary>
+    /// <summary>Creates the life gauge for this kind of unit.</summary>
     public void CreateLifeGauge()
     {
         var name = Unit switch
@@ -96,7 +96,7 @@ public abstract class UnitController : UnitControllerBase
     public void OverrideElement() => OverrideElement(Unit.Status.elementType);
     public void OverrideElement(ElementType element) => LifeGauge?.SetElement(element);
 
-    /// <summary>Switches the three ranges that the unit has.</summary>
+    /// <summary>Enables or disables the unit's three sensors.</summary>
     public void EnableOptionalCollisions(bool on)
     {
         foreach (var range in (ReadOnlySpan<Sensor?>)[_attackTriggerRange, _areaBlastRange, _escapeTriggerRange])
@@ -135,7 +135,7 @@ public abstract class UnitController : UnitControllerBase
         range = null;
     }
 
-    /// <summary>An offset comes with a new radius only; none leaves the old one.</summary>
+    /// <summary>The offset is applied only when the radius changes. A zero offset keeps the previous one.</summary>
     private static void Resize(Sensor? range, ref float known, float radius, Vector2 offset)
     {
         if (range is null || known == radius)

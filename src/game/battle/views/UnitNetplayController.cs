@@ -5,7 +5,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Battles;
 
-/// <summary>Lets every player see what happens to a unit: things that appear on it, numbers, its end.</summary>
+/// <summary>Replicates a unit's particles, damage numbers, shots and destruction to every client.</summary>
 public abstract class UnitNetplayController : NetplayBehaviour
 {
     private const float LabelRise = 16;
@@ -13,10 +13,10 @@ public abstract class UnitNetplayController : NetplayBehaviour
     private const float BalloonStart = 0.1f;
     private const double BalloonDuration = 0.1;
 
-    /// <summary>So soon after the last number the next one would lie on top of it, in seconds.</summary>
+    /// <summary>A damage number shown within this many seconds of the previous one would overlap it.</summary>
     private const double LabelCrowd = 0.6;
 
-    /// <summary>Numbers that come close together stand around the first one.</summary>
+    /// <summary>Offsets that spread out damage numbers shown in quick succession.</summary>
     private static readonly Vector2[] LabelPlaces = [Vector2.Zero, new(84, 24), new(-84, 24), new(0, 48), new(84, -24), new(-84, -24)];
 
     private readonly Dictionary<string, GameObject> _guidParticles = [];
@@ -25,14 +25,14 @@ public abstract class UnitNetplayController : NetplayBehaviour
     private BalloonEffectManager? _balloonEffectManager;
     private Unit? _unit;
 
-    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} stands on no unit.");
+    public Unit Unit => _unit ??= Object.Get<Unit>() ?? throw new InvalidOperationException($"{this} is not attached to a unit.");
 
-    /// <summary>Asks every player's battle to take the unit out of the field.</summary>
+    /// <summary>Tells every client to remove the unit from the field.</summary>
     public void DestroyUnitObject(bool isContinue) =>
         NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 0, NetplayView.ViewId, isContinue);
 
-    /// <summary>Shows something at the unit.</summary>
-    /// <param name="isChild">It goes with the unit; else it stays in the field.</param>
+    /// <summary>Shows a particle at the unit on every client.</summary>
+    /// <param name="isChild">Whether it follows the unit or stays where it was created.</param>
     /// <param name="duration">Seconds; 0 until it is destroyed.</param>
     /// <returns>Its id; empty when there is no such template.</returns>
     public string CreateParticle(GameObjectContainer template, bool isChild, float duration)
@@ -56,15 +56,15 @@ public abstract class UnitNetplayController : NetplayBehaviour
     public void CreateDamageLabel(Vector3 worldPos, int value, float damageRate) =>
         NetplayView.Call(nameof(CreateDamageLabelRPC), Audience.All, worldPos, value, damageRate);
 
-    /// <summary>Fires in every player's game.</summary>
+    /// <summary>Fires on every client.</summary>
     public void LaunchShots(IReadOnlyList<ShotLauncherForm> launchers, float value, BoostProperties property) => NetplayView.Call(
         nameof(LaunchShotsRPC), Audience.All, Netplay.Client.Me.Id, NetplayView.ViewId,
         launchers.Select(_ => Guid.NewGuid().ToString()).ToArray(), launchers.Select(launcher => launcher.id).ToArray(), value, (int)property);
 
-    /// <summary>The unit fires now.</summary>
+    /// <summary>Called on every client just before the shots are created.</summary>
     protected virtual void OnLaunchShots() { }
 
-    /// <summary>Shows the number to this player. It rises a little; whoever made its template lets it go.</summary>
+    /// <summary>Shows a rising damage number on this client. The label's template destroys it.</summary>
     protected virtual void ShowDamageLabel(Vector3 worldPos, int value, float damageRate)
     {
         if (RootObject.GetInstance<Battle>() is not { } battle || battle.GetAsset<Template>("DamageLabelPrefab") is not { } template)
@@ -123,7 +123,7 @@ public abstract class UnitNetplayController : NetplayBehaviour
             _guidParticles[guid] = particle;
     }
 
-    /// <summary>Who has several balloons shows one after the other.</summary>
+    /// <summary>A unit with several balloons shows them in turn.</summary>
     private void ShowAsBalloon(GameObject particle)
     {
         if (!_balloonEffectManager.IsAlive())

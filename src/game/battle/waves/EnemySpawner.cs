@@ -1,39 +1,39 @@
 namespace Orvane.Battles;
 
 /// <summary>
-/// Brings the enemies of the present wave: those that the chapter has placed come at their time or after the end of others, the rest comes
-/// again and again. The master makes them; every player's game keeps the same books.
+/// Spawns the current wave's enemies: fixed enemies at their time or after others are defeated, random enemies repeatedly. Only the
+/// master creates them, but every client tracks the schedule.
 /// </summary>
 public sealed class EnemySpawner : Component
 {
     private const float ShortestWait = 0.8f;
 
-    /// <summary>Where enemies come from, lane by lane.</summary>
+    /// <summary>The spawn position of each lane.</summary>
     private readonly GameObject[] _lanePositions = null!;
 
     private readonly List<Routine> _currentSpawnAbilities = [];
 
-    /// <summary>Those who wait for their time, the latest first.</summary>
+    /// <summary>Fixed enemies scheduled by time, latest first.</summary>
     private readonly List<Wave.FixedEnemy> _fixedEnemyTimeOrderTasks = [];
 
-    /// <summary>Those who wait for the end of others, with whom they still wait for.</summary>
+    /// <summary>Fixed enemies that spawn after others are defeated, with the ids that they still wait for.</summary>
     private readonly Dictionary<Wave.FixedEnemy, HashSet<int>> _fixedEnemyDeadWaiterTasks = [];
 
-    /// <summary>Of this wave. Who has been put to sleep before counts too, although nobody came.</summary>
+    /// <summary>The fixed enemies of this wave that were due, including those skipped as already defeated.</summary>
     private readonly HashSet<int> _createdFixedEnemyInstanceIds = [];
 
-    /// <summary>What enemies had taken when the wave began anew, by their instance ids.</summary>
+    /// <summary>Damage carried over a continue, by instance id.</summary>
     private readonly Dictionary<int, int> _remainingFixedEnemyDamageCounts = [];
 
     private Wave? _currentWave;
 
-    /// <summary>Of all enemies, when it is not 0.</summary>
+    /// <summary>Overrides the level of all enemies unless it is 0.</summary>
     public int ChallengeLevel { get; set; }
 
     public bool HasCurrentWave => _currentWave is not null;
     public float CurrentWaveStartedTime { get; private set; }
 
-    /// <summary>Seconds since the wave began; they stand still while the wave is locked.</summary>
+    /// <summary>Seconds since the wave began, excluding the time it was locked.</summary>
     public float ElapsedTime => Battle.Instance.BattleTime.ElapsedTime - CurrentWaveStartedTime - Battle.Instance.WaveManager.LockedDuration;
 
     public int RemainingCountOfFixedEnemyInCurrentWave =>
@@ -61,7 +61,7 @@ public sealed class EnemySpawner : Component
         _currentSpawnAbilities.AddRange(wave.randomSpawnEnemies.Select(enemy => Start(SpawnAgainAndAgain(enemy))));
     }
 
-    /// <param name="instanceId">Of an enemy that the chapter has placed; -1 for any other.</param>
+    /// <param name="instanceId">The id of a fixed enemy, or -1.</param>
     public EnemyUnit? CreateEnemy(EnemySpecForm form, int level, int lane, int instanceId) =>
         lane >= 0 && lane < _lanePositions.Length
             ? CreateEnemy(form, level, _lanePositions[lane].Position.X, _lanePositions[lane].Position.Y, instanceId)
@@ -78,13 +78,13 @@ public sealed class EnemySpawner : Component
         var unit = EnemyUnit.Create(form, x, y, level, instanceId, damageCount, EnemyUnit.NoneParentViewId);
         if (unit is null)
             return null;
-        // What is known of the parent's damage would end its children at once.
+        // Children start undamaged: the parent's carried-over damage would defeat them at once.
         foreach (var child in form.Childen)
             EnemyUnit.Create(child, x + child.childPosition.X, y + child.childPosition.Y, level, instanceId, 0, unit.NetplayView.ViewId);
         return unit;
     }
 
-    /// <summary>An enemy has left the battle: who has waited for that comes a little later.</summary>
+    /// <summary>Schedules the enemies that were waiting for this enemy's defeat.</summary>
     public void ExecuteDeadWaiterTasks(int instanceId)
     {
         if (instanceId < 0)
@@ -100,8 +100,8 @@ public sealed class EnemySpawner : Component
     }
 
     /// <summary>
-    /// After the wave was set anew: all enemies leave the field and come again at their time, as tired as they were. Who sleeps already does
-    /// not.
+    /// Call after restarting the wave. Removes all enemies so that they respawn on schedule with the damage they had taken; defeated
+    /// enemies stay defeated.
     /// </summary>
     public void Continue(UnitManager unitManager)
     {
@@ -143,7 +143,7 @@ public sealed class EnemySpawner : Component
         CreateOnce(enemy);
     }
 
-    /// <summary>Nobody comes while the field is full or the clock stands; that turn is lost.</summary>
+    /// <summary>A spawn is skipped while the field is full or the clock is paused.</summary>
     private IEnumerator<Wait> SpawnAgainAndAgain(Wave.RandomEnemy enemy)
     {
         yield return new WaitForBattleTime(Shorten(enemy.delay));

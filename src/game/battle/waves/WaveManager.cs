@@ -3,8 +3,8 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// Leads the battle from wave to wave. The master decides when one is over; every player sees the announcements. The lock holds the
-/// waves for the first lesson: nobody appears by the clock, and no wave ends.
+/// Advances the battle from wave to wave. The master decides when a wave is over; every client shows the banners. The tutorial sets
+/// <see cref="Locked"/> to stop timed spawns and keep the wave from ending.
 /// </summary>
 public sealed class WaveManager : Component
 {
@@ -18,10 +18,10 @@ public sealed class WaveManager : Component
     private bool _locked;
     private float _lockedTime;
 
-    /// <summary>Seconds that past locks of this wave have taken.</summary>
+    /// <summary>Total seconds of this wave's completed locks.</summary>
     private float _lockedDurationSum;
 
-    /// <summary>The moment of the battle clock after which the wave counts as over.</summary>
+    /// <summary>The battle-clock time after which the wave counts as over.</summary>
     private float _willChangeWaveTime = NotArmed;
 
     public int WaveIndex { get; private set; }
@@ -29,11 +29,11 @@ public sealed class WaveManager : Component
     public Wave? NextWave => _waves.ElementAtOrDefault(WaveIndex + 1);
     public bool IsFinalWave => NextWave is null;
 
-    /// <summary>How many come after this one.</summary>
+    /// <summary>The number of waves after the current one.</summary>
     public int RemainingWaveCount => Math.Max(0, _waves.Length - WaveIndex - 1);
 
     /// <summary>
-    /// Whether no enemy is there or to come. Between two waves a moment passes first; whoever appears in it keeps the wave going.
+    /// Whether no enemies remain or are scheduled. Between waves there is a short delay; an enemy that appears during it keeps the wave going.
     /// </summary>
     public bool WaveIsOver
     {
@@ -66,7 +66,7 @@ public sealed class WaveManager : Component
         }
     }
 
-    /// <summary>With the lock that is on now.</summary>
+    /// <summary>Total locked seconds, including the current lock.</summary>
     public float LockedDuration => _lockedDurationSum + (_locked ? Now - _lockedTime : 0);
     public float LockedDurationSum => _lockedDurationSum;
 
@@ -74,16 +74,15 @@ public sealed class WaveManager : Component
     public BackGround? BackGround { get; set; }
     public QuestType QuestType { get; set; }
 
-    /// <summary>Writes the number of the wave above the field. Its members stand for the numbers from 0 on.</summary>
+    /// <summary>The header's current wave number; the switch has one child per number, from 0.</summary>
     public ActiveGameObjectSwitch? HeaderCurrentWaveLabel { get; set; }
 
-    /// <summary>The same for the number of all waves.</summary>
+    /// <summary>The header's total wave count.</summary>
     public ActiveGameObjectSwitch? HeaderWaveCountLabel { get; set; }
 
-    /// <summary>Where the number of the wave stands.</summary>
     public GameObject? HeaderWaveLabel => HeaderCurrentWaveLabel?.Object;
 
-    /// <summary>Played when a boss comes; empty for the usual one.</summary>
+    /// <summary>The boss music, or empty for the default.</summary>
     public string SpecialBossBGM { get; set; } = "";
 
     private static float Now => Battle.Instance.BattleTime.ElapsedTime;
@@ -96,14 +95,14 @@ public sealed class WaveManager : Component
 
     public void SetWaveIndex(int index) => WaveIndex = index;
 
-    /// <summary>All enemies get this level.</summary>
+    /// <summary>Sets the level of all enemies.</summary>
     public void SetChallengeQuest(int level) => _enemySpawner.ChallengeLevel = level;
 
-    /// <summary>Calls back when the announcement of the next wave is over, once.</summary>
+    /// <summary>Sets a one-time callback for the end of the next wave banner.</summary>
     public void SetFinishedHandler(Action finished) => _waveWindow.OnFinished = finished;
 
-    /// <param name="waveStartedTime">When the present wave began on the battle clock.</param>
-    /// <param name="lockedDurationSum">How long it was locked since.</param>
+    /// <param name="waveStartedTime">The battle-clock time at which the current wave began.</param>
+    /// <param name="lockedDurationSum">Seconds for which it has been locked.</param>
     public void Initialize(float waveStartedTime, float lockedDurationSum)
     {
         TellOthers(movingBackGround: false);
@@ -114,7 +113,7 @@ public sealed class WaveManager : Component
             _enemySpawner.Continue(UnitManager.Instance!);
     }
 
-    /// <summary>Begins the wave anew after a lost battle.</summary>
+    /// <summary>Restarts the wave after a continue.</summary>
     public void Continue(UnitManager unitManager)
     {
         _waveWindow.Show(Consts.WaveWindowDuration, WaveIndex, _waves.Length);
@@ -123,10 +122,10 @@ public sealed class WaveManager : Component
         _enemySpawner.Continue(unitManager);
     }
 
-    /// <summary>Begins the wave anew.</summary>
+    /// <summary>Restarts the wave.</summary>
     public void Retry() => Begin(Now);
 
-    /// <summary>Announces a wave. The clock stands still meanwhile.</summary>
+    /// <summary>Shows the wave banner, which pauses the battle clock.</summary>
     public void ShowWaveWindow(int waveIndex, int waveCount, bool movingBackGround)
     {
         if (movingBackGround && waveIndex + 1 == waveCount)
@@ -196,7 +195,7 @@ public sealed class WaveManager : Component
         HeaderCurrentWaveLabel?.SetActiveObject(waveIndex + 1);
     }
 
-    /// <summary>Only bosses that the chapter has placed are announced.</summary>
+    /// <summary>Only fixed bosses are announced.</summary>
     private void OnReceivedShowBossWindow(int instanceId)
     {
         if (_waves.SelectMany(wave => wave.fixedEnemies).FirstOrDefault(enemy => enemy.instanceId == instanceId) is not { enemy: var boss })

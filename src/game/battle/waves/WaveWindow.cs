@@ -1,17 +1,17 @@
 namespace Orvane.Battles;
 
-/// <summary>Announces a wave. The battle's clock stands still meanwhile.</summary>
+/// <summary>The banner that announces a wave. It pauses the battle clock.</summary>
 public sealed class WaveWindow : Component
 {
     private readonly WaveNumAnimation _waveAnimation = null!;
 
-    /// <summary>The number of the wave, by its place in the battle.</summary>
+    /// <summary>Number sprites, indexed by wave index.</summary>
     private readonly Sprite[] _currentWaves = null!;
 
-    /// <summary>The number of all waves, from 1 on.</summary>
+    /// <summary>Number sprites for the wave count, starting at 1.</summary>
     private readonly Sprite[] _maxWaves = null!;
 
-    /// <summary>Called once, at the end of the next announcement.</summary>
+    /// <summary>Called once, when the next banner closes.</summary>
     public Action? OnFinished { private get; set; }
 
     public void Show(float duration, int waveIndex, int waveCount)
@@ -34,7 +34,7 @@ public sealed class WaveWindow : Component
     }
 }
 
-/// <summary>The two numbers of the announcement.</summary>
+/// <summary>The two numbers on the wave banner.</summary>
 public sealed class WaveNumAnimation : Component
 {
     public readonly Picture waveNum = null!;

@@ -1,12 +1,12 @@
 namespace Tessel;
 
-/// <summary>Gives the player's account id: made at the first question, kept encrypted from then on.</summary>
+/// <summary>Provides the player's account id, which is generated on first use and stored encrypted.</summary>
 public sealed class AccountService : Service<AccountService>
 {
     private Action<string>? _getAccountCompletion;
     private string _debugClientID = "";
 
-    /// <summary>A question asked before the last one was answered takes its place.</summary>
+    /// <summary>Passes the account id to the callback. A new call replaces a callback that is still pending.</summary>
     public void GetAccount(Action<string> completion)
     {
         _getAccountCompletion = completion;
@@ -17,14 +17,14 @@ public sealed class AccountService : Service<AccountService>
             callBackAccount(known);
     }
 
-    /// <summary>Keeps a new id and hands it out.</summary>
+    /// <summary>Stores a new id and passes it to the pending callback.</summary>
     public void OnCreateAccountComplete(string id)
     {
         PrefUtil.SetValue(PrefUtil.PrefKey.AccountPrefKey, id);
         callBackAccount(id);
     }
 
-    /// <summary>For developers: hands out another id than the real one.</summary>
+    /// <summary>Development aid: overrides the id that callers receive.</summary>
     public void SetDebugClientID(string id) => _debugClientID = id;
 
     private void callBackAccount(string id)

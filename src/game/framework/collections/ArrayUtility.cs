@@ -1,6 +1,6 @@
 namespace Orvane.Collections;
 
-/// <summary>Arrays that may be missing; none counts as empty.</summary>
+/// <summary>Helpers that treat a null array as empty.</summary>
 public static class ArrayUtility
 {
     public static T[] Empty<T>() => [];
@@ -14,6 +14,6 @@ public static class ArrayUtility
 
     public static List<TNew> Cast<TOrg, TNew>(TOrg[] array) => [.. array.Cast<TNew>()];
 
-    /// <summary>The texts of the values; for an enumeration the names of its members.</summary>
+    /// <summary>Converts each value to a string; for an enum these are the member names.</summary>
     public static string[] GetNames<T>(T[] values) => [.. values.Select(value => value?.ToString() ?? "")];
 }

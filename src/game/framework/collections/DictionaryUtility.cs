@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Orvane.Collections;
 
 /// <summary>
-/// Dictionaries that may be missing: none counts as empty, and the first entry makes one. The shared empty one is only read.
+/// Helpers that treat a null dictionary as empty and allocate it on the first add. Do not modify the shared empty instance.
 /// </summary>
 public static class DictionaryUtility
 {
@@ -13,7 +13,7 @@ public static class DictionaryUtility
     public static Dictionary<TKey, T> EmptyIfNull<TKey, T>(Dictionary<TKey, T>? dictionary)
         where TKey : notnull => dictionary ?? Empty<TKey, T>();
 
-    /// <summary>Stores the value, in place of one that is there already.</summary>
+    /// <summary>Stores the value, replacing an existing one.</summary>
     public static void Add<TKey, T>([NotNull] ref Dictionary<TKey, T>? dictionary, TKey key, T value)
         where TKey : notnull => (dictionary ??= [])[key] = value;
 

@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Orvane.Collections;
 
-/// <summary>Sets that may be missing, in the manner of <see cref="DictionaryUtility"/>.</summary>
+/// <summary>Helpers that treat a null set as empty, like <see cref="DictionaryUtility"/>.</summary>
 public static class HashSetUtility
 {
     public static HashSet<T> Empty<T>() => Zero<T>.Set;
 
-    /// <summary>True when the value is new.</summary>
+    /// <summary>Returns true if the value was not yet in the set.</summary>
     public static bool Add<T>([NotNull] ref HashSet<T>? set, T value) => (set ??= []).Add(value);
 
     public static bool Remove<T>(ref HashSet<T>? set, T value) => set?.Remove(value) == true;

@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Orvane.Collections;
 
 /// <summary>
-/// Several values under each key, in the order in which they came. A key goes with its last value. Lists are handed in and out as
-/// they are, not copied.
+/// A multimap that keeps each key's values in insertion order. Removing a key's last value removes the key. Lists are stored and
+/// returned by reference, not copied.
 /// </summary>
 public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue>>
     where TKey : notnull
@@ -25,7 +25,7 @@ public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue
         set => _dic[key] = value;
     }
 
-    /// <summary>Stands in where somebody wants a real one; only read.</summary>
+    /// <summary>A shared empty instance. Do not modify it.</summary>
     public static ListDictionary<TKey, TValue> Empty() => Zero;
 
     public static ListDictionary<TKey, TValue> EmptyIfNull(ListDictionary<TKey, TValue>? dictionary) => dictionary ?? Zero;
@@ -53,7 +53,7 @@ public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue
     public void Add(TKey key, List<TValue> value) => _dic.Add(key, value);
     public void Add(KeyValuePair<TKey, List<TValue>> item) => _dic.Add(item.Key, item.Value);
 
-    /// <summary>Removes all values equal to this one and says how many there were.</summary>
+    /// <summary>Removes all values equal to this one and returns their number.</summary>
     public int Remove(TKey key, TValue value)
     {
         if (!_dic.TryGetValue(key, out var values))
@@ -66,14 +66,14 @@ public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue
 
     public bool Remove(TKey key) => _dic.Remove(key);
 
-    /// <summary>Removes the pair's values from the key's list; true when there was any.</summary>
+    /// <summary>Removes the pair's values from the key's list. Returns true if any was removed.</summary>
     public bool Remove(KeyValuePair<TKey, List<TValue>> item) => item.Value.ToArray().Sum(value => Remove(item.Key, value)) > 0;
 
     public void Clear() => _dic.Clear();
 
     public bool ContainsKey(TKey key) => _dic.ContainsKey(key);
 
-    /// <summary>Whether the key is there, whatever the list holds.</summary>
+    /// <summary>Checks the key only; the pair's list is ignored.</summary>
     public bool Contains(KeyValuePair<TKey, List<TValue>> item) => _dic.ContainsKey(item.Key);
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out List<TValue> value) => _dic.TryGetValue(key, out value);

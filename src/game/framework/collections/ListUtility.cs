@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Orvane.Collections;
 
-/// <summary>Lists that may be missing, in the manner of <see cref="DictionaryUtility"/>, and picks by chance.</summary>
+/// <summary>Helpers that treat a null list as empty, like <see cref="DictionaryUtility"/>, and random selection.</summary>
 public static class ListUtility
 {
     public static List<T> Empty<T>() => Zero<T>.List;
@@ -27,7 +27,7 @@ public static class ListUtility
 
     public static void Shuffle<T>(List<T> list) => RandomUtil.Shuffle(ref list);
 
-    /// <summary>One of them, each as likely. Where there is nothing to choose from, no random number is spent.</summary>
+    /// <summary>Picks an element uniformly at random. Lists with fewer than two elements consume no random number.</summary>
     public static T? Choice<T>(IReadOnlyList<T>? list) => list switch
     {
         null or [] => default,

@@ -3,8 +3,8 @@ namespace Orvane;
 public static class RandomUtil
 {
     /// <summary>
-    /// Swaps every element with any other, which costs one random number each. Not all orders are equally likely; seeded games rely on
-    /// the draws as they are.
+    /// Swaps each element with a random one, consuming one random number per element. The result is not uniform, but seeded games
+    /// depend on this exact sequence of draws.
     /// </summary>
     public static void Shuffle<T>(ref List<T> list)
     {

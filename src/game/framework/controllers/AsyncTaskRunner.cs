@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Runs a routine on an object of its own, says when it has ended, and goes.</summary>
+/// <summary>Runs a coroutine on a temporary object, invokes a callback when it ends, then destroys the object.</summary>
 public sealed class AsyncTaskRunner : Component
 {
     private IEnumerator<Wait>? _routine;

@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Starts the controller that already stands in the first scene.</summary>
+/// <summary>Activates the controller that is already part of the first scene.</summary>
 public class AutoControllerActivator : Component
 {
     protected virtual ControllerParameter? CreateControllerParameter() => null;

@@ -1,14 +1,14 @@
 namespace Tessel;
 
-/// <summary>The controller of a screen or popup: it stands on the root object of its template.</summary>
+/// <summary>The controller of a screen or popup. It is attached to the root object of its template.</summary>
 public abstract class Controller : Component, IController
 {
-    /// <summary>True from the moment the screen is torn down; its object lives on for an instant.</summary>
+    /// <summary>True once teardown has begun; the object itself is destroyed shortly afterwards.</summary>
     public bool IsLeaving { get; internal set; }
 
     public virtual bool IsUsingControllStack => true;
 
-    /// <summary>Whether the template comes with the program, so that no assets are asked for or given back.</summary>
+    /// <summary>Whether the template is built into the program, in which case no assets are requested or released.</summary>
     public virtual bool IsLocalPrefab => false;
 
     public virtual void OnWillAppear(ref ControllerParameter? parameter, Completion completion) =>

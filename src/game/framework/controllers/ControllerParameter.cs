@@ -3,16 +3,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tessel;
 
-/// <summary>
-/// What a screen or popup is opened with. Each has a class of its own with typed fields; loose values travel by their names.
-/// </summary>
+/// <summary>The arguments for opening a screen or popup. Subclasses add typed fields; untyped values are stored by name.</summary>
 public class ControllerParameter : IDictionary<string, object?>
 {
     public const float dontSetCameraDepth = -101;
 
     private readonly IDictionary<string, object?> _values;
 
-    /// <summary>Where among the other screens this one is drawn; <see cref="dontSetCameraDepth"/> leaves that to its template.</summary>
+    /// <summary>Draw order relative to other screens. <see cref="dontSetCameraDepth"/> keeps the template's value.</summary>
     public float cameraDepth = dontSetCameraDepth;
 
     public ControllerParameter()
@@ -20,7 +18,7 @@ public class ControllerParameter : IDictionary<string, object?>
     {
     }
 
-    /// <summary>Shares the given values, it does not copy them.</summary>
+    /// <summary>Wraps the given dictionary without copying it.</summary>
     public ControllerParameter(IDictionary<string, object?> values) => _values = values;
 
     public Action? BackKeyAction { get; set; }
@@ -36,7 +34,7 @@ public class ControllerParameter : IDictionary<string, object?>
         set => _values[key] = value;
     }
 
-    /// <summary>The value of this name, or the type's default when there is none.</summary>
+    /// <summary>Returns the named value, or the type's default if it is missing.</summary>
     public T? GetValue<T>(string key) => _values.TryGetValue(key, out var value) ? (T?)value : default;
 
     public void Add(string key, object? value) => _values.Add(key, value);

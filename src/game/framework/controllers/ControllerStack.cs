@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Tessel;
 
-/// <summary>
-/// The open screens and popups, the newest on top. Whoever was destroyed or is being torn down is no longer on it, however that came
-/// about.
-/// </summary>
+/// <summary>The open screens and popups, newest on top. Controllers that are destroyed or being torn down drop out automatically.</summary>
 public sealed class ControllerStack : IEnumerable<IController>
 {
     private readonly List<IController> _controllers = [];
@@ -14,7 +11,7 @@ public sealed class ControllerStack : IEnumerable<IController>
 
     public void Push(IController controller) => Living().Add(controller);
 
-    /// <summary>The one in front; none when nothing is open.</summary>
+    /// <summary>Returns the top controller, or null if the stack is empty.</summary>
     public IController? Peek() => Living() is [.., var top] ? top : null;
 
     public IController? Pop()
@@ -31,7 +28,7 @@ public sealed class ControllerStack : IEnumerable<IController>
 
     public void Clear() => _controllers.Clear();
 
-    /// <summary>From the top down.</summary>
+    /// <summary>Enumerates from top to bottom.</summary>
     public IEnumerator<IController> GetEnumerator() => Living().AsEnumerable().Reverse().GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -8,8 +8,8 @@ public interface IControllerTransitionStatus
 }
 
 /// <summary>
-/// How a step of a screen's appearance ended. Code 0 means completed. A cancellation is known by the shared <see cref="Canceled"/>
-/// itself, not by its code.
+/// The result of a step in opening a screen. Code 0 means completed. Cancellation is recognised by reference equality with <see
+/// cref="Canceled"/>, not by its code.
 /// </summary>
 public sealed class ControllerTransitionStatus(int statusCode, string? message = null) : IControllerTransitionStatus
 {

@@ -1,29 +1,27 @@
 namespace Tessel;
 
-/// <summary>Tells the end of a step of a screen's appearance. It is called exactly once, at once or in a later frame.</summary>
+/// <summary>Reports the end of a step in opening a screen. Call it exactly once, immediately or in a later frame.</summary>
 public delegate void Completion(IControllerTransitionStatus status);
 
-/// <summary>Tells the outcome of opening a screen. There is no controller when its template could not be made.</summary>
+/// <summary>Reports the result of opening a screen. The controller is null if its template could not be instantiated.</summary>
 public delegate void TransitionCallback(IControllerTransitionStatus status, IController? controller);
 
-/// <summary>What the screen stack manager asks of any screen or popup, in the order of its life.</summary>
+/// <summary>The life cycle of a screen or popup, as driven by <see cref="PrefabControllerActivator"/>.</summary>
 public interface IController
 {
-    /// <summary>
-    /// Gets ready to be shown. Whoever was given no parameter may put its own in place.
-    /// </summary>
+    /// <summary>Prepares to be shown. A controller that receives no parameter may substitute its own.</summary>
     void OnWillAppear(ref ControllerParameter? parameter, Completion completion);
 
-    /// <summary>Is shown from now on, and takes input.</summary>
+    /// <summary>Called when the screen becomes visible and starts taking input.</summary>
     void OnAppear();
 
-    /// <summary>Is torn down.</summary>
+    /// <summary>Called when the screen is torn down.</summary>
     void OnDisappear();
 
-    /// <summary>The appearance was cancelled before it was complete.</summary>
+    /// <summary>Called when the opening is cancelled before it completes.</summary>
     void OnCancelWillAppear();
 
-    /// <summary>Whether the manager keeps this controller on its stack.</summary>
+    /// <summary>Whether this controller is kept on the controller stack.</summary>
     bool IsUsingControllStack { get; }
 
     GameObject Object { get; }

@@ -4,7 +4,8 @@ using Orvane;
 namespace Tessel;
 
 /// <summary>
-/// A controller that knows its template. A class names it by a static <c>PrefabName</c>; without one the class's own name is meant.
+/// A controller tied to a template. Subclasses name the template in a static <c>PrefabName</c> property; the default is the class
+/// name.
 /// </summary>
 public abstract class PrefabController : Controller
 {
@@ -14,7 +15,7 @@ public abstract class PrefabController : Controller
 
     public string PrefabAssetName => GetPrefabAssetName(GetType());
 
-    /// <summary>The template of a controller type. Dots in a name part folders.</summary>
+    /// <summary>Returns the template name of a controller type. Dots in the name are folder separators.</summary>
     public static string GetPrefabNameDefinedType(Type type)
     {
         var name = StaticText(type, "PrefabName");
@@ -34,7 +35,7 @@ public abstract class PrefabController : Controller
 
     public static string? GetPrefabDirPathDefinedType(Type type) => StaticText(type, nameof(PrefabDirPath));
 
-    /// <summary>Under which name the built-in resources hold a template: its folder stays, its ending goes.</summary>
+    /// <summary>Returns a template's path in the built-in resources: the asset name without its extension.</summary>
     public static string GetPrefabResourcePathName(string assetName)
     {
         var folder = Path.GetDirectoryName(assetName);

@@ -3,18 +3,18 @@ using Orvane;
 namespace Tessel;
 
 /// <summary>
-/// The one place where templates become screens and popups, and where they end. It keeps the root screen and the stack of what lies
-/// over it, and lets no touch through while something is being opened.
+/// Instantiates and tears down all screens and popups. It holds the root screen and the controller stack, and blocks input while
+/// a screen is opening.
 /// </summary>
 public sealed class PrefabControllerActivator : SingletonGameObject<PrefabControllerActivator>, IControllerActivator
 {
-    /// <summary>A screen that is torn down lives on for this long, so that whoever asked for it can finish.</summary>
+    /// <summary>Seconds between teardown and destruction, so that the code that closed the screen can finish.</summary>
     private const double TeardownDelay = 0.01;
 
     private readonly List<ActivatingTask> _activating = [];
     private int _blocking;
 
-    /// <summary>A dialog that came while a screen was being opened: what that waits for may be the player's answer.</summary>
+    /// <summary>A dialog shown while a screen is opening. Input stays on, because the opening may depend on the player's choice.</summary>
     private IController? _question;
 
     /// <summary>Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.</summary>
@@ -23,21 +23,21 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// <summary>The root screen, when it uses the stack, and the popups above it.</summary>
     public ControllerStack ControllerStack { get; } = new();
 
-    /// <summary>Makes templates in a routine instead of at once.</summary>
+    /// <summary>Instantiates templates in a coroutine, one frame later, instead of immediately.</summary>
     public bool IsCreateControllerAsync { get; set; }
 
-    /// <summary>The screen that everything else is opened over.</summary>
+    /// <summary>The screen that popups open over.</summary>
     public IController? CurrentRootController { get; set; }
 
-    /// <summary>False while a screen is being opened. Ask before opening one from a check that runs in every frame.</summary>
+    /// <summary>False while a screen is opening. Check this before opening one from code that runs every frame.</summary>
     public bool ActivateRequestIsAcceptable => _activating.Count == 0;
 
-    /// <summary>True until the last screen that is being opened has appeared or failed; touches and the back key wait.</summary>
+    /// <summary>True until every opening screen has appeared or failed. Touches and the back key are blocked meanwhile.</summary>
     public bool IsActivating => _blocking > 0;
 
     /// <summary>
-    /// Opens a screen in place of the present one. When it has appeared, everything else that is open goes, save the loading overlay;
-    /// when it fails, nothing changes.
+    /// Replaces the root screen. On success, all other controllers except the loading overlay are torn down; on failure, nothing
+    /// changes.
     /// </summary>
     public void Replace(string assetName, ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
     {
@@ -73,9 +73,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         where T : PrefabController =>
         AddSub(PrefabController.GetPrefabAssetName(typeof(T)), parameter, completed, failed);
 
-    /// <summary>
-    /// Leads a controller through its appearance. The callback runs before the controller appears; input is off during both.
-    /// </summary>
+    /// <summary>Runs a controller's opening sequence with input blocked. The completion callback runs before <c>OnAppear</c>.</summary>
     public void Activate(IController? controller, ControllerParameter? parameter, TransitionCallback? completed, TransitionCallback? failed)
     {
         var task = new ActivatingTask(controller, completed, failed);
@@ -93,7 +91,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             Finish(task, ControllerTransitionStatus.Failed);
     }
 
-    /// <summary>Gives up the latest of the screens that are being opened.</summary>
+    /// <summary>Cancels the most recently started opening.</summary>
     public void Cancel()
     {
         if (_activating is [.., var latest])
@@ -105,7 +103,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         ControllerStack.Any(controller => controller is PrefabController prefab && prefab.PrefabAssetName == assetName);
 
     /// <summary>
-    /// Closes what lies over the controller of this template. When there is none, everything on the stack goes and nobody is called.
+    /// Closes everything above the controller of this template. If that controller is not open, the whole stack is closed and the
+    /// callback is not invoked.
     /// </summary>
     public void RemoveOverlapped(string assetName, TransitionCallback? completed)
     {
@@ -129,7 +128,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             Destroy(controller);
     }
 
-    /// <summary>Tears one controller down, once.</summary>
+    /// <summary>Tears a controller down. Repeated calls have no effect.</summary>
     public static void Destroy(IController? controller)
     {
         if (controller is null || IsGone(controller))
@@ -137,7 +136,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         if (controller is Controller leaving)
             leaving.IsLeaving = true;
         Guard(controller, controller.OnDisappear);
-        // In real time: popups close while a paused battle stands still.
+        // Real time, because popups also close while a battle is paused.
         controller.Object.Destroy(TeardownDelay, Clock.Real);
     }
 
@@ -155,7 +154,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             SwitchInput();
         }
 
-        // A screen that went before it appeared will never report: it must not hold the others' input.
+        // A screen destroyed while opening never calls its completion, and would block input forever.
         for (var i = _activating.Count - 1; i >= 0; i--)
         {
             if (i < _activating.Count && IsGone(_activating[i].Controller))
@@ -166,7 +165,9 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     internal static bool IsGone(IController? controller) =>
         controller is not null && (!controller.Object.IsAlive() || controller is Controller { IsLeaving: true });
 
-    /// <summary>One screen's fault must not keep the others from coming, or the player from touching them.</summary>
+    /// <summary>
+    /// Logs an exception from a screen instead of letting it block other screens or input. Returns false if the step threw.
+    /// </summary>
     private static bool Guard(IController? controller, Action step)
     {
         try
@@ -176,7 +177,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         }
         catch (Exception error)
         {
-            Game.Current.Log.Error($"{controller?.ToString() ?? "A screen that could not be made"} failed while screens changed.", error);
+            Game.Current.Log.Error($"{controller?.ToString() ?? "A screen that could not be created"} threw during a screen transition.", error);
             return false;
         }
     }
@@ -222,7 +223,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
 
     private void Finish(ActivatingTask task, IControllerTransitionStatus status)
     {
-        // Whoever reports twice, or after a cancellation, is too late.
+        // Ignore a second completion, or one that arrives after a cancellation.
         if (IsDestroyed || !_activating.Remove(task))
             return;
         var controller = task.Controller;

@@ -1,15 +1,15 @@
 namespace Tessel;
 
-/// <summary>The application in the scene: where screens stand, and what is switched while one follows another.</summary>
+/// <summary>Holds the scene objects that screen transitions need: the parent of all screens, the background camera and input.</summary>
 public sealed class TslApplication : SingletonGameObject<TslApplication>
 {
-    /// <summary>Shows something quiet while no screen does.</summary>
+    /// <summary>Draws a plain background while a screen is opening.</summary>
     public Camera? BgCamera { get; set; }
 
-    /// <summary>What screens are made under.</summary>
+    /// <summary>The parent object of all screens.</summary>
     public GameObject? RootGameObject { get; set; }
 
-    /// <summary>Off means that no touch reaches any screen.</summary>
+    /// <summary>While it is off, no screen receives touches.</summary>
     public EventSystem EventSystem => Game.Events;
 
     public void AutoDetectRootGameObject()

@@ -3,6 +3,6 @@ namespace Tessel;
 /// <summary>Settings of the application framework.</summary>
 public static class TslConfig
 {
-    /// <summary>Where the framework's own asset bundles would come from. Nothing is fetched from there.</summary>
+    /// <summary>Base URL of the framework's own asset bundles. Empty, because it has none.</summary>
     public static string AssetBundleBaseURL => "";
 }

@@ -1,4 +1,4 @@
 namespace Tessel;
 
-/// <summary>Marks the object under which all screens stand.</summary>
+/// <summary>Marks the parent object of all screens.</summary>
 public sealed class TslRoot : SingletonGameObject<TslRoot>;

@@ -1,6 +1,6 @@
 namespace Orvane.Commons;
 
-/// <summary>Gives buttons the colours of their purpose.</summary>
+/// <summary>Styles buttons according to their <see cref="ButtonType"/>.</summary>
 public static class ButtonHelper
 {
     private static readonly Color Ink = new(0x4A / 255f, 0x2C / 255f, 0x1A / 255f);
@@ -17,7 +17,7 @@ public static class ButtonHelper
 
     public static Sprite? GetSprite(ButtonType type) => Game.Current.Library.Find<Sprite>(ButtonPaths[type]);
 
-    /// <summary>Changes a button with its label: dark letters on pale colours, white ones with an outline on strong ones.</summary>
+    /// <summary>Restyles a button and its label: dark text on pale buttons, white outlined text on the others.</summary>
     public static void SetType(GameObject button, ButtonType type)
     {
         if (button.Get<Picture>() is { } picture)

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a button is for, told by its colour.</summary>
+/// <summary>A button's purpose, which determines its colour.</summary>
 public enum ButtonType
 {
     GrayIcon = 0,

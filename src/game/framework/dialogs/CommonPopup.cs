@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.CommonPopups;
 
-/// <summary>A question, and the buttons that answer it.</summary>
+/// <summary>The view of the confirmation dialog: a message with two or three buttons.</summary>
 public class CommonPopup : RootObject
 {
     private const int Close = 0;
@@ -11,7 +11,7 @@ public class CommonPopup : RootObject
 
     private const float LabelMargins = 26;
 
-    /// <summary>What callers mean by the usual distance of lines.</summary>
+    /// <summary>The value of <see cref="CommonPopupParameter.messageLineSpacing"/> that keeps the template's spacing.</summary>
     private const float UsualLineSpacing = 0.7f;
 
     internal readonly HyphenationJpn messageHypJpn = null!;
@@ -58,7 +58,7 @@ public class CommonPopup : RootObject
 
     public void OnPressCloseBtn() => Answer(_onPressThirdButton);
 
-    /// <summary>Makes room for the third button: the others move and become as narrow as it is.</summary>
+    /// <summary>Shows the third button, and moves and narrows the other two to fit.</summary>
     public void SetThreeButton()
     {
         _buttons[Close].ActiveSelf = true;
@@ -74,7 +74,7 @@ public class CommonPopup : RootObject
         ButtonHelper.SetType(_buttons[No], no);
     }
 
-    /// <summary>All labels get the size at which the longest one stays within its button.</summary>
+    /// <summary>Shrinks all labels equally until the longest fits its button.</summary>
     private void FitLabels()
     {
         Text[] labels = [.. new[] { _thirdButtonText, _secondButtonText, _firstButtonText }.Where(label => label.Object.IsActive)];

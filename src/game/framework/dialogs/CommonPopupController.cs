@@ -2,7 +2,7 @@ using Orvane.CommonPopups;
 
 namespace Orvane;
 
-/// <summary>The dialog that asks, with two or three buttons.</summary>
+/// <summary>A confirmation dialog with two or three buttons.</summary>
 public sealed class CommonPopupController : PopupController
 {
     public static string PrefabName => "CommonPopup";
@@ -22,7 +22,7 @@ public sealed class CommonPopupController : PopupController
         base.OnDisappear();
     }
 
-    /// <summary>Answers "no", unless the question wants an answer.</summary>
+    /// <summary>Presses the "no" button, unless the dialog blocks the back key.</summary>
     public override void OnBackKey()
     {
         if (GetRootObject<CommonPopup>() is { } view && !view.IsBlockBackKey())

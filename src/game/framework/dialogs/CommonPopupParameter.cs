@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// A question with two or three answers. The first button is the "no", the second the "yes"; the third one closes, and is there only
-/// in the form with three.
+/// The contents of a confirmation dialog. The first button is "no" and the second "yes". The third is "close", and is shown only
+/// if <see cref="hasThreeButton"/> is set.
 /// </summary>
 public sealed class CommonPopupParameter : ControllerParameter
 {
@@ -14,7 +14,7 @@ public sealed class CommonPopupParameter : ControllerParameter
     public int messageFontSize = 24;
     public Action? onPushFirstButton;
 
-    /// <summary>Runs in place of closing, when the first button has no other action.</summary>
+    /// <summary>Action for the first button that leaves the dialog open. Ignored if <see cref="onPushFirstButton"/> is set.</summary>
     public Action? onPushFirstButtonNotClose;
     public Action? onPushSecondButton;
     public Action? onPushThirdButton;

@@ -2,11 +2,11 @@ namespace Orvane.Commons;
 
 public static class DialogHelper
 {
-    /// <summary>Tells the player something.</summary>
+    /// <summary>Opens a message dialog with an OK button.</summary>
     public static void CreateDialog(string title, string message) =>
         MessageDialogController.Create(new MessageDialogParameter(title, message));
 
-    /// <summary>Lets a dialog's panel grow until the texts on it have the room that they need.</summary>
+    /// <summary>Makes a dialog's panel taller if its texts do not fit.</summary>
     public static void MakeRoom(Rectangle texts)
     {
         texts.LayOut();

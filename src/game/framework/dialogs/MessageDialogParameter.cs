@@ -12,12 +12,12 @@ public sealed class MessageDialogParameter : ControllerParameter
     public string? message;
     public Action? onPushOkBtn;
 
-    /// <summary>The button lets the screen below refresh itself.</summary>
+    /// <summary>Whether the screen below refreshes when the button closes the dialog.</summary>
     public bool isNotifyParent;
     public string btnText = "OK";
     public DialogType type = DialogType.Ok;
 
-    /// <summary>The button leaves the dialog open: what it does ends in another place.</summary>
+    /// <summary>Keeps the dialog open when the button is pressed, for actions that replace the whole scene.</summary>
     public bool dontClose;
 
     public MessageDialogParameter() { }

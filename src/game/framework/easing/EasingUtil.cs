@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The curves as plain functions of start, end and progress, for whoever keeps its own time.</summary>
+/// <summary>Easing curves as functions of start, end and progress, for callers that track time themselves.</summary>
 public static class EasingUtil
 {
     public static float linear(float start, float end, float value) => Travel(Ease.Linear, start, end, value);
@@ -46,7 +46,7 @@ public static class EasingUtil
     public static float easeOutElastic(float start, float end, float value) => Travel(Ease.OutElastic, start, end, value);
     public static float easeInOutElastic(float start, float end, float value) => Travel(Ease.InOutElastic, start, end, value);
 
-    /// <summary>From one angle to another in degrees, the short way round.</summary>
+    /// <summary>Interpolates between two angles in degrees along the shorter arc.</summary>
     public static float clerp(float start, float end, float value)
     {
         var way = end - start;
@@ -57,7 +57,7 @@ public static class EasingUtil
         return start + way * value;
     }
 
-    /// <summary>A swing around 0 that dies away.</summary>
+    /// <summary>A damped oscillation around 0.</summary>
     public static float punch(float amplitude, float value) =>
         value is 0 or 1 ? 0 : amplitude * MathF.Pow(2, -10 * value) * MathF.Sin(value * 2 * MathF.PI / 0.3f);
 

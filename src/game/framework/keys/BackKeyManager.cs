@@ -1,8 +1,8 @@
 namespace Tessel;
 
 /// <summary>
-/// Gives the device's back key to whoever asked for it last: the screen or popup in front. While a screen is being opened nobody gets
-/// it.
+/// Sends the back key to the most recently registered action, normally that of the top screen or popup. The key is ignored while
+/// a screen is opening.
 /// </summary>
 public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 {
@@ -10,7 +10,7 @@ public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 
     public void AddAction(Action action) => _actions.Add(action);
 
-    /// <summary>Takes the first equal action off: same object, same method.</summary>
+    /// <summary>Removes the first action with the same target and method.</summary>
     public void RemoveAction(Action action) => _actions.Remove(action);
 
     public void Execute()

@@ -1,10 +1,10 @@
 namespace Tessel;
 
-/// <summary>Presses the button it stands on when a key goes down.</summary>
+/// <summary>Presses the button on the same object when a key goes down.</summary>
 [Needs(typeof(Button))]
 public sealed class KeyBinding : Component
 {
-    /// <summary>The key's name, as the keyboard has it: "Return", "F1".</summary>
+    /// <summary>The name of the key, such as "Return" or "F1".</summary>
     public string keyCode = "";
 
     public Button Button => Object.Get<Button>()!;

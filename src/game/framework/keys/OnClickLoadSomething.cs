@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Opens a page, or starts the scene anew, when the button that it stands on is pressed.</summary>
+/// <summary>Opens a web page or reloads the scene when the button on the same object is pressed.</summary>
 [Needs(typeof(Button))]
 public sealed class OnClickLoadSomething : Component
 {
@@ -12,7 +12,7 @@ public sealed class OnClickLoadSomething : Component
 
     public ResourceTypeOption ResourceTypeToLoad;
 
-    /// <summary>The address of the page. There is only one scene.</summary>
+    /// <summary>The URL of the page. Unused for scenes, as there is only one.</summary>
     public string ResourceToLoad = "";
 
     public void OnClick()

@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Ends the program on the back key.</summary>
+/// <summary>Quits the game when the back key is pressed.</summary>
 public sealed class QuitOnEscapeOrBack : Component
 {
     protected override void OnFrame()

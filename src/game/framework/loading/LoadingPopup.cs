@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Orvane.LoadingPopups;
 
-/// <summary>The looks of the loading overlay, and the wait for the player's tap.</summary>
+/// <summary>The view of the loading overlay: shows one of the loading styles, and can wait for a tap before it ends.</summary>
 public sealed class LoadingPopup : RootObject, IPointerClick
 {
-    /// <summary>A wait shorter than this shows nothing.</summary>
+    /// <summary>Seconds before the overlay becomes visible, so that short waits show nothing.</summary>
     private const double IdleTimeUntilVisible = 0.3;
     private const float ClearBlind = 1 / 256f;
     private const float DarkBlind = 153 / 256f;
@@ -27,7 +27,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
     private LoadingPopupParameter _parameter = new();
     private bool _isTapped;
 
-    /// <summary>True while the player is asked to tap.</summary>
+    /// <summary>True while the overlay prompts the player to tap.</summary>
     public bool Interactable => _tapToStart.ActiveSelf;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
@@ -52,14 +52,14 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         base.WillAppear(parameter, completion);
     }
 
-    /// <summary>Takes on the look of another parameter at once.</summary>
+    /// <summary>Switches to the style of another parameter immediately.</summary>
     public void Reset(LoadingPopupParameter parameter)
     {
         _parameter = parameter;
         Visible();
     }
 
-    /// <summary>Ends the overlay. One that waits for a tap stays, and runs the callback after it.</summary>
+    /// <summary>Closes the overlay. If it waits for a tap, it stays open instead and runs the callback after the tap.</summary>
     public void Complete(Action? completed)
     {
         if (!_parameter.isWaitingTap)
@@ -123,7 +123,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         _isTapped = false;
         while (!_isTapped)
         {
-            // Again and again: a screen that finishes its appearance meanwhile switches it off.
+            // Set every frame, because any screen that finishes opening meanwhile switches input off again.
             events.IsOn = true;
             yield return Wait.Frame;
         }

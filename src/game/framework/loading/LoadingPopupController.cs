@@ -3,8 +3,8 @@ using Orvane.LoadingPopups;
 namespace Orvane;
 
 /// <summary>
-/// The one overlay that covers everything while the game waits. Whoever makes the player wait creates it and completes it; it goes
-/// when the last of them is done. The first argument names the caller.
+/// The shared, reference-counted loading overlay. Pair each <c>Create</c> with a <see cref="Complete"/>; the overlay closes when
+/// the last caller completes. The first argument identifies the caller.
 /// </summary>
 public sealed class LoadingPopupController : PopupController
 {
@@ -17,7 +17,7 @@ public sealed class LoadingPopupController : PopupController
     public static bool Exists => Instance is not null;
     public static bool IsWaitingTap => Instance?.parameter is LoadingPopupParameter { isWaitingTap: true };
 
-    /// <summary>How many callers still wait.</summary>
+    /// <summary>Number of callers that have not completed yet.</summary>
     public static int LoadingNestCounter
     {
         get => Callers.Value.Count;
@@ -39,7 +39,7 @@ public sealed class LoadingPopupController : PopupController
         }
         else
         {
-            // An overlay that went with its screen took its callers along.
+            // Discard the count of an earlier overlay that was destroyed along with its screen.
             LoadingNestCounter = 0;
             Create<LoadingPopupController>(parameter, completed, failed);
         }
@@ -56,8 +56,8 @@ public sealed class LoadingPopupController : PopupController
         Create(caller, new LoadingPopupParameter { loadingType = LoadingType.Tips, isWaitingTap = isWaitingTap, immediately = true }, completed, failed);
 
     /// <summary>
-    /// One caller is done. The callback runs after the player's tap, when the overlay waits for one. By force the overlay goes whoever
-    /// else still waits.
+    /// Releases one caller's hold, or all holds if <paramref name="forced"/>. If the overlay waits for a tap, the callback runs
+    /// after the tap.
     /// </summary>
     public static void Complete(Type caller, bool forced = false, Action? completed = null)
     {
@@ -79,7 +79,7 @@ public sealed class LoadingPopupController : PopupController
         view.WillAppear(parameter, completion);
     }
 
-    /// <summary>Nothing: whoever waits can't go back.</summary>
+    /// <summary>The back key is ignored while loading.</summary>
     public override void OnBackKey() { }
 
     public override void Destroy()

@@ -4,20 +4,20 @@ public sealed class LoadingPopupParameter : ControllerParameter
 {
     private static readonly Local<Switches> Shared = new(() => new Switches());
 
-    /// <summary>Shows the look at once instead of after a moment, also on an overlay that has another one.</summary>
+    /// <summary>Shows this style without the usual delay, even if the overlay is already open in another style.</summary>
     public bool immediately;
     public LoadingType loadingType = LoadingType.Loading;
 
-    /// <summary>Whoever completes the overlay goes on only after the player's tap.</summary>
+    /// <summary>Delays the overlay's completion callback until the player taps.</summary>
     public bool isWaitingTap;
 
-    /// <summary>The total for the looks with a bar.</summary>
+    /// <summary>The total, for styles with a progress bar.</summary>
     public int maxCount;
 
-    /// <summary>How much of the total is done; asked in every frame.</summary>
+    /// <summary>Returns how much of the total is done. Polled every frame.</summary>
     public Func<int>? onProgress;
 
-    /// <summary>Set while the first start downloads everything.</summary>
+    /// <summary>True during the initial download on first launch.</summary>
     public static bool UseFirstLoading
     {
         get => Shared.Value.UseFirstLoading;

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>A piece of advice for the time before a battle. The ids run from 1 without a gap.</summary>
+/// <summary>A tip shown while a battle loads. Ids are consecutive, starting at 1.</summary>
 public sealed class TipsForm : Form
 {
     private readonly string _title = "";

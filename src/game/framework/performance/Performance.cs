@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Lets the game run at full rate while somebody needs it (a battle, a download, a screen that opens) and spares the battery
-/// otherwise.
+/// Runs the game at full frame rate while any owner needs it (a battle, a download, an opening screen), and at a lower rate
+/// otherwise to save battery.
 /// </summary>
 public sealed class Performance : Component
 {
@@ -16,7 +16,7 @@ public sealed class Performance : Component
 
     private readonly HashSet<object> _wasting = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Who asked to save, and whether the game was saving already.</summary>
+    /// <summary>Owners that requested the low rate, each with whether the rate was already low at the time.</summary>
     private readonly Dictionary<object, bool> _saving = new(ReferenceEqualityComparer.Instance);
     private EnergyMode _mode = EnergyMode.Low;
     private bool _isSaving = true;
@@ -30,10 +30,10 @@ public sealed class Performance : Component
         _ => 30,
     };
 
-    /// <summary>Follows the player's eco option from the next change of the rate on.</summary>
+    /// <summary>Applies the player's eco option. Takes effect at the next rate change.</summary>
     public void SetEnergyMode(bool eco) => _mode = eco ? EnergyMode.Low : EnergyMode.High;
 
-    /// <summary>Asks for full rate until the same owner takes it back.</summary>
+    /// <summary>Requests the full rate until the same owner calls <see cref="RestituteEnergy"/>.</summary>
     public void WasteEnergy(object? owner)
     {
         if (!IsEnabled)
@@ -48,7 +48,7 @@ public sealed class Performance : Component
             Game.FrameRate.IsSynchronized = true;
     }
 
-    /// <summary>Goes to the saving rate, whoever wants the full one.</summary>
+    /// <summary>Switches to the low rate, overriding all requests for the full rate.</summary>
     public void SaveEnergy(object? owner)
     {
         if (!IsEnabled)
@@ -63,7 +63,7 @@ public sealed class Performance : Component
         Game.FrameRate.IsSynchronized = false;
     }
 
-    /// <summary>Takes an owner's request back, for full rate or for saving.</summary>
+    /// <summary>Withdraws an owner's request for the full or the low rate.</summary>
     public void RestituteEnergy(object? owner)
     {
         if (!IsEnabled)
@@ -86,7 +86,7 @@ public sealed class Performance : Component
         SaveEnergy(null);
     }
 
-    /// <summary>The part of the managed heap that is in use.</summary>
+    /// <summary>The fraction of the managed heap that is in use.</summary>
     public static double GetManagedMemoryRate()
     {
         var memory = GC.GetGCMemoryInfo();

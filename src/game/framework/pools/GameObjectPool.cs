@@ -3,8 +3,8 @@ using Orvane.Assets;
 namespace Orvane;
 
 /// <summary>
-/// Lends objects that come and go quickly: effects, shots, stamps. What is given back sleeps here until the same thing is wanted
-/// again. Every new root screen starts with an empty pool.
+/// A pool for short-lived objects such as effects, shots and stamps. Returned objects are deactivated and kept until their
+/// template is requested again. The pool is cleared whenever the root screen changes.
 /// </summary>
 public sealed class GameObjectPool : Component
 {
@@ -19,20 +19,20 @@ public sealed class GameObjectPool : Component
     private GameObject? _root;
     private int _weight;
 
-    /// <summary>An object of the template, new or used; none when there is no such template.</summary>
+    /// <summary>Returns a new or reused instance of the template, or null if the template does not exist.</summary>
     public static GameObject? Instantiate(string assetName, GameObject? parent = null) =>
         Instantiate(new GameObjectContainer(assetName), parent);
 
     /// <inheritdoc cref="Instantiate(string, GameObject?)"/>
     public static GameObject? Instantiate(GameObjectContainer template, GameObject? parent = null) => Live.Value?.PoolOut(template, parent);
 
-    /// <summary>Gives an object back after some game time, in the next frame at the earliest.</summary>
+    /// <summary>Returns an object to the pool after a delay in game time, in the next frame at the earliest.</summary>
     public static void Destroy(GameObject target, double delay = 0) => Live.Value?.PoolIn(target, delay);
 
     /// <inheritdoc cref="Destroy(GameObject, double)"/>
     public static void Destroy(Component component, double delay = 0) => Destroy(component.Object, delay);
 
-    /// <summary>Ends everything that sleeps in the pool. What is in use stays, and belongs to nobody.</summary>
+    /// <summary>Destroys all idle objects. Objects in use stay alive, but the pool no longer tracks them.</summary>
     public static void Clear() => Live.Value?.DestroyAll();
 
     public GameObject? PoolOut(GameObjectContainer template, GameObject? parent)
@@ -65,7 +65,7 @@ public sealed class GameObjectPool : Component
             Start(PoolInLater(target, delay));
     }
 
-    /// <summary>Puts a lent object to sleep. One that is not lent is left alone.</summary>
+    /// <summary>Deactivates an object and stores it. Does nothing unless the object is currently out of this pool.</summary>
     public void PoolIn(PoolTarget target)
     {
         if (!_pooledOut.Remove(target) || !target.IsAlive())
@@ -78,7 +78,7 @@ public sealed class GameObjectPool : Component
         _weight += target.Weight;
     }
 
-    /// <summary>Takes back everything that is lent.</summary>
+    /// <summary>Returns every object in use to the pool.</summary>
     public void PoolInAll()
     {
         foreach (var target in _pooledOut.ToArray())
@@ -87,7 +87,7 @@ public sealed class GameObjectPool : Component
         Resize(force: false);
     }
 
-    /// <summary>Ends the longest unused objects when there are too many; all of them when forced.</summary>
+    /// <summary>Destroys the least recently used idle objects if the pool is over its limit, or all of them if forced.</summary>
     public void Resize(bool force)
     {
         if (!force && _weight <= MaxPoolInWeight)
@@ -152,7 +152,7 @@ public sealed class GameObjectPool : Component
         var isLent = pooled is not null && _pooledOut.Contains(pooled);
         if (isLent)
             PoolIn(pooled!);
-        // What the pool did not lend, or has forgotten since, would stay for ever.
+        // Destroy objects that the pool does not track; otherwise they would never be removed.
         if (!isLent || pooled!.Object != target)
             target.Destroy();
     }

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Keeps objects asleep under a name, the last one on top.</summary>
+/// <summary>Stores deactivated objects by name, last in, first out.</summary>
 public sealed class ObjectPool : SingletonInstance<ObjectPool>
 {
     private readonly Dictionary<string, Stack<GameObject>> _sleeping = [];
@@ -15,7 +15,7 @@ public sealed class ObjectPool : SingletonInstance<ObjectPool>
         target.ActiveSelf = false;
     }
 
-    /// <summary>The latest of this name that still lives, still asleep; none when there is none.</summary>
+    /// <summary>Removes and returns the newest live object with this name, still inactive, or null if there is none.</summary>
     public GameObject? Pop(string name)
     {
         if (!_sleeping.TryGetValue(name, out var stack))

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Stands on an object that the pool lends, and says where it belongs. A template may carry it to hear of its reuse.</summary>
+/// <summary>Marks a pooled object and records its template. Add it to a template to subscribe to <see cref="onReuse"/>.</summary>
 public sealed class PoolTarget : Component
 {
     private const int SmallestCount = 15;
@@ -8,10 +8,10 @@ public sealed class PoolTarget : Component
 
     public string assetname = "";
 
-    /// <summary>When it was last handed out, in game time.</summary>
+    /// <summary>Game time at which the object was last taken from the pool.</summary>
     public double instantiatedTime;
 
-    /// <summary>Raised when the object is handed out again: whatever it remembers of its last use must go.</summary>
+    /// <summary>Raised when the object is reused. Handlers should reset any state left from its previous use.</summary>
     public readonly Signal onReuse = new();
 
     /// <summary>1 for a small object to 6 for a large one.</summary>

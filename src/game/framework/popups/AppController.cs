@@ -1,9 +1,9 @@
 namespace Orvane.Commons;
 
-/// <summary>The base of nearly every screen and of every popup. A banned player gets no further than the title.</summary>
+/// <summary>Base class of all popups and nearly all screens. Shows the ban popup to a banned player.</summary>
 public abstract partial class AppController : Frameworks.Controller
 {
-    /// <summary>Whether a banned player may see this without being told.</summary>
+    /// <summary>Whether this screen appears to a banned player without the ban popup.</summary>
     public virtual bool IsVisibleBanned() => false;
 
     public override void OnAppear()

@@ -3,19 +3,19 @@ using System.Text.RegularExpressions;
 namespace Orvane.Commons;
 
 /// <summary>
-/// The base of every popup: it lies over the root screen and whatever popup was there before it, and the stack is taken down to it
-/// when it closes.
+/// Base class of all popups. A popup opens over the root screen and any earlier popups; closing it also closes the popups above
+/// it.
 /// </summary>
 public abstract partial class PopupController : AppController
 {
     private static readonly Local<Dictionary<string, Action>> ClosedHandlers = new(() => []);
 
-    /// <summary>The panel that grows and shrinks; a popup without one just comes and goes.</summary>
+    /// <summary>The panel that is animated on opening and closing. A popup without one is not animated.</summary>
     protected GameObject? _body;
 
     private Animator? _animator;
 
-    /// <summary>True while the closing animation plays; nothing can close the popup a second time.</summary>
+    /// <summary>True while the closing animation plays. Further close calls are ignored.</summary>
     public bool IsClosing { get; private set; }
 
     public bool CanAnimation() => _body.IsAlive() && _animator.IsAlive();
@@ -66,15 +66,15 @@ public abstract partial class PopupController : AppController
         model.Destroy();
     }
 
-    /// <summary>Close buttons lead here.</summary>
+    /// <summary>Press handler for close buttons.</summary>
     public void OnClose() => CloseAnimated(notifyParent: false);
 
-    /// <summary>Close buttons of popups that change what lies below lead here.</summary>
+    /// <summary>Press handler for close buttons after which the screen below must refresh.</summary>
     public void OnCloseWithNotifyParent() => CloseAnimated(notifyParent: true);
 
     /// <summary>
-    /// Closes at once, with whatever lies over this popup. The screen below may refresh itself first, behind the loading overlay. A
-    /// popup that is closing already, or was never on the stack, does nothing.
+    /// Closes this popup and those above it without animation. With <paramref name="notifyParent"/>, the screen below first
+    /// refreshes behind the loading overlay. Does nothing if the popup is already closing or is not on the stack.
     /// </summary>
     public void Close(bool notifyParent)
     {
@@ -82,7 +82,7 @@ public abstract partial class PopupController : AppController
             CloseNow(notifyParent);
     }
 
-    /// <summary>Ends the popup, after telling who waits for that.</summary>
+    /// <summary>Invokes the closed handler, if any, and tears the popup down.</summary>
     public new virtual void Destroy()
     {
         if (IsLeaving || IsDestroyed)
@@ -99,7 +99,7 @@ public abstract partial class PopupController : AppController
             MenuController.SetFooterStatus(status);
     }
 
-    /// <summary>Presses the button that closes the popup or leads back; a popup without one closes.</summary>
+    /// <summary>Presses the popup's close or back button, or closes the popup if it has neither.</summary>
     public override void OnBackKey()
     {
         var button = rootObject?.Object.AllInChildren<Button>().Find(button => LeavingButton().IsMatch(button.Object.Name));

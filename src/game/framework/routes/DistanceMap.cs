@@ -1,16 +1,18 @@
 namespace Orvane;
 
-/// <summary>How far everything is from one node, and over which neighbours the shortest ways lead there.</summary>
+/// <summary>Shortest distances from one node to all reachable nodes, with each node's predecessors on the shortest paths.</summary>
 public sealed class DistanceMap<T>(T pivot)
     where T : notnull
 {
     public readonly Dictionary<T, int> distanceMap = [];
 
-    /// <summary>A neighbour that was found twice stands twice, and is taken twice as often.</summary>
+    /// <summary>Predecessors of each node. One that was found twice is listed twice, and so is chosen twice as often.</summary>
     public readonly Dictionary<T, List<T>> routes = [];
     public readonly T pivot = pivot;
 
-    /// <summary>One of the shortest ways from the pivot, both ends included; none for the pivot itself and what can't be reached.</summary>
+    /// <summary>
+    /// Returns a random shortest path from the pivot, including both ends, or null for the pivot itself and unreachable nodes.
+    /// </summary>
     public List<T>? ComputeRouteTo(T start)
     {
         if (!routes.ContainsKey(start))
@@ -22,7 +24,7 @@ public sealed class DistanceMap<T>(T pivot)
         return route;
     }
 
-    /// <summary>Notes a way to a node; true when it is shorter than all before.</summary>
+    /// <summary>Records a path to a node. Returns true if it is shorter than all known paths.</summary>
     internal bool Offer(T node, T before, int weight)
     {
         var distance = distanceMap[before] + weight;

@@ -1,12 +1,12 @@
 namespace Orvane;
 
-/// <summary>Nodes, and one-way edges with a weight of at least 1. A node is in the graph when edges may leave it.</summary>
+/// <summary>A directed graph with edge weights of at least 1. Its nodes are the keys of <see cref="edgeWeights"/>.</summary>
 public sealed class Graph<T>
     where T : notnull
 {
     public readonly Dictionary<T, Dictionary<T, int>> edgeWeights = [];
 
-    /// <summary>Adds an edge; a second one between the same two is an error.</summary>
+    /// <summary>Adds an edge. Throws if the edge already exists.</summary>
     public void Link(T from, T to, int weight) => EdgesOf(from).Add(to, weight);
 
     public void Unlink(T a, T b)
@@ -38,7 +38,7 @@ public sealed class Graph<T>
         return copy;
     }
 
-    /// <summary>Finds the shortest ways from one node to all that it reaches.</summary>
+    /// <summary>Computes the shortest paths from one node to all reachable nodes.</summary>
     public DistanceMap<T> ComputeDistancesFrom(T pivot)
     {
         var map = new DistanceMap<T>(pivot);

@@ -1,9 +1,9 @@
 namespace Orvane;
 
-/// <summary>Makes graphs of grids. Entering a cell costs its weight; cells below 1 are walls.</summary>
+/// <summary>Builds graphs from grids. Entering a cell costs its weight; cells with a weight below 1 are walls.</summary>
 public static class GraphUtil
 {
-    /// <param name="directionCosts">What a step in each direction costs more, as a factor.</param>
+    /// <param name="directionCosts">Cost multiplier for a step in each direction.</param>
     public static Graph<Point2> ConvertToGraph(int[,] cellWeights, IReadOnlyDictionary<Point2, int> directionCosts)
     {
         var graph = new Graph<Point2>();

@@ -1,9 +1,9 @@
 namespace Orvane;
 
-/// <summary>Draws items by chance, each as often as its weight says.</summary>
+/// <summary>Picks items at random, with probability proportional to their weights.</summary>
 public sealed class WeightedRandom<T>
 {
-    /// <summary>The sum of the weights up to and with each item.</summary>
+    /// <summary>Cumulative weight up to and including each item.</summary>
     private readonly List<int> _maxKeys;
     private readonly List<T> _items;
 
@@ -22,7 +22,7 @@ public sealed class WeightedRandom<T>
 
     private int Total => _maxKeys[^1];
 
-    /// <summary>An item without a weight is left out; one may be added several times.</summary>
+    /// <summary>Adds an item unless its weight is 0 or less. The same item may be added more than once.</summary>
     public void Add(int weight, T item)
     {
         if (weight <= 0)
@@ -31,7 +31,7 @@ public sealed class WeightedRandom<T>
         _items.Add(item);
     }
 
-    /// <summary>Spends one random number.</summary>
+    /// <summary>Picks an item, consuming one random number.</summary>
     public T Select()
     {
         var index = _maxKeys.BinarySearch(Game.Current.Random.Next(Total) + 1);

@@ -1,28 +1,28 @@
 namespace Orvane.Frameworks;
 
 /// <summary>
-/// The base of every screen and popup of the game. It opens screens, fetches what a screen needs before it shows, switches its cameras
-/// and its back key, and lets go of everything when the screen goes.
+/// Base class of the game's screens and popups. It opens screens, loads their assets before they appear, manages their cameras
+/// and back key, and releases all of these on teardown.
 /// </summary>
 public abstract class Controller : PrefabController
 {
-    /// <summary>No new version of the assets is taken over while one of these opens.</summary>
+    /// <summary>Screens whose opening never triggers an asset version update.</summary>
     public static readonly string[] CantUpdateScenes =
         ["Battle.prefab", "ResultTop.prefab", "ResultUnit.prefab", "GachaAnimationScene.prefab", "GachaResult.prefab"];
 
-    /// <summary>The screen's view; without a setting of the template the first one below.</summary>
+    /// <summary>The screen's view. Defaults to the first view among the descendants.</summary>
     protected RootObject? rootObject;
 
-    /// <summary>Shown while the screen is. Without a setting of the template: the view's children that are tagged "MainCamera".</summary>
+    /// <summary>Enabled when the screen appears. Defaults to the view's children tagged "MainCamera".</summary>
     protected Camera[] cameras = [];
 
-    /// <summary>What the screen was opened with.</summary>
+    /// <summary>The arguments that the screen was opened with.</summary>
     public ControllerParameter? parameter;
 
     private Action? _backKey;
     private bool _hasAssets;
 
-    /// <summary>True when nothing lies over this screen and no assets load. Buttons ask before they act.</summary>
+    /// <summary>True if this screen is on top of the stack and no assets are loading. Check it in press handlers.</summary>
     public bool IsForeground =>
         !Asset.IsLoading && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
 
@@ -32,8 +32,8 @@ public abstract class Controller : PrefabController
         Create(GetPrefabNameDefinedType(typeof(T)), parameter, completed, failed);
 
     /// <summary>
-    /// Opens the screen of a template, with the loading overlay while it gets ready. One that is already open comes to the front
-    /// instead, without what lies over it.
+    /// Opens the screen of a template, showing the loading overlay until it is ready. If the screen is already open, the popups
+    /// above it are closed instead.
     /// </summary>
     public static void Create(
         string prefabName, ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
@@ -58,7 +58,7 @@ public abstract class Controller : PrefabController
 
         void Replace() => PrefabControllerActivator.SharedInstance.Replace(assetName, parameter, completed, (status, controller) =>
         {
-            // A screen that got its assets has settled the overlay itself.
+            // A screen that finished loading its assets has already released the overlay.
             if (controller is not Controller { _hasAssets: true })
                 LoadingPopupController.Complete(typeof(Controller));
             failed?.Invoke(status, controller);
@@ -67,7 +67,7 @@ public abstract class Controller : PrefabController
 
     public static string GetControllerName(string prefabName) => prefabName + nameof(Controller);
 
-    /// <summary>Adds a screen's template to what the next request fetches.</summary>
+    /// <summary>Adds a screen's template to the next asset request.</summary>
     public static void RequestAssetController<T>()
         where T : Controller => Asset.AddToRequest(GetPrefabAssetName(typeof(T)), Asset.DependencyMode.None);
 
@@ -119,7 +119,7 @@ public abstract class Controller : PrefabController
     public virtual void OnRequestAssets(ControllerParameter? parameter, Completion completion) =>
         completion(ControllerTransitionStatus.Completed);
 
-    /// <summary>Everything is there. The loading overlay goes; one that waits for a tap holds the screen back until it comes.</summary>
+    /// <summary>Called when the assets are loaded. Releases the loading overlay, after the player's tap if it waits for one.</summary>
     public virtual void OnPostRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         if (LoadingPopupController.IsWaitingTap)
@@ -131,7 +131,7 @@ public abstract class Controller : PrefabController
         completion(ControllerTransitionStatus.Completed);
     }
 
-    /// <summary>A popup over this screen is about to close and has changed something: the time to refresh, behind the overlay.</summary>
+    /// <summary>Called before a popup above this screen closes with changes. Override it to refresh behind the loading overlay.</summary>
     public virtual void OnWillCloseOverlappedPopup(Completion completion) => completion(ControllerTransitionStatus.Completed);
 
     public virtual void OnBackKey() { }
@@ -149,7 +149,7 @@ public abstract class Controller : PrefabController
             camera.IsEnabled = false;
     }
 
-    /// <summary>Whether another one of its kind still needs the same assets.</summary>
+    /// <summary>Whether another instance of the same template still needs the assets.</summary>
     private bool IsOpenTwice() => Game.Scene.Root.AllInChildren<Controller>(includeInactive: true)
         .Exists(other => other != this && !other.IsLeaving && other.PrefabAssetName == PrefabAssetName);
 

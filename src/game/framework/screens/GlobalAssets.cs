@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Orvane;
 
 /// <summary>
-/// The templates and pictures that any screen may ask for by name. They are gathered from all files in content/assets:
+/// Templates and sprites that any screen can look up by name. They are collected from all files in content/assets:
 /// <c>&lt;Asset name="GradeSprites" sprites="icons/grade_g icons/grade_f"/&gt;</c>.
 /// </summary>
 public sealed class GlobalAssets
@@ -28,7 +28,7 @@ public sealed class GlobalAssets
     public static T[]? GetAssetArray<T>(string name)
         where T : class => Instance._assets.GetAssetArray<T>(name);
 
-    /// <summary>Names that lead nowhere, or that stand twice.</summary>
+    /// <summary>Reports unresolved references and duplicate names.</summary>
     public static List<ContentFault> Check(Library library)
     {
         var faults = new List<ContentFault>();
@@ -38,7 +38,7 @@ public sealed class GlobalAssets
             try
             {
                 faults.AddRange(library.Load<AssetSheet>(name).Assets.Where(asset => !known.Add(asset.name))
-                    .Select(asset => new ContentFault($"assets/{name}.xml", 1, 1, $"There are two assets \"{asset.name}\".")));
+                    .Select(asset => new ContentFault($"assets/{name}.xml", 1, 1, $"The asset name \"{asset.name}\" is used twice.")));
             }
             catch (ContentFault fault)
             {
@@ -48,7 +48,7 @@ public sealed class GlobalAssets
         return faults;
     }
 
-    /// <summary>Forgets the table, because what it holds is unloaded; the next use reads it anew.</summary>
+    /// <summary>Discards the table after its assets were unloaded. It is read again on next use.</summary>
     public static void Clear() => Shared.Clear();
 }
 
@@ -79,7 +79,7 @@ public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml
             if (Values.TryParse(names.Value, typeof(T[]), library, out var found))
                 return (T[])found!;
             IXmlLineInfo place = names;
-            throw new ContentFault(file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" names something that is not there.");
+            throw new ContentFault(file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" refers to an asset that does not exist.");
         }
     }
 }

@@ -1,13 +1,13 @@
 namespace Orvane;
 
 /// <summary>
-/// The view of a screen or popup: it holds the widgets, which its template fills in, and the pictures and templates that only this
-/// screen needs (<c>&lt;Asset name="RowPrefab" templates="home/Row"/&gt;</c> in its template). While the screen lives, anybody finds
-/// it by its type.
+/// The view of a screen or popup. It holds the widgets, which the template assigns to its fields, and the sprites and templates that
+/// only this screen needs (<c>&lt;Asset name="RowPrefab" templates="home/Row"/&gt;</c> in the template). While the screen is open,
+/// <see cref="GetInstance{T}"/> finds the view by type.
 /// </summary>
 public abstract class RootObject : Component
 {
-    /// <summary>The live views in the order in which they came. Two of one type live while a popup lies over its like.</summary>
+    /// <summary>The live views, oldest first. A type occurs twice when a popup opens over another of the same type.</summary>
     private static readonly Local<List<RootObject>> Instances = new(() => []);
 
     private readonly UIAssets _assets = new();
@@ -17,7 +17,7 @@ public abstract class RootObject : Component
     /// <summary>True from the frame in which <see cref="Appear"/> ran.</summary>
     public bool IsAppeared { get; internal set; }
 
-    /// <summary>The live view of exactly this type; of two the one that came first.</summary>
+    /// <summary>Returns the oldest live view of exactly this type, or null.</summary>
     public static T? GetInstance<T>()
         where T : RootObject =>
         (T?)Instances.Value.Find(static view => view.GetType() == typeof(T) && view.IsAlive());
@@ -42,7 +42,8 @@ public abstract class RootObject : Component
         where T : Frameworks.Controller => (T)Controller;
 
     /// <summary>
-    /// Fills the widgets before anybody sees them. Derived views do so and call this last; the status decides whether the screen opens.
+    /// Fills the widgets before the screen is visible. Overrides call this base method last. The status passed to the completion
+    /// decides whether the screen opens.
     /// </summary>
     public virtual void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -56,10 +57,10 @@ public abstract class RootObject : Component
         completion(ControllerTransitionStatus.Completed);
     }
 
-    /// <summary>One frame after the screen appeared.</summary>
+    /// <summary>Called one frame after the screen appears.</summary>
     public virtual void Appear() { }
 
-    /// <summary>The screen goes: the time to give back what <see cref="Appear"/> took.</summary>
+    /// <summary>Called on teardown. Release here what <see cref="Appear"/> acquired.</summary>
     public virtual void Disappear() { }
 
     /// <summary>Closes the popup that this view belongs to.</summary>

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A part of a large view, in a class of its own.</summary>
+/// <summary>Base class for a section of a large view.</summary>
 public abstract class SubRootObject<R>(R root)
     where R : RootObject
 {

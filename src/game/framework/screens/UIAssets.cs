@@ -1,12 +1,12 @@
 namespace Orvane;
 
-/// <summary>Templates and pictures under the names by which code asks for them.</summary>
+/// <summary>A table of templates and sprites by name.</summary>
 public sealed class UIAssets
 {
     private readonly List<Asset> _assets = [];
     private Dictionary<string, Asset>? _hash;
 
-    /// <summary>The entries by name. A name may stand once.</summary>
+    /// <summary>The entries by name. Names must be unique.</summary>
     public IReadOnlyDictionary<string, Asset> Hash
     {
         get
@@ -38,11 +38,11 @@ public sealed class UIAssets
         _hash = null;
     }
 
-    /// <summary>The first picture or template under this name; none when there is none.</summary>
+    /// <summary>Returns the first sprite or template with this name, or null.</summary>
     public T? GetAsset<T>(string name)
         where T : class => GetAssetArray<T>(name) is [var first, ..] ? first : null;
 
-    /// <summary>All pictures, or all templates, under this name; none for a name that is not there.</summary>
+    /// <summary>Returns all sprites or all templates with this name, or null if the name is unknown.</summary>
     public T[]? GetAssetArray<T>(string name)
         where T : class =>
         !Hash.TryGetValue(name, out var asset) ? null : (typeof(T) == typeof(Sprite) ? (object)asset.sprites : asset.templates) as T[];

@@ -1,6 +1,9 @@
 namespace Tessel;
 
-/// <summary>Holds a component that stands for its whole kind, for as long as it lives. Keep it in a <c>static readonly</c> field.</summary>
+/// <summary>
+/// A per-game reference to a singleton component that becomes null once it is destroyed. Keep it in a <c>static readonly</c>
+/// field.
+/// </summary>
 public sealed class LiveInstance<T>
     where T : class, IMortal
 {

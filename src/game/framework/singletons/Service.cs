@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>A component of which the scene holds one, gathered with its kind under <see cref="Services"/>.</summary>
+/// <summary>A singleton component whose object is a child of <see cref="Services"/>.</summary>
 public abstract class Service<T> : SingletonGameObject<T>
     where T : Component
 {

@@ -1,4 +1,4 @@
 namespace Tessel;
 
-/// <summary>What all services stand under.</summary>
+/// <summary>The parent object of all services.</summary>
 public sealed class Services : SingletonGameObject<Services>;

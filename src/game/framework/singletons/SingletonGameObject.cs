@@ -1,7 +1,7 @@
 namespace Tessel;
 
 /// <summary>
-/// A component of which the scene holds one. The first use finds it, or makes it on an object of its own. It goes with the scene.
+/// A component with one instance per scene. First use finds it or creates it on a new object. It is destroyed with the scene.
 /// </summary>
 public abstract class SingletonGameObject<T> : Component
     where T : Component

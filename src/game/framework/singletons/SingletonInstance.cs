@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>A plain object of which the running game holds one, made at the first use. It outlives a restart of the scene.</summary>
+/// <summary>A plain object with one instance per game, created on first use. It survives scene reloads.</summary>
 public abstract class SingletonInstance<T>
     where T : class, new()
 {

@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Runs steps one after another: callbacks, waits, and steps that say themselves when they are done. Then it goes.</summary>
+/// <summary>Runs a sequence of callbacks, delays and asynchronous steps, then destroys itself.</summary>
 public sealed class ActionChainManager : Component
 {
     private readonly List<ActionWrapper> _actions = [];
@@ -9,7 +9,7 @@ public sealed class ActionChainManager : Component
 
     public ActionChainManager Add(Action action) => Add(new ActionWrapper(action));
 
-    /// <summary>The step gets a callback that it calls when it is done.</summary>
+    /// <summary>Adds an asynchronous step, which must invoke the given callback when it is done.</summary>
     public ActionChainManager Add(Action<Action> asyncAction) => Add(new ActionWrapper(asyncAction));
 
     public ActionChainManager Wait(float seconds) => Add(new ActionWrapper(seconds));

@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>One step of a chain. What it does, it does once; a chain that runs again only waits again.</summary>
+/// <summary>One step of an action chain. Its action runs only once; if the chain runs again, only the delay repeats.</summary>
 public sealed class ActionWrapper
 {
     public ActionWrapper(Action action) => Action = action;

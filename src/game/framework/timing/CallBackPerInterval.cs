@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Calls back again and again while it is switched on, once a frame at most.</summary>
+/// <summary>Invokes a callback at a fixed interval, at most once per frame.</summary>
 public sealed class CallBackPerInterval : Component
 {
     private double _elapsed;
@@ -8,7 +8,7 @@ public sealed class CallBackPerInterval : Component
     public float Interval = 0.2f;
     public Action? Callback;
 
-    /// <summary>Switches the timer on.</summary>
+    /// <summary>Whether the timer is running.</summary>
     public bool Doing;
     public string Key = "";
 
@@ -19,7 +19,7 @@ public sealed class CallBackPerInterval : Component
         if (!Doing || Callback is null)
             return;
         _elapsed += Time.GameDelta;
-        // Sums of frame times miss round numbers by a hair; a frame too late would show.
+        // The tolerance keeps rounding errors in the summed frame times from delaying the callback by a frame.
         if (_elapsed < Interval - 1e-6)
             return;
         Callback();

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Writes a text letter by letter.</summary>
+/// <summary>Reveals a text one character at a time.</summary>
 public sealed class CaptionalLabel : Component
 {
     private readonly Text _label = null!;
@@ -13,9 +13,9 @@ public sealed class CaptionalLabel : Component
 
     public bool IsCaptioning => _text.Length > 0 && _shown < _text.Length;
 
-    /// <summary>Shows nothing yet; <see cref="StartText"/> begins.</summary>
-    /// <param name="start">Runs with the first letter.</param>
-    /// <param name="update">Gets what is shown, at each change.</param>
+    /// <summary>Sets the text without revealing it. Call <see cref="StartText"/> to begin.</summary>
+    /// <param name="start">Invoked when the first character appears.</param>
+    /// <param name="update">Receives the visible text on each change.</param>
     /// <param name="completed">Runs whenever the whole text is shown.</param>
     public void Initialize(string? text, Action? start, Action<string>? update, Action? completed, float interval)
     {
@@ -44,7 +44,7 @@ public sealed class CaptionalLabel : Component
     private void Refresh()
     {
         _shown = Math.Min(_shown, _text.Length);
-        // Half a character is none.
+        // Never split a surrogate pair.
         if (_shown > 0 && _shown < _text.Length && char.IsHighSurrogate(_text[_shown - 1]))
             _shown++;
         _label.Content = _text[.._shown];

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Waits as routines, for callers that hand routines on. Each takes a frame at least.</summary>
+/// <summary>Delays in the form of coroutines. Each takes at least one frame.</summary>
 public static class CoroutineUtil
 {
     public static IEnumerator<Wait> WaitForRealTimeSeconds(float duration)

@@ -1,12 +1,12 @@
 namespace Orvane;
 
-/// <summary>A cool-down on the clock of the physics steps. It can be stored and set again by its two times.</summary>
+/// <summary>A cool-down timer on the physics step clock. Its two timestamps are enough to save and restore it.</summary>
 public sealed class FixedTimer
 {
-    /// <summary>Until when the timer is active.</summary>
+    /// <summary>The time at which the timer expires.</summary>
     public float WillSleepTime { get; private set; }
 
-    /// <summary>When it was last enabled.</summary>
+    /// <summary>The time at which the timer was last enabled.</summary>
     public float EnabledTime { get; private set; }
 
     public bool IsActive => Now < WillSleepTime;
@@ -18,7 +18,7 @@ public sealed class FixedTimer
 
     private static float Now => (float)Game.Current.Time.Step;
 
-    /// <summary>Active for at least this long from now on; a longer time that runs already stays.</summary>
+    /// <summary>Keeps the timer active for at least this long. Never shortens a running timer.</summary>
     public void Enable(float duration)
     {
         WillSleepTime = Math.Max(WillSleepTime, Now + duration);

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A number that travels to its target in a given time on the clock of its choice. A new target is reached from where it is.</summary>
+/// <summary>A value that eases to a target over time, on a chosen clock. A new target starts from the current value.</summary>
 public sealed class TimeEasingValue(TimeEasingValue.TimeType timeType)
 {
     public enum TimeType
@@ -16,7 +16,7 @@ public sealed class TimeEasingValue(TimeEasingValue.TimeType timeType)
     private float _duration;
     private bool _initialized;
 
-    /// <summary>Start, end and progress give the value.</summary>
+    /// <summary>Maps start, end and progress to the value.</summary>
     public Func<float, float, float, float> EasingFunction { get; set; } = EasingUtil.easeInQuad;
 
     public float Value => Completed ? _toValue : Progress <= 0 ? _fromValue : EasingFunction(_fromValue, _toValue, Progress);
@@ -51,7 +51,7 @@ public sealed class TimeEasingValue(TimeEasingValue.TimeType timeType)
         EaseTo(to, duration);
     }
 
-    /// <summary>The very first target is there at once: there is nowhere to come from.</summary>
+    /// <summary>Starts easing to a target. The first target ever set applies immediately, as there is no previous value.</summary>
     public void EaseTo(float to, float duration)
     {
         _fromValue = _initialized ? Value : to;

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Tessel;
 
 /// <summary>
-/// Turns the loosely typed values of a decoder into what the reader expects: numbers into texts, 64-bit numbers into 32-bit ones or
-/// enumerations, texts into dates. What is missing becomes the type's default, or an empty collection.
+/// Converts loosely typed decoded values to the requested type: numbers to strings, 64-bit integers to 32-bit integers or enums,
+/// strings to dates. Null becomes the type's default or an empty collection.
 /// </summary>
 public static class CollectionUtil
 {
@@ -27,7 +27,7 @@ public static class CollectionUtil
         return (T)value;
     }
 
-    /// <summary>Other values than whole numbers pass unchanged; a number that does not fit is an error.</summary>
+    /// <summary>Narrows an integer to 32 bits and throws on overflow. Other values are returned unchanged.</summary>
     public static object CastInt(object value) => value switch
     {
         long whole => checked((int)whole),
@@ -41,7 +41,7 @@ public static class CollectionUtil
     {
         if (value is string text && DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date))
             return date;
-        LogUtil.LogError("A value is no date.");
+        LogUtil.LogError("The value is not a valid date.");
         return null;
     }
 

@@ -2,6 +2,6 @@ namespace Orvane;
 
 public static class GameObjectExtensions
 {
-    /// <summary>Whether the object and everything above it is switched on.</summary>
+    /// <summary>Whether the object and all its ancestors are active.</summary>
     public static bool GetActive(this GameObject target) => target.IsActive;
 }

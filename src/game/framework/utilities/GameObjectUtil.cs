@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Finds objects by place and layer. Whatever is gone is passed over; of two that are equally near the first counts.</summary>
+/// <summary>Finds objects by position and layer. Destroyed objects are skipped; on equal distance the first one wins.</summary>
 public static class GameObjectUtil
 {
     public static GameObject? FindNearestObject(IEnumerable<GameObject?> objects, Vector3 position) =>
@@ -21,7 +21,7 @@ public static class GameObjectUtil
             return isInside ? component.Object.Position - position : null;
         });
 
-    /// <summary>The nearest one to the ray's origin among those that lie no more than an angle, in degrees, beside its way.</summary>
+    /// <summary>Returns the component nearest to the ray's origin among those within an angle, in degrees, of its direction.</summary>
     public static T? FindNearestObject<T>(IEnumerable<T?> components, Ray ray, float maxAngle)
         where T : Component =>
         Nearest(components, component =>
@@ -30,7 +30,9 @@ public static class GameObjectUtil
             return AngleBetween(ray.Direction, way) <= maxAngle ? way : null;
         });
 
-    /// <summary>The first object on one of the layers, the parent itself included, depth first. Bit n of the mask stands for layer n.</summary>
+    /// <summary>
+    /// Searches the parent and its descendants depth first for an object on one of the layers. Bit n of the mask is layer n.
+    /// </summary>
     public static GameObject? FindChildWithLayer(GameObject parent, int layerMask) => WithLayer(parent, layerMask).FirstOrDefault();
 
     /// <inheritdoc cref="FindChildWithLayer"/>
@@ -46,7 +48,7 @@ public static class GameObjectUtil
             yield return found;
     }
 
-    /// <param name="wayTo">How far an object is; none leaves it out.</param>
+    /// <param name="wayTo">Returns the offset to a candidate, or null to exclude it.</param>
     private static T? Nearest<T>(IEnumerable<T?> candidates, Func<T, Vector3?> wayTo)
         where T : class, IMortal
     {

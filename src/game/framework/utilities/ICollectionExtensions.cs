@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tessel;
 
-/// <summary>Reads decoded dictionaries: <c>reply.Value&lt;int&gt;("level")</c>. See <see cref="CollectionUtil"/> for what becomes what.</summary>
+/// <summary>
+/// Reads decoded dictionaries: <c>reply.Value&lt;int&gt;("level")</c>. See <see cref="CollectionUtil"/> for the conversions.
+/// </summary>
 public static class ICollectionExtensions
 {
     public static bool IsContains(this IReadOnlyDictionary<string, object?> dictionary, string? key) =>

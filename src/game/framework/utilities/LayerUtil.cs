@@ -2,7 +2,7 @@ namespace Orvane.Utils;
 
 public static class LayerUtil
 {
-    /// <summary>Puts an object, with all below it if wanted, on a layer.</summary>
+    /// <summary>Sets the layer of an object and, optionally, of its descendants.</summary>
     public static void SetLayer(GameObject? target, int layerNo, bool needSetChildrens = true)
     {
         if (!target.IsAlive())

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tessel;
 
-/// <summary>Writes to the log in debug builds alone.</summary>
+/// <summary>Writes to the log in debug builds only.</summary>
 public static class LogUtil
 {
     [Conditional("DEBUG")]

@@ -1,6 +1,6 @@
 namespace Orvane
 {
-    /// <summary>Templates may carry these; they do nothing.</summary>
+    /// <summary>A marker component for templates. It has no behaviour.</summary>
     public sealed class GUILayouter : Component;
 }
 

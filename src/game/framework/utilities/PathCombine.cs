@@ -1,6 +1,6 @@
 namespace Orvane.Utils;
 
-/// <summary>Joins the parts of a path or address with exactly one "/" between them. A part that begins with "/" starts anew.</summary>
+/// <summary>Joins path or URL segments with exactly one "/" between them. A segment that starts with "/" replaces the whole path.</summary>
 public sealed class PathCombine(string url = "")
 {
     private string _url = url;

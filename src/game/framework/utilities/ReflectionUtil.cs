@@ -4,7 +4,7 @@ namespace Orvane;
 
 public static class ReflectionUtil
 {
-    /// <summary>The type of this full name, of the game or of what it is built on; none when there is none.</summary>
+    /// <summary>Finds a type by full name in the game or the assemblies it references. Returns null if there is none.</summary>
     public static Type? GetType(string TypeName)
     {
         var game = typeof(ReflectionUtil).Assembly;

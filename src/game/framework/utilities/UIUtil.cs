@@ -2,7 +2,7 @@ namespace Tessel;
 
 public static class UIUtil
 {
-    /// <summary>Switches an object on or off; false when there is none.</summary>
+    /// <summary>Activates or deactivates an object. Returns false if it is null or destroyed.</summary>
     public static bool TrySetActive(GameObject? target, bool isActive)
     {
         if (!target.IsAlive())

@@ -2,7 +2,7 @@ namespace Tessel;
 
 public static class UrlUtil
 {
-    /// <summary>Joins two parts of an address with exactly one "/" between them.</summary>
+    /// <summary>Joins two URL segments with exactly one "/" between them.</summary>
     public static string Combine(string first, string second)
     {
         if (first.Length == 0)

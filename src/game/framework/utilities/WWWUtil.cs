@@ -7,7 +7,7 @@ public static class WWWUtil
 
     public static string ConnectUrlAndQuery(string url, string query) => query.Length == 0 ? url : $"{url}?{query}";
 
-    /// <summary>200 for a reply without an error text; of the others "404" and "500" are told apart, the rest is 503.</summary>
+    /// <summary>Derives a status from the error text: 200 if it is empty, 404 or 500 if it starts with that code, otherwise 503.</summary>
     public static int GetHttpStatusCode(WebReply reply) =>
         reply.Error.Length == 0 ? 200
         : reply.Error.StartsWith("404", StringComparison.Ordinal) ? 404

@@ -10,7 +10,7 @@ public enum DeviceType
     ALL = 4,
 }
 
-/// <summary>A picture on the home screen that leads somewhere.</summary>
+/// <summary>A banner on the home screen that opens another screen or a link.</summary>
 public class BannerForm : DurationForm
 {
     public readonly string description = "";
@@ -26,10 +26,10 @@ public class BannerForm : DurationForm
 
     public QuestType QuestType => _questType;
 
-    /// <summary>Whether it leads anywhere now.</summary>
+    /// <summary>Whether the banner's target is currently available.</summary>
     public virtual bool IsEnabled => InDuration(ServerTime.Now);
 
-    /// <summary>The player has pressed it on a screen.</summary>
+    /// <summary>Handles a press; ignored unless the screen is in the foreground.</summary>
     public void OnPress(Frameworks.Controller screen)
     {
         if (screen.IsForeground)

@@ -1,4 +1,4 @@
-// Where each of them leads stands with the home screen.
+// The press handlers of these banners are defined next to the home screen.
 namespace Orvane.Banners;
 
 public sealed partial class Gacha : BannerForm;

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Belongings;
 
-/// <summary>Something of the player's that belongs to a record.</summary>
+/// <summary>Player-owned state that refers to a master-data record.</summary>
 public interface IFormAccessible
 {
     int Id { get; set; }
@@ -28,7 +28,7 @@ public interface INameAccessible
     string Description { get; }
 }
 
-/// <summary>Something that the server is told of and that it tells of.</summary>
+/// <summary>State that is converted to request parameters and parsed from responses.</summary>
 public interface IParameterable
 {
     Dictionary<string, object> CreateParameter();

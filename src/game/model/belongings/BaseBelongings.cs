@@ -1,8 +1,8 @@
 namespace Orvane.Belongings;
 
 /// <summary>
-/// Things by their ids, in the order in which they came. Adding an id again replaces its thing and moves it to the end. Reading is
-/// cheap, changing drops what reading has built.
+/// Values keyed by id, in insertion order. Adding an existing id replaces its value and moves it to the end. The lookup table and
+/// the array are cached until the next change.
 /// </summary>
 public abstract class BaseBelongings<T>
     where T : class
@@ -70,7 +70,7 @@ public abstract class BaseBelongings<T>
 
     public bool ContainsAll(IEnumerable<int> ids) => ids.All(Contains);
 
-    /// <summary>Drops what reading has built. Every change calls it.</summary>
+    /// <summary>Clears the cached views. Called after every change.</summary>
     public virtual void Initialize()
     {
         _hash = null;

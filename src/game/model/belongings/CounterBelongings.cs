@@ -2,12 +2,12 @@ using Orvane.Assets;
 
 namespace Orvane.Belongings;
 
-/// <summary>Things that are counted. What falls below one is gone.</summary>
+/// <summary>A collection of counted items. An entry is removed when its count falls below one.</summary>
 public abstract class CounterBelongings<F, T> : FormBelongings<F, T>
     where F : Form
     where T : class, IFormAccessible, ICountAccessible, new()
 {
-    /// <summary>Those of which the player has any.</summary>
+    /// <summary>The entries whose count is not zero.</summary>
     public override T[] Belongings => _array ??= [.. _values.Where(value => value.Count != 0)];
 
     public void Add(F form, int count)

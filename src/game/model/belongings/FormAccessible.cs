@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Belongings;
 
-/// <summary>The base of what the player has of a record: it holds the record by its id.</summary>
+/// <summary>Base class for player-owned state that refers to a record by id.</summary>
 public abstract class FormAccessible<C, F> : IFormAccessible
     where C : Container<F>, new()
     where F : Form
@@ -15,7 +15,7 @@ public abstract class FormAccessible<C, F> : IFormAccessible
         set => _form.Set(value);
     }
 
-    /// <summary>None when the game no longer knows the record.</summary>
+    /// <summary>Null if the record no longer exists.</summary>
     public F? Form
     {
         get => _form.Form;

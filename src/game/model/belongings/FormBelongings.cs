@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Belongings;
 
-/// <summary>What the player has of a family of records, by their ids. An id that no record can have is never stored.</summary>
+/// <summary>The player's state for one type of record, keyed by record id. Invalid ids are never stored.</summary>
 public abstract class FormBelongings<F, T> : BaseBelongings<T>
     where F : Form
     where T : class, IFormAccessible, new()
@@ -19,7 +19,7 @@ public abstract class FormBelongings<F, T> : BaseBelongings<T>
 
     public void Add(T value) => Add(value.Id, value);
 
-    /// <summary>Adds a new thing and returns it, also when the id is none that can be stored.</summary>
+    /// <summary>Creates and adds an entry. It is returned even if the id is invalid and nothing was stored.</summary>
     public virtual T Add(int id)
     {
         var value = new T { Id = id };
@@ -35,7 +35,7 @@ public abstract class FormBelongings<F, T> : BaseBelongings<T>
             Add(form);
     }
 
-    /// <summary>Takes over the server's list.</summary>
+    /// <summary>Replaces the contents with the list from the server.</summary>
     public virtual void Set(IEnumerable<T> values)
     {
         Clear();
@@ -67,7 +67,7 @@ public abstract class FormBelongings<F, T> : BaseBelongings<T>
             Asset.AddToRequest(Form.GetAssetName<F>(id), dependencyMode, dependencyTypes);
     }
 
-    /// <summary>Forgets what belongs to records that are no more.</summary>
+    /// <summary>Removes the entries whose record no longer exists.</summary>
     public void RemoveDirty()
     {
         foreach (var id in _ids.ToArray())

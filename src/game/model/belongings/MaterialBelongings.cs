@@ -2,12 +2,12 @@ using Orvane.Assets;
 
 namespace Orvane.Belongings;
 
-/// <summary>Materials, of each of which the player can hold so many.</summary>
+/// <summary>Materials, each capped at <see cref="Item.MaxCount"/>.</summary>
 public abstract class MaterialBelongings<F, T> : CounterBelongings<F, T>
     where F : Form
     where T : class, IFormAccessible, ICountAccessible, new()
 {
-    /// <summary>Adds as many as the player can hold; what the server gave beyond that is cut too.</summary>
+    /// <summary>Adds up to the cap. A count that was already above the cap is reduced to it.</summary>
     public void AddCount(F form, int count)
     {
         var held = GetCount(form);
@@ -17,7 +17,7 @@ public abstract class MaterialBelongings<F, T> : CounterBelongings<F, T>
 
 public sealed class EvolutiveItemBelongings : MaterialBelongings<EvolutiveItemForm, EvolutiveItem>
 {
-    /// <summary>Takes what the unit's next stage costs.</summary>
+    /// <summary>Removes the materials needed to evolve from this stage.</summary>
     public void Remove(PartySpecForm spec)
     {
         foreach (var (index, item) in spec.EvolutiveItems.Index())

@@ -4,7 +4,7 @@ namespace Orvane.Belongings;
 
 internal static class Replies
 {
-    /// <summary>The things that a reply lists under a key.</summary>
+    /// <summary>Parses the list that a response holds under a key.</summary>
     public static T[] Parsed<T>(this Dictionary<string, object?> reply, string key)
         where T : IParameterable, new() =>
         [.. reply.Maps(key).Select(data =>

@@ -3,7 +3,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>The player's six teams of five. Their places hold the very units that he owns.</summary>
+/// <summary>The player's six decks of five slots. The slots refer to the same instances as the list of owned units.</summary>
 public sealed class Deck
 {
     private readonly List<Party?[]> _decks = [.. Enumerable.Range(0, Consts.DeckCount).Select(_ => new Party?[Consts.DeckPartyCount])];
@@ -12,7 +12,7 @@ public sealed class Deck
     [NotSaved]
     private HashSet<Party?>? _cache;
 
-    /// <summary>The team that is shown and plays; a number that no team has changes nothing.</summary>
+    /// <summary>The selected deck. An index out of range is ignored.</summary>
     public int CurrentId
     {
         get => _currentId;
@@ -23,14 +23,14 @@ public sealed class Deck
         }
     }
 
-    /// <summary>The places themselves. Who writes into them calls <see cref="ClearCache"/> afterwards.</summary>
+    /// <summary>The slots of a deck, not a copy. Call <see cref="ClearCache"/> after writing to them.</summary>
     public Party?[] this[int deckId] => _decks[deckId];
 
     public Party?[] Current => _decks[_currentId];
 
     public bool IsEmpty => Array.TrueForAll(Current, party => party is null);
 
-    /// <summary>Everybody who stands in any team; and nobody, when there is an empty place.</summary>
+    /// <summary>The units of all decks; contains null if any slot is empty.</summary>
     public HashSet<Party?> HashSet
     {
         get
@@ -52,8 +52,8 @@ public sealed class Deck
     public static bool DeckHasVacancy(int deckId) => Array.Exists(GameData.Instance.Parties.Deck[deckId], party => party is null);
 
     /// <summary>
-    /// Takes over the server's teams. A unit that the player doesn't own leaves its place empty; what no team or place is meant by is
-    /// passed over.
+    /// Loads the decks from the server. A unit that the player doesn't own leaves its slot empty; decks and slots out of range
+    /// are ignored.
     /// </summary>
     public void Parse(IEnumerable<Dictionary<string, object?>> decks)
     {
@@ -61,7 +61,7 @@ public sealed class Deck
         {
             var (deckId, ids) = (data.Int("deck_id"), data.Ints("party_ids"));
             if (deckId is < 0 or >= Consts.DeckCount || ids.Length > Consts.DeckPartyCount)
-                Game.Current.Log.Warning($"The server has a deck {deckId} of {ids.Length} units.");
+                Game.Current.Log.Warning($"The server sent an invalid deck: id {deckId}, {ids.Length} units.");
             if (deckId is < 0 or >= Consts.DeckCount)
                 continue;
             for (var place = 0; place < Math.Min(ids.Length, Consts.DeckPartyCount); place++)
@@ -72,13 +72,13 @@ public sealed class Deck
 
     public void AddCurrentAssetToRequest(Asset.DependencyMode dependencyMode) => Request(Current, dependencyMode);
 
-    /// <summary>Asks for the first of each team first, then for the second ones.</summary>
+    /// <summary>Requests the assets slot by slot: the first unit of every deck, then the second, and so on.</summary>
     public void AddMultiAssetToRequest(Asset.DependencyMode dependencyMode) =>
         Request(Enumerable.Range(0, Consts.DeckPartyCount).SelectMany(place => _decks.Select(deck => deck[place])), dependencyMode);
 
     public void AddAssetToRequest(Asset.DependencyMode dependencyMode) => Request(_decks.SelectMany(deck => deck), dependencyMode);
 
-    /// <summary>Asks only for what the units are drawn from.</summary>
+    /// <summary>Requests only the units' flipbooks.</summary>
     public void AddFlipbookAssetToRequest()
     {
         foreach (var party in _decks.SelectMany(deck => deck).OfType<Party>())

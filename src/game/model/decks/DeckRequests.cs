@@ -9,13 +9,13 @@ public sealed class FindRequest : Request<FindResponse>
 
 public sealed class FindResponse : Response
 {
-    /// <summary>For <see cref="Deck.Parse"/>, when the units are there.</summary>
+    /// <summary>Pass to <see cref="Deck.Parse"/> once the units have been loaded.</summary>
     public Dictionary<string, object?>[] Data { get; private set; } = [];
 
     public override void Parse(Dictionary<string, object?> reply) => Data = reply.Maps("decks");
 }
 
-/// <summary>Reports who stands in a team.</summary>
+/// <summary>Reports the units in a deck.</summary>
 public sealed class UpdateRequest(int deckId, Party?[] parties) : Request
 {
     private const int Nobody = -1;

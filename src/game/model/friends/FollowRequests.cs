@@ -19,7 +19,7 @@ public sealed class FindResponse : Response
     }
 }
 
-/// <summary>What the player does about another one.</summary>
+/// <summary>Base class for requests that change the follow relation with another player.</summary>
 public abstract class FollowingRequest(string action, string userId) : Request
 {
     public sealed override string Path => $"/follows/{action}.mpac";
@@ -31,5 +31,5 @@ public sealed class FollowRequest(string userId) : FollowingRequest("follow", us
 
 public sealed class UnfollowRequest(string userId) : FollowingRequest("unfollow", userId);
 
-/// <summary>Sends a follower away.</summary>
+/// <summary>Removes a follower.</summary>
 public sealed class RejectRequest(string userId) : FollowingRequest("reject", userId);

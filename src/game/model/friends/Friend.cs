@@ -2,7 +2,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>Another player, with the unit that he lends.</summary>
+/// <summary>Another player and the unit they lend as a helper.</summary>
 public sealed class Friend
 {
     public string id = "";
@@ -11,12 +11,12 @@ public sealed class Friend
     public int rank;
     public bool mutualFollow;
 
-    /// <summary>Whether the player may follow him, and so doesn't yet.</summary>
+    /// <summary>True if the local player doesn't follow this player yet and is allowed to.</summary>
     public bool followable;
     public int followsCount;
     public int followersCount;
 
-    /// <summary>When his unit helped last; the epoch when it never did.</summary>
+    /// <summary>When this player's unit was last used as a helper; the Unix epoch if never.</summary>
     public DateTime helpedAt;
     public DateTime lastLoginAt;
     public Party? Party;
@@ -25,7 +25,7 @@ public sealed class Friend
 
     public Friend(Dictionary<string, object?> data) => Parse(data);
 
-    /// <summary>A helper brings coins once a day.</summary>
+    /// <summary>Whether using this helper pays coins, which it does once a day.</summary>
     public bool Rewardable => helpedAt.Date < ServerTime.Now.Date;
 
     public int CalcurateGainCoin => Consts.HelpCoins[followable ? HelpCoinType.UnFollow : HelpCoinType.Follow];

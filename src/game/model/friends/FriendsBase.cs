@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Other players by their ids, in the order in which they came.</summary>
+/// <summary>A list of other players, in insertion order.</summary>
 public abstract class FriendsBase
 {
     private readonly List<Friend> _values = [];
@@ -41,7 +41,7 @@ public abstract class FriendsBase
         Initialize();
     }
 
-    /// <summary>Takes over the server's list. Who stands there twice counts once.</summary>
+    /// <summary>Replaces the contents with the list from the server, without duplicates.</summary>
     public void Set(IEnumerable<Friend> friends)
     {
         Clear();
@@ -49,13 +49,13 @@ public abstract class FriendsBase
             Add(friend);
     }
 
-    /// <summary>Those whom the player follows come first.</summary>
+    /// <summary>Sorts followed players first.</summary>
     public static Friend[] FollowingFirstSort(IEnumerable<Friend> friends) => [.. friends.OrderBy(friend => friend.followable)];
 
-    /// <summary>Those who never helped.</summary>
+    /// <summary>The players who have never been used as a helper.</summary>
     public Friend[] GetFriendsWithoutHelped() => [.. _values.Where(friend => UnixTime.IsDefault(friend.helpedAt))];
 
-    /// <summary>Asks for what it takes to show their units.</summary>
+    /// <summary>Requests the assets needed to show these players' units.</summary>
     public void AddAssetToRequest(Asset.DependencyMode dependencyMode)
     {
         foreach (var party in _values.Select(friend => friend.Party).OfType<Party>())
@@ -69,11 +69,11 @@ public abstract class FriendsBase
     public void Initialize() => _array = null;
 }
 
-/// <summary>Whom the player follows.</summary>
+/// <summary>The players that the local player follows.</summary>
 public sealed class Followings : FriendsBase;
 
-/// <summary>Who follows the player.</summary>
+/// <summary>The players that follow the local player.</summary>
 public sealed class Followers : FriendsBase;
 
-/// <summary>Whose units may help.</summary>
+/// <summary>The players whose units are offered as helpers.</summary>
 public sealed class HelperFriends : FriendsBase;

@@ -3,7 +3,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>A capsule machine that is offered to the player.</summary>
+/// <summary>A gacha that the server currently offers to the player.</summary>
 public sealed class Gacha : FormAccessible<GachaContainer, GachaForm>
 {
     public void Parse(Dictionary<string, object?> data) => Id = data.Int("gacha_id");

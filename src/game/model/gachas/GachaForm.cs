@@ -2,35 +2,35 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>A capsule machine: what a turn costs and how many cats it gives.</summary>
+/// <summary>A gacha (capsule machine): the price of a draw and the number of units it gives.</summary>
 public abstract class GachaForm : DurationForm
 {
     public readonly string name = "";
 
-    /// <summary>A single and a multi draw of one offer share it.</summary>
+    /// <summary>Shared by the single and the multi draw of one offer.</summary>
     public int setId;
 
-    /// <summary>Sets with a larger number stand further up.</summary>
+    /// <summary>Sets with a larger number are listed first.</summary>
     public int orderId;
     public int cost;
     public readonly GachaType gachaType;
     public readonly GachaCountType gachaCountType;
 
-    /// <summary>The word after an amount of the currency.</summary>
+    /// <summary>The unit label shown after the price.</summary>
     public readonly string currency = "";
     public readonly string costName = "";
     public int gachaCount;
 
-    /// <summary>Shown while the offer has neither an end nor a number of draws left.</summary>
+    /// <summary>Shown when the offer has neither an end date nor a draw limit.</summary>
     public readonly string message = "";
     public readonly SpriteContainer banner = new();
     public readonly GachaTicket.Type ticketType;
     public readonly RarityType selectRarity;
 
-    /// <summary>0 for draws without end.</summary>
+    /// <summary>The maximum number of draws; 0 for unlimited.</summary>
     public int limitCount;
 
-    /// <summary>The draws after which the count starts anew.</summary>
+    /// <summary>The number of draws after which the draw counter resets.</summary>
     public readonly int CeilCount;
     public readonly bool isStar3Badge;
     public readonly bool isStar4Badge;
@@ -40,7 +40,7 @@ public abstract class GachaForm : DurationForm
     public virtual int Cost => cost;
     public virtual int Count => gachaCount;
 
-    /// <summary>Whether the player can pay for a turn.</summary>
+    /// <summary>Whether the player can afford a draw.</summary>
     public virtual bool IsExecutable() => true;
 }
 

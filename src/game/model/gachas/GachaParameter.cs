@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Opens the capsule machines on the page of one kind.</summary>
+/// <summary>Opens the gacha screen on the page of the given type.</summary>
 public sealed class GachaParameter : ControllerParameter
 {
     public GachaType type;

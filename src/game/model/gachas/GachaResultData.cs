@@ -1,4 +1,4 @@
 namespace Orvane;
 
-/// <summary>What the last capsules held, kept until the player has seen it.</summary>
+/// <summary>The result of the last draw, saved until the player has seen it.</summary>
 public sealed class GachaResultData() : SingleData<GachaResultData>("gachaResultData");

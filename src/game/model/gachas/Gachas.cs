@@ -1,13 +1,13 @@
 namespace Orvane.Gachas;
 
-/// <summary>The first capsule, which is a gift.</summary>
+/// <summary>The free draw in the tutorial.</summary>
 public sealed class Tutorial : GachaForm;
 
 public sealed class DuvereCoin : GachaForm;
 
 public class PricedCoin : GachaForm;
 
-/// <summary>A draw that is sure to bring something good.</summary>
+/// <summary>A draw with a guaranteed rarity.</summary>
 public class FixPricedCoin : PricedCoin;
 
 public sealed class CeilPricedCoin : FixPricedCoin;

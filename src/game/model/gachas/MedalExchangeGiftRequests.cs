@@ -7,7 +7,7 @@ public sealed class FindRequest : Request<FindResponse>
     public override string Path => "/medal_exchange_gifts/find.mpac";
 }
 
-/// <summary>The offers that are open now: the units of the month, the other units, and everything else.</summary>
+/// <summary>The current offers, split into monthly units, other units and everything else.</summary>
 public sealed class FindResponse : Response
 {
     public List<MedalGift> MonthlyUnitGifts { get; } = [];

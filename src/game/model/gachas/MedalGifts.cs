@@ -7,7 +7,7 @@ public enum MedalGiftType
     OtherGifts = 2,
 }
 
-/// <summary>Something that medals buy.</summary>
+/// <summary>An offer in the medal exchange.</summary>
 public sealed class MedalGift
 {
     public int id;
@@ -17,7 +17,7 @@ public sealed class MedalGift
     public int medal;
 }
 
-/// <summary>What medals buy at the moment.</summary>
+/// <summary>The current offers in the medal exchange.</summary>
 public sealed class MedalGifts
 {
     private readonly Dictionary<MedalGiftType, List<MedalGift>> _gifts = [];

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Milk: it gives AP back.</summary>
+/// <summary>An item that restores AP (milk).</summary>
 public sealed class ApHealItem() : Item(ItemType.ApHealItem)
 {
     public enum Type
@@ -13,7 +13,7 @@ public sealed class ApHealItem() : Item(ItemType.ApHealItem)
 
     public readonly Type type;
 
-    /// <summary>The player gets his AP when the server has heard of it.</summary>
+    /// <summary>The AP is restored once the server has confirmed the request.</summary>
     public override void Use()
     {
         Net.Instance.AddRequest(new Users.ItemFullRecoveryRequest(type), _ => Drink());

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>How a currency is shown. The player's wallet holds the amounts.</summary>
+/// <summary>Display data of a currency. The balances are in <see cref="User"/>.</summary>
 public abstract class Coin : DataAsset
 {
     public const int MaxCount = Consts.MaxValue;
@@ -21,7 +21,7 @@ public sealed class NormalCoin : Coin
     }
 }
 
-/// <summary>Earned by helping; capsules are drawn for it.</summary>
+/// <summary>The currency earned through helpers and spent on gacha draws.</summary>
 public sealed class DuvereCoin : Coin
 {
     public enum Type
@@ -38,7 +38,7 @@ public sealed class Medal : Coin
     }
 }
 
-/// <summary>Diamonds: earned, given on top, or bought.</summary>
+/// <summary>Diamonds: earned in play, granted as a bonus, or bought.</summary>
 public sealed class PricedCoin : Coin
 {
     public enum Type
@@ -51,7 +51,7 @@ public sealed class PricedCoin : Coin
     public readonly int price;
     public readonly int count;
 
-    /// <summary>What the store calls it.</summary>
+    /// <summary>The product id in the store.</summary>
     public readonly string identifier = "";
     public readonly int platform;
     public readonly Type type;

@@ -2,7 +2,7 @@ using Orvane.Belongings;
 
 namespace Orvane;
 
-/// <summary>So many of an item that the player can use: a line of the item box.</summary>
+/// <summary>A usable item and its count: one row of the item box.</summary>
 public sealed class ConsumableItem(Item form, int count) : ICountAccessible, IIconAccessible, INameAccessible
 {
     public Item form = form;

@@ -42,7 +42,7 @@ public sealed class CustomizeItemForm : Form
         return Cache.Value.GetValueOrDefault(GetKey(type, grade));
     }
 
-    /// <summary>The part of this grade for a kind of equipment that chance picks.</summary>
+    /// <summary>The part of this grade for a random kind of equipment.</summary>
     public static CustomizeItemForm? Choice(CustomizeItemGrade grade) =>
         Load((ShipEquipmentType)Game.Current.Random.Next(ShipEquipment.Count), grade);
 

@@ -15,7 +15,7 @@ public sealed class FindResponse : Response
     public override void Parse(Dictionary<string, object?> reply) => CustomizeItems = reply.Parsed<CustomizeItem>("items");
 }
 
-/// <summary>For developers: gives the player materials.</summary>
+/// <summary>Debug only: gives the player materials.</summary>
 public sealed class DebugAddRequest(int id, int count) : Request
 {
     public override string Path => "/customize_items/debug_add.mpac";

@@ -2,14 +2,14 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>A material that units evolve with.</summary>
+/// <summary>A material used to evolve units.</summary>
 public sealed class EvolutiveItemForm : Form
 {
     public readonly string description = "";
     public readonly RarityType rarity;
     public readonly SpriteContainer icon = new();
 
-    /// <summary>Draws whether it drops at this rate.</summary>
+    /// <summary>Rolls for a drop with the given probability.</summary>
     public bool CanGain(float rate) => Game.Current.Random.NextSingle() < rate;
 }
 

@@ -2,7 +2,7 @@ namespace Orvane;
 
 public static partial class Extend
 {
-    // Items and currencies are built in; each stands in the folder of its sort under the word of its kind.
+    // Items and currencies are built-in assets: one folder per class, one file per enum value.
     public static PricedCoin? Load(PricedCoin.Type type) => Asset.Load<PricedCoin>($"PricedCoins/{type}.asset");
     public static NormalCoin? Load(NormalCoin.Type type) => Asset.Load<NormalCoin>($"NormalCoins/{type}.asset");
     public static DuvereCoin? Load(DuvereCoin.Type type) => Asset.Load<DuvereCoin>($"DuvereCoins/{type}.asset");
@@ -12,7 +12,7 @@ public static partial class Extend
     public static GachaTicket? Load(GachaTicket.Type type) => Asset.Load<GachaTicket>($"GachaTickets/{type}.asset");
     public static ApHealItem? Load(ApHealItem.Type type) => Asset.Load<ApHealItem>($"ApHealItems/{type}.asset");
 
-    /// <summary>The item of a sort by its kind's number.</summary>
+    /// <summary>Loads an item by its item type and the numeric value of that type's enum.</summary>
     public static Item? Load(ItemType itemType, int type) => itemType switch
     {
         ItemType.LimitOver => Load((LimitOver.Type)type),

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A turn at a capsule machine that takes nothing else.</summary>
+/// <summary>A ticket for one draw at a ticket-only gacha.</summary>
 public sealed class GachaTicket() : Item(ItemType.GachaTicket)
 {
     public enum Type

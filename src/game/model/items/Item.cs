@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Numbers as in <see cref="ResourceType"/>.</summary>
+/// <summary>The values match <see cref="ResourceType"/>.</summary>
 public enum ItemType
 {
     LimitOver = 0,
@@ -11,9 +11,7 @@ public enum ItemType
     ApHealItem = 12,
 }
 
-/// <summary>
-/// A kind of thing that the player uses. How many he has is counted by the kind's number, which is the item's id too.
-/// </summary>
+/// <summary>A usable item. Its id is the numeric value of its <c>Type</c>, which also keys the player's count.</summary>
 public abstract class Item(ItemType itemType) : DataAsset
 {
     public const int MaxCount = 999;
@@ -27,6 +25,6 @@ public abstract class Item(ItemType itemType) : DataAsset
 
     public virtual void Use() { }
 
-    /// <summary>Whether a player who has so many can hold some more.</summary>
+    /// <summary>Whether adding to the held count stays within <see cref="MaxCount"/>.</summary>
     public static bool Fits(int held, int count) => (long)held + count <= MaxCount;
 }

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>How many the player has of each kind of one sort of item.</summary>
+/// <summary>The player's counts for all items of one <see cref="ItemType"/>.</summary>
 public abstract class ItemCounter
 {
     public abstract int GetCount(int id);
@@ -16,17 +16,17 @@ public sealed class ItemCounter<T> : ItemCounter
 
     public int GetCount(T type) => _counts.GetValueOrDefault(type);
 
-    /// <summary>Takes so many, or none when there are not enough.</summary>
+    /// <summary>Subtracts the count; does nothing if the player has too few.</summary>
     public void Spend(T type, int count)
     {
         if (_counts.TryGetValue(type, out var held) && held >= count)
             _counts[type] = held - count;
     }
 
-    /// <summary>Whether the player can hold so many more.</summary>
+    /// <summary>Whether the count can be added without exceeding the cap.</summary>
     public bool Receivable(T type, int count) => Item.Fits(GetCount(type), count);
 
-    /// <summary>Adds so many, or none when the player can't hold them all.</summary>
+    /// <summary>Adds the count; does nothing if that would exceed the cap.</summary>
     public void Add(T type, int count)
     {
         if (Receivable(type, count))
@@ -40,7 +40,7 @@ public sealed class ItemCounter<T> : ItemCounter
             _counts[type] = count;
     }
 
-    /// <summary>The kinds of which the player has any, in their order.</summary>
+    /// <summary>The items that the player has at least one of, in enum order.</summary>
     public Dictionary<T, int> GetHas() => Enum.GetValues<T>().Where(type => GetCount(type) > 0).ToDictionary(type => type, GetCount);
 
     public override int GetCount(int id) => GetCount(Kind(id));

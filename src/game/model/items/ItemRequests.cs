@@ -2,13 +2,13 @@ using Orvane.Nets;
 
 namespace Orvane.Items;
 
-/// <summary>Asks for the items that the player can use.</summary>
+/// <summary>Fetches the player's usable items.</summary>
 public sealed class FindRequest : Request<FindResponse>
 {
     public override string Path => "/items/find.mpac";
 }
 
-/// <summary>The counts by the numbers of the kinds.</summary>
+/// <summary>The item counts by type.</summary>
 public sealed class FindResponse : Response
 {
     public Dictionary<LimitOver.Type, int> LimitOvers { get; } = [];
@@ -40,7 +40,7 @@ public sealed class FindResponse : Response
     }
 }
 
-/// <summary>For developers: gives the player items.</summary>
+/// <summary>Debug only: gives the player items.</summary>
 public sealed class DebugAddRequest(ItemType type, int id, int count) : Request
 {
     public override string Path => "/items/debug_add.mpac";

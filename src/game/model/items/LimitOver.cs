@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A ball of wool: it lets a unit of its rarity grow beyond its limit.</summary>
+/// <summary>An item (a ball of wool) that raises the level cap of a unit of the same rarity.</summary>
 public sealed class LimitOver() : Item(ItemType.LimitOver)
 {
     public enum Type

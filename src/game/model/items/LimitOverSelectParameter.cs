@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Opens the choice of the units that an item lets grow beyond their limit.</summary>
+/// <summary>Opens the list of units that a <see cref="LimitOver"/> item can be used on.</summary>
 public sealed class LimitOverSelectParameter : ControllerParameter
 {
     public LimitOver.Type type;

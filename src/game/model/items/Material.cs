@@ -4,7 +4,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>So many of one material.</summary>
+/// <summary>A material and a count.</summary>
 public abstract class Material<C, F> : FormAccessible<C, F>, ICountAccessible, IIconAccessible, INameAccessible, IParameterable
     where C : Container<F>, new()
     where F : Form
@@ -22,7 +22,7 @@ public abstract class Material<C, F> : FormAccessible<C, F>, ICountAccessible, I
     public abstract Sprite? Icon { get; }
     public abstract string Description { get; }
 
-    /// <summary>How many of it the player holds, whatever the count here.</summary>
+    /// <summary>How many the player owns, regardless of <see cref="Count"/>.</summary>
     public abstract int BelongingCount { get; }
     public string DisplayName => Form?.displayName ?? "";
 

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Lets the player into a cave of coins or a factory of ship parts.</summary>
+/// <summary>The entry item of a key quest: the coin caves or the ship-part factory.</summary>
 public sealed class SpecialQuestItem() : Item(ItemType.SpecialQuestItem)
 {
     public enum Type
@@ -15,7 +15,7 @@ public sealed class SpecialQuestItem() : Item(ItemType.SpecialQuestItem)
 
     public readonly Type type;
 
-    /// <summary>Opens the caves for a purse and the factory for a screwdriver. Where the player has neither yet, the item stays.</summary>
+    /// <summary>Opens the caves for a purse and the factory for a screwdriver. Shows a message if that world is not unlocked yet.</summary>
     public override void Use()
     {
         var worlds = GameData.Instance.Chapters.GetBelongingWorlds(QuestType.Key);

@@ -1,11 +1,11 @@
 namespace Orvane;
 
-/// <summary>What the player has done, counted for his missions.</summary>
+/// <summary>The counters that measure mission progress.</summary>
 public sealed class Achievement
 {
     private Dictionary<MissionGroup, int> _normalAchievements = [];
 
-    /// <summary>By the day of the daily missions.</summary>
+    /// <summary>Keyed by the day in the daily-mission cycle.</summary>
     private Dictionary<int, Dictionary<MissionGroup, int>> _dailyAchievements = [];
 
     public int GetValue(MissionForm form) => GetValue(form.type, form.group, form.day);
@@ -22,7 +22,7 @@ public sealed class Achievement
 
     public void SetDailyAchievements(IReadOnlyDictionary<int, Dictionary<MissionGroup, int>> counts) => _dailyAchievements = counts.ToDictionary();
 
-    /// <summary>Counts something, once the first lesson is over. Nobody else hears of it yet.</summary>
+    /// <summary>Adds to a counter locally. Ignored during the tutorial, except for the catalogue counter.</summary>
     public void AddToRecord(MissionGroup group, int value, bool forceSend)
     {
         if (GameData.Instance.Player.GameStatus != GameStatus.PLAY && group != MissionGroup.Dictionary)
@@ -56,7 +56,7 @@ public sealed class Achievement
 
     private static int Today => GameData.Instance.Player.DailyMissionDay % Consts.DailyMissionsDuration;
 
-    /// <summary>Some kinds of units and ships have no counter.</summary>
+    /// <summary>Increments the counter of this name, if there is one; some unit and ship types have none.</summary>
     private void Record(string group)
     {
         if (Enum.TryParse<MissionGroup>(group, out var counter))

@@ -25,7 +25,7 @@ namespace Orvane.DailyAchievements
 
     public sealed class FindResponse : Response
     {
-        /// <summary>By the day of the daily missions.</summary>
+        /// <summary>Keyed by the day in the daily-mission cycle.</summary>
         public Dictionary<int, Dictionary<MissionGroup, int>> Achievements { get; private set; } = [];
 
         public override void Parse(Dictionary<string, object?> reply) =>

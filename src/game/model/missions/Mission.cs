@@ -3,7 +3,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>A mission of the player's. How far it is stands with the counters.</summary>
+/// <summary>A mission that the player has unlocked. Its progress is in <see cref="Achievement"/>.</summary>
 public sealed class Mission : FormAccessible<MissionContainer, MissionForm>
 {
     public DateTime ReceivedTime { get; set; }

@@ -6,7 +6,7 @@ public sealed class MissionBelongings : FormBelongings<MissionForm, Mission>
 {
     public override Mission Add(int id) => Find(id) ?? base.Add(id);
 
-    /// <summary>Takes over what the server says of each mission; those that it doesn't name stay.</summary>
+    /// <summary>Adds or updates the missions in the server's list and keeps all others.</summary>
     public void Set(IEnumerable<Dictionary<string, object?>> missions)
     {
         foreach (var data in missions)

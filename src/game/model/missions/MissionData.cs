@@ -2,7 +2,7 @@ using Orvane.Belongings;
 
 namespace Orvane;
 
-/// <summary>The player's missions. They are saved whenever the player is.</summary>
+/// <summary>The player's missions. Saved whenever <see cref="GameData"/> is saved.</summary>
 public sealed class MissionData() : SingleData<MissionData>("missionData")
 {
     private readonly MissionBelongings _missions = new();

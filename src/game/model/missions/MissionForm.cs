@@ -2,13 +2,13 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>A goal: bring a counter to a value, get a reward, and the next missions with it.</summary>
+/// <summary>A mission: reaching the target value of a counter pays a reward and unlocks the next missions.</summary>
 public sealed class MissionForm : Form
 {
     public readonly MissionType type;
     public readonly string description = "";
 
-    /// <summary>How hard it is.</summary>
+    /// <summary>The difficulty rating.</summary>
     public readonly int star;
     public readonly int targetValue;
     public readonly MissionCategory category;
@@ -24,7 +24,7 @@ public sealed class MissionForm : Form
     public readonly int day;
     public readonly int groupLevel;
 
-    /// <summary>A daily mission that pays only in the first round of its days.</summary>
+    /// <summary>Whether a daily mission pays only during the first 30-day cycle.</summary>
     public readonly bool onlyOnce;
     [NonDependency]
     private readonly MissionContainers _gainedMissions = new();

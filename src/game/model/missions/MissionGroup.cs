@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// What is counted for missions. The number tells the kind: below 1000 for the player's lifetime, from 1000 a day, from 10000 for a
-/// limited time.
+/// The mission counters. Values below 1000 are lifetime counters, those from 1000 are daily, and those from 10000 belong to
+/// limited-time missions.
 /// </summary>
 public enum MissionGroup
 {

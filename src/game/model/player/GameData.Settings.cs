@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane;
 
-// Settings of the device and of developers: they stand beside the player's record, and outlive it.
+// Device and debug settings. Those kept in the preferences survive a reset of the player's data.
 public sealed partial class GameData
 {
     private const string VersionKey = "Version";
@@ -22,36 +22,36 @@ public sealed partial class GameData
         SetVisited = 1,
     }
 
-    /// <summary>For developers: the size of the player's units in battle.</summary>
+    /// <summary>Debug setting: the scale of the player's units in battle.</summary>
     public float UnitSizeRate
     {
         get => _unitSizeRate;
         set => _unitSizeRate = Math.Max(0.1f, value);
     }
 
-    /// <summary>For developers: the size of enemies in battle.</summary>
+    /// <summary>Debug setting: the scale of enemies in battle.</summary>
     public float EnemySizeRate
     {
         get => _enemySizeRate;
         set => _enemySizeRate = Math.Max(0.1f, value);
     }
 
-    /// <summary>For developers: skills are fired from the unit panel.</summary>
+    /// <summary>Debug setting: skills are fired from the unit panel.</summary>
     public bool CanUseSkillByDuverePanel { get; set; } = true;
 
-    /// <summary>For developers: test battles take the player's deck.</summary>
+    /// <summary>Debug setting: test battles use the player's deck.</summary>
     public bool IsUseUserDeck { get; set; }
 
-    /// <summary>For developers: units need their time between two launches.</summary>
+    /// <summary>Debug setting: units have a cooldown between launches.</summary>
     public bool EnableCoolTime { get; set; } = true;
 
-    /// <summary>For developers: units can be launched only so often.</summary>
+    /// <summary>Debug setting: the number of launches per unit is limited.</summary>
     public bool EnableSpawnLimited { get; set; }
 
     public bool IsPrototype => GetVersion() == Version.Prototype;
     public bool IsRelease => GetVersion() == Version.Release;
 
-    /// <summary>Whether the player has yet to hear what following is. Kept on the device.</summary>
+    /// <summary>Whether the popup that explains following has yet to be shown. Stored on the device.</summary>
     public bool FirstFollowPopupEnable
     {
         get => _firstViewEnable && Game.Current.Preferences.GetInt(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), 1) == 1;
@@ -62,8 +62,8 @@ public sealed partial class GameData
 
     public Version GetVersion() => Enum.TryParse(Game.Current.Preferences.GetText(VersionKey), out Version version) ? version : Version.Release;
 
-    /// <summary>Notes that the player has seen a screen.</summary>
-    /// <returns>Whether it was the first time, and the screen is to explain itself.</returns>
+    /// <summary>Marks a screen as visited.</summary>
+    /// <returns>True on the first visit, when the screen should show its introduction.</returns>
     public bool SetVisited(string screenName)
     {
         var key = GetPrefsSubKey(PrefsSubKey.SetVisited, screenName);

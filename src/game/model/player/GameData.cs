@@ -17,7 +17,8 @@ public enum AgeVerification
 }
 
 /// <summary>
-/// Everything that the player owns and has done, saved as one. It holds and hands on: what may become of a thing is ruled by the thing.
+/// Everything that the player owns and has done, saved as one record. It only holds the collections; the rules are in their own
+/// classes.
 /// </summary>
 public sealed partial class GameData : SaveData
 {
@@ -37,13 +38,13 @@ public sealed partial class GameData : SaveData
     private readonly SlateBelongings _slates = new();
     private readonly QuestBelongings _quests = new();
 
-    /// <summary>The last day that counts as a login.</summary>
+    /// <summary>The last day that was counted as a login.</summary>
     public DateTime LastTotalLoginUpdatedAt;
 
     [NotSaved]
     private BattleReward? _battleReward;
 
-    /// <summary>How many units the player can keep, as the screens show it.</summary>
+    /// <summary>The displayed limit on the number of units.</summary>
     public int maxPartyStockCount;
     private readonly ShipBelongings _ships = new();
     private bool _isCreated;
@@ -61,7 +62,7 @@ public sealed partial class GameData : SaveData
     public TimeCampaign[] timeCampaigns = [];
     public AdventSchedule[] adventSchedules = [];
 
-    /// <summary>When the coins that his unit earned as a helper were last collected.</summary>
+    /// <summary>When the coins that the player's unit earned as a helper were last collected.</summary>
     public DateTime LastHelpedCoinUpdatedAt;
     private QuestType _lastWorldType;
 
@@ -76,7 +77,7 @@ public sealed partial class GameData : SaveData
 
     public static GameData Instance => Own.Value;
 
-    /// <summary>Whether there is a player: an account, and what belongs to it.</summary>
+    /// <summary>Whether both an account and its game data are saved.</summary>
     public new static bool Exists => AccountData.Instance.Exists() && ((SaveData)Instance).Exists();
 
     public BanStatus BanStatus
@@ -107,7 +108,7 @@ public sealed partial class GameData : SaveData
     public GachaBelongings Gachas => _gachas;
     public MedalGifts MedalGifts => _medalGifts;
 
-    /// <summary>What the battle that is ending brings.</summary>
+    /// <summary>The rewards of the battle that has just ended.</summary>
     public BattleReward BattleReward => _battleReward ??= new BattleReward();
 
     public GameOption UserGameOption
@@ -134,7 +135,7 @@ public sealed partial class GameData : SaveData
         set => _lastWorldType = value;
     }
 
-    /// <summary>Whether screens explain themselves at the first visit; not to a player who comes from another device.</summary>
+    /// <summary>Whether screens show an introduction on the first visit. Off after a transfer from another device.</summary>
     public bool FirstViewEnable
     {
         get => _firstViewEnable;
@@ -152,7 +153,7 @@ public sealed partial class GameData : SaveData
 
     public bool IsDataExist() => _isCreated;
 
-    /// <summary>Starts with nothing. What is stored stays until it is removed or saved over.</summary>
+    /// <summary>Replaces the instance with an empty one. The saved game data stays until it is removed or overwritten.</summary>
     public static void Reset()
     {
         Instance._isCreated = false;
@@ -165,7 +166,7 @@ public sealed partial class GameData : SaveData
     /// <summary>The missions are saved with everything else.</summary>
     public override void PreSave() => MissionData.Instance.Save();
 
-    /// <summary>Takes over the profile that the server sent; the ships must be there by then.</summary>
+    /// <summary>Applies the profile from the server. The ships must already be loaded.</summary>
     public void PrepareUser(Users.FindResponse response)
     {
         _player = new User(response.User);
@@ -174,7 +175,7 @@ public sealed partial class GameData : SaveData
         Create();
     }
 
-    /// <summary>Fills the player's AP for diamonds. Who can't pay, or can't hold more, pays nothing.</summary>
+    /// <summary>Refills AP for diamonds. Does nothing if the player has too few diamonds or AP is at its hard limit.</summary>
     public void HealApWithPricedCoin()
     {
         if (_player.PricedCoin < Consts.RequiredPricedCoinToApHeal || _player.Stamina.IsLimitedValue)
@@ -187,7 +188,7 @@ public sealed partial class GameData : SaveData
         Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
     }
 
-    /// <summary>Remembers where the player was, for the home screen; of other quests only until the program ends.</summary>
+    /// <summary>Remembers the selected world for the home screen. Triggers a save only for normal quests.</summary>
     public void SetLastWorld(QuestParameter parameter)
     {
         if (parameter is not { quest: { } quest, world: { } world })

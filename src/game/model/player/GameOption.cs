@@ -1,13 +1,13 @@
 namespace Orvane;
 
-/// <summary>What the player has switched on and off.</summary>
+/// <summary>The player's settings.</summary>
 public sealed class GameOption
 {
     public bool bgmIsOn = true;
     public bool soundIsOn = true;
     public bool voiceIsOff;
 
-    /// <summary>Fewer frames a second.</summary>
+    /// <summary>Lowers the frame rate to save power.</summary>
     public bool ecoIsOn;
     public bool notificationIsOn = true;
 

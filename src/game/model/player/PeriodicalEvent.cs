@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Something that may happen once in 24 hours.</summary>
+/// <summary>An action that is available once every 24 hours.</summary>
 public sealed class PeriodicalEvent
 {
     private const double IntervalDays = 1;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The player's rank, and his experience within it.</summary>
+/// <summary>The player's rank and the experience gained within it.</summary>
 public sealed class Rank
 {
     private int _previousExperience;
@@ -25,11 +25,11 @@ public sealed class Rank
 
     public int Value => _rank;
 
-    // As they were before the last change, for who shows how they grow.
+    // The values before the last change, used to animate the gauge.
     public int PreviousExperience => _previousExperience;
     public int PreviousRank => _previousRank;
 
-    /// <summary>Setting more than the rank takes raises the rank and fills the player's AP, each time anew.</summary>
+    /// <summary>Setting a value above the rank's requirement ranks up, repeatedly if needed, and refills AP each time.</summary>
     public int Experience
     {
         get => _experience;
@@ -48,13 +48,13 @@ public sealed class Rank
         }
     }
 
-    /// <summary>What the rank takes until the next one.</summary>
+    /// <summary>The experience needed to go from the current rank to the next.</summary>
     public int ExperienceForRankingUp => GetExperienceForRankingUp(_rank);
     public float ExperienceRate => (float)_experience / ExperienceForRankingUp;
     public float PreviousExperienceRate => (float)_previousExperience / GetExperienceForRankingUp(_previousRank);
     public bool IsModified => _previousRank != _rank || _previousExperience != _experience;
 
-    /// <summary>The highest rank there is.</summary>
+    /// <summary>The highest rank.</summary>
     public int RankCap => _rankCap != 0 ? _rankCap : _rankCap = Asset.FindAssetNames<RankForm>().Length;
     public bool IsMaxRank => _rank == RankCap;
 
@@ -67,7 +67,7 @@ public sealed class Rank
     public int MaxFollowings() => FormOf(_rank).MaxFollowings;
     public int MaxFollowers() => FormOf(_rank).MaxFollowers;
 
-    /// <summary>The experience that a growing bar stands for: 2.5 is half of what rank 2 takes.</summary>
+    /// <summary>Converts a gauge position to experience: 2.5 is half of the experience that rank 2 requires.</summary>
     public int GetExeperienceByTotalRate(float totalRate)
     {
         var rank = Math.Min((int)totalRate, RankCap);

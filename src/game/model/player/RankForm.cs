@@ -10,7 +10,7 @@ public sealed class RankForm : Form
     private readonly int _maxFollowings;
     private readonly int _maxFollowers;
 
-    /// <summary>Experience that leads on to the next rank.</summary>
+    /// <summary>The experience needed to reach the next rank.</summary>
     public int ExperienceForRankingUp => _experienceForRankingUp;
     public int MaxStamina => _maxStamina;
     public int MaxFollowings => _maxFollowings;

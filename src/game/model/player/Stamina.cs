@@ -1,11 +1,12 @@
 namespace Orvane;
 
 /// <summary>
-/// AP: what quests cost. A point comes back every three minutes up to the player's maximum; milk and diamonds lead beyond it, up to 999.
+/// AP, the cost of playing quests. One point regenerates every three minutes up to the player's maximum; items and diamonds can
+/// raise it above that, up to 999.
 /// </summary>
 public sealed class Stamina
 {
-    /// <summary>Seconds until a point comes back.</summary>
+    /// <summary>Seconds to regenerate one point.</summary>
     public const int ChargeInterval = 180;
     public const int LimitedValue = 999;
 
@@ -35,7 +36,7 @@ public sealed class Stamina
             }
             else
             {
-                // What has passed of the next point's time is kept.
+                // Keep the progress towards the next point.
                 _modifiedAt = ServerTime.Now.AddSeconds(_originalValue < _maxValue ? -(ElapsedSeconds % ChargeInterval) : 0);
                 SetLocalPush((_maxValue - value) * ChargeInterval);
             }
@@ -43,7 +44,7 @@ public sealed class Stamina
         }
     }
 
-    /// <summary>Up to here points come back by themselves.</summary>
+    /// <summary>The value at which regeneration stops.</summary>
     public int MaxValue
     {
         get => _maxValue;
@@ -53,13 +54,13 @@ public sealed class Stamina
     public bool IsFull => Value >= _maxValue;
     public bool IsLimitedValue => Value >= LimitedValue;
 
-    // A clock behind the last change counts as none passed.
+    // Zero if the clock is earlier than the last change.
     private int ElapsedSeconds => (int)Math.Clamp((ServerTime.Now - _modifiedAt).TotalSeconds, 0, int.MaxValue);
 
-    /// <summary>The share of the maximum; above 1 beyond it.</summary>
+    /// <summary>The value as a fraction of the maximum; may exceed 1.</summary>
     public float Rate() => (float)Value / _maxValue;
 
-    /// <summary>Seconds until the next point; -1 when none comes.</summary>
+    /// <summary>Seconds until the next point, or -1 when full.</summary>
     public int WillChargeAfter() => IsFull ? -1 : ChargeInterval - ElapsedSeconds % ChargeInterval;
 
     public void FullRecovery() => Recovery(_maxValue);
@@ -76,7 +77,7 @@ public sealed class Stamina
         return true;
     }
 
-    /// <summary>Tells the player when all points will be back.</summary>
+    /// <summary>Schedules the notification that AP is full.</summary>
     public void SetLocalPush(int seconds) =>
         PushNotification.Instance.Set(LocalNotificationType.RecoverAp, GameText.Instance.recoverAP, seconds);
 

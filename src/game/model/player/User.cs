@@ -10,7 +10,7 @@ public enum GameStatus
     BAN = 3,
 }
 
-/// <summary>Who the player is, and what his purse holds.</summary>
+/// <summary>The player's profile and currency balances.</summary>
 public sealed class User
 {
     private int _normalCoin;
@@ -26,7 +26,7 @@ public sealed class User
 
     public User() { }
 
-    /// <summary>Takes over what the server knows; the stories go where the stories are.</summary>
+    /// <summary>Copies the profile from the server and stores its story states in <see cref="StoryData"/>.</summary>
     public User(Users.UserResponse data)
     {
         Id = data.Id;
@@ -58,7 +58,7 @@ public sealed class User
     public string Id { get; set; } = "";
     public string Name { get; set; } = "";
 
-    /// <summary>By this code others find the player.</summary>
+    /// <summary>The code that other players search for.</summary>
     public string Code { get; set; } = "";
     public int LeaderPartyId { get; set; }
     public int ShipId { get; set; }
@@ -68,14 +68,14 @@ public sealed class User
     public bool InformationChecked { get; set; }
     public DateTime LoginBonusUpdatedAt { get; set; }
 
-    /// <summary>The progress of each lesson: 0 not begun, -1 over, else the step to go on with.</summary>
+    /// <summary>The progress of each tutorial scenario: 0 not started, -1 finished, otherwise the step to resume at.</summary>
     public Dictionary<int, int> Scenarios { get; set; } = [];
     public GameStatus GameStatus { get; set; }
     public DateTime CreatedAt { get; set; }
 
     public int NormalCoin => _normalCoin;
 
-    /// <summary>Earned by helping, good for capsules.</summary>
+    /// <summary>The currency earned through helpers and spent on gacha draws.</summary>
     public int DuvereCoin => _duvereCoin;
 
     /// <summary>Diamonds.</summary>
@@ -90,7 +90,7 @@ public sealed class User
 
     public bool IsTutorialFinished => Scenarios.GetValueOrDefault(Consts.TutorialScenarioId) == ScenarioForm.FinishedId;
 
-    // A purse holds a limited amount. What doesn't fit is refused whole, but where a method says that it stops at the limit.
+    // Balances are capped. An amount that doesn't fit is rejected entirely, except by the Clamp methods.
     public bool ReceivableNormalCoin(int count) => Fits(_normalCoin, count);
     public bool ReceivableDuvereCoin(int count) => Fits(_duvereCoin, count);
     public bool ReceivablePricedCoin(int count) => Fits(_pricedCoin, count);
@@ -101,22 +101,22 @@ public sealed class User
     public void AddPricedCoin(int count) => Add(ref _pricedCoin, count);
     public void AddMedal(int count) => Add(ref _medal, count);
 
-    /// <summary>Adds the pack of this kind.</summary>
+    /// <summary>Adds the amount of the diamond pack of this type.</summary>
     public void AddPricedCoin(PricedCoin.Type type) => AddPricedCoin(Extend.Load(type)?.count ?? 0);
 
-    /// <summary>Stops at the limit.</summary>
+    /// <summary>Adds as much as fits under the cap.</summary>
     public void AddNormalCoinClamp(int count) => AddClamp(ref _normalCoin, count);
 
     /// <inheritdoc cref="AddNormalCoinClamp"/>
     public void AddMedalClamp(int count) => AddClamp(ref _medal, count);
 
-    // Who can't pay keeps what he has.
+    // Spending more than the balance does nothing.
     public void SpendNormalCoin(int count) => Spend(ref _normalCoin, count);
     public void SpendDuvereCoin(int count) => Spend(ref _duvereCoin, count);
     public void SpendPricedCoin(int count) => Spend(ref _pricedCoin, count);
     public void SpendMedal(int count) => Spend(ref _medal, count);
 
-    /// <summary>Whether a new day of missions may begin: 24 hours after the last one did.</summary>
+    /// <summary>Whether 24 hours have passed since the current day of daily missions began.</summary>
     public bool IsSpendDailyMission() => _dailyMissionChangedAt.AddDays(1) <= ServerTime.Now;
 
     public void IncrementDailyMission()
@@ -126,7 +126,7 @@ public sealed class User
         SetLocalPush(24 * 60 * 60);
     }
 
-    /// <summary>Counts coins that a helper brought today.</summary>
+    /// <summary>Adds to today's total of helper coins.</summary>
     public void AddDailyHelpedCoin(int coin)
     {
         _dailyHelpedChangedAt = ServerTime.Now;
@@ -137,7 +137,7 @@ public sealed class User
 
     public bool ReceivableLoginBounes() => IsNewDaySince(LoginBonusUpdatedAt);
 
-    /// <summary>Tells the player when there are new missions.</summary>
+    /// <summary>Schedules the notification about new daily missions.</summary>
     public void SetLocalPush(int seconds)
     {
         CancelLocalPush();
@@ -146,7 +146,7 @@ public sealed class User
 
     public void CancelLocalPush() => PushNotification.Instance.Cancel(LocalNotificationType.DailyMission);
 
-    /// <summary>The lesson to go on with; of several the most pressing one.</summary>
+    /// <summary>The unfinished tutorial scenario with the highest priority, or null.</summary>
     public ScenarioForm? FindScenario()
     {
         if (GameData.Instance.BanStatus != BanStatus.None)
@@ -163,7 +163,7 @@ public sealed class User
     public bool CanFollows() => _followsCount < Rank.MaxFollowings();
     public bool CanFollower() => _followersCount < Rank.MaxFollowers();
 
-    /// <summary>A name for a trainee: number 99 is taken.</summary>
+    /// <summary>A random default name, numbered 00 to 98.</summary>
     public static string GenerateName() => string.Format(CultureInfo.InvariantCulture, "ロコモナちゃん{0:D2}", Game.Current.Random.Next(99));
 
     private bool IsNewDaySince(DateTime date) => GameStatus == GameStatus.PLAY && ServerTime.Now.Date > date.Date;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>An item that a battle brought, as the server is told of it.</summary>
+/// <summary>An item won in a battle, as reported to the server.</summary>
 public sealed class UserItem(ItemType itemType, Item item)
 {
     public int ItemId { get; } = item.id;

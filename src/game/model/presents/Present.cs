@@ -3,10 +3,10 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>Something that waits for the player to take it.</summary>
+/// <summary>An entry in the present box.</summary>
 public sealed class Present : IParameterable
 {
-    /// <summary>The server's name for it.</summary>
+    /// <summary>The id assigned by the server.</summary>
     public string presentId = "";
     public int formId;
     public ResourceType formType;
@@ -14,7 +14,7 @@ public sealed class Present : IParameterable
     public string description = "";
     public DateTime createdTime = ServerTime.Now;
 
-    /// <summary>Until then it can be taken.</summary>
+    /// <summary>When the present expires.</summary>
     public DateTime AliveTime => createdTime.AddDays(Consts.PresentAliveDays);
 
     public Dictionary<string, object> CreateParameter() => new()

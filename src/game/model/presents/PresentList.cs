@@ -9,7 +9,7 @@ public sealed class PresentList
 
     public Present[] GetPresents => [.. _values];
 
-    /// <summary>Has the server put a present into the box.</summary>
+    /// <summary>Requests that the server adds a present to the box.</summary>
     public void AddPresent(Present present)
     {
         Net.Instance.AddRequest(new Presents.AddRequest(present), response =>
@@ -20,7 +20,7 @@ public sealed class PresentList
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
-    /// <summary>Takes over the server's list.</summary>
+    /// <summary>Replaces the contents with the list from the server.</summary>
     public void Set(IEnumerable<Present> presents)
     {
         _values.Clear();

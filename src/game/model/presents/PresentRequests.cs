@@ -24,7 +24,7 @@ public sealed class AddRequest(Present present) : Request<AddResponse>
 
 public sealed class AddResponse : Response
 {
-    /// <summary>The present as the server has made it.</summary>
+    /// <summary>The present that the server created.</summary>
     public Present? Present { get; private set; }
 
     public override void Parse(Dictionary<string, object?> reply)

@@ -1,4 +1,4 @@
 namespace Orvane;
 
-/// <summary>What a won battle brings.</summary>
+/// <summary>The rewards of a won battle.</summary>
 public sealed class BattleReward;

@@ -4,7 +4,7 @@ using Orvane.Stages;
 
 namespace Orvane;
 
-/// <summary>What a chapter of the challenge quest remembers: which boss comes next, and the points of its world.</summary>
+/// <summary>The state of a challenge chapter: the next boss, and the points of its world.</summary>
 public sealed class ChallengeInfo
 {
     private static readonly Local<Dictionary<int, Point>> Points = new(() => []);
@@ -33,7 +33,7 @@ public sealed class ChallengeInfo
     public bool NextBossIsRare => _nextBossIsRare;
     public bool PreviousBossIsRare => _previousBossIsRare;
 
-    /// <summary>What the units of the latest clear added to its points.</summary>
+    /// <summary>The bonus rate that the deck earned in the latest clear.</summary>
     public float BonusRate
     {
         get => _bonusRate;
@@ -70,7 +70,7 @@ public sealed class ChallengeInfo
         set => CommonPoint.previousPoint = value;
     }
 
-    /// <summary>Forgets all points, when another player takes over or the server's come.</summary>
+    /// <summary>Clears the points of all worlds. Called when the player is reset and before the server's points are loaded.</summary>
     public static void ClearPoints() => Points.Clear();
 
     public void Complete(float time, int recentStarCount)
@@ -79,14 +79,14 @@ public sealed class ChallengeInfo
         (ChallengeForm?.ParentStage as ChallengeArea)?.BossSelectAll();
     }
 
-    /// <summary>Draws the next boss.</summary>
+    /// <summary>Rolls whether the next boss is rare.</summary>
     public void BossSelect()
     {
         _previousBossIsRare = _nextBossIsRare;
         _nextBossIsRare = Game.Current.Random.NextSingle() < (ChallengeForm?.RareBossRate ?? 0);
     }
 
-    /// <summary>Adds the points of a clear: more for a high level, a rare boss, little time and the units of the day.</summary>
+    /// <summary>Adds the points for a clear, based on the boss's level and rarity, the clear time and the bonus units.</summary>
     public void CalculateDefeatPoint(int level, bool isRare, float completeTime, int recentStarCount)
     {
         var basis = Consts.ChallengeDefeatPoints[Math.Clamp(level, 1, 100)];
@@ -105,7 +105,7 @@ public sealed class ChallengeInfo
         return battle?.Parties?.Sum(party => ComputeUnitBonusRate(party, area, party is not null && party.Id == battle.Friend?.Party?.Id)) ?? 0;
     }
 
-    /// <summary>What a unit adds to the points of an area. A friend's is worth half.</summary>
+    /// <summary>The bonus rate of one unit in an area. A helper gives half.</summary>
     public static float ComputeUnitBonusRate(Party? party, ChallengeArea? area, bool isFriend)
     {
         if (party is null || area is null)
@@ -123,7 +123,7 @@ public sealed class ChallengeInfo
         return rate + rate * party.gradeUpCount;
     }
 
-    /// <summary>Whether the stage belongs to one of the families.</summary>
+    /// <summary>Whether the target is an evolution stage of one of the families.</summary>
     public static bool IsContained(IEnumerable<PartyForm> partyForms, PartySpecForm target) =>
         partyForms.Any(family => Array.Exists(family.Forms, spec => spec?.id == target.id));
 
@@ -140,12 +140,15 @@ public sealed class ChallengeInfo
         _challengeForm.Set(data.Int("chapter_id"));
         _nextBossIsRare = data.Flag("next_boss_is_rare");
         _lastBossLevel = data.Int("last_boss_level");
-        // A chapter that the player has just been let into doesn't know yet what its world has.
+        // The server reports no points for a newly unlocked chapter, so keep the world's higher total.
         CurrentPoint = Math.Max(CurrentPoint, data.Int("current_point"));
         PreviousPoint = Math.Max(PreviousPoint, data.Int("previous_point"));
     }
 
-    /// <summary>Within each star, from its slowest time to its fastest; the last star is at its best at four fifths of its time.</summary>
+    /// <summary>
+    /// The time bonus, interpolated between the slowest and the fastest time for the star count. With three stars it peaks at 80%
+    /// of the three-star time.
+    /// </summary>
     private float TimeFactor(float time, int stars)
     {
         if (stars is < 0 or > Consts.StarCount)

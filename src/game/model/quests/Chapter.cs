@@ -4,8 +4,8 @@ using Orvane.Nets;
 namespace Orvane;
 
 /// <summary>
-/// The player's record of one chapter: what he has done there, and how fast. The same map of it comes from the server, goes back with
-/// each battle, and is shown to the others in a room.
+/// The player's progress in one chapter: play counts, stars and times. The same dictionary format is received from the server,
+/// sent with each battle and shared in a room.
 /// </summary>
 public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IParameterable
 {
@@ -32,7 +32,7 @@ public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IPa
 
     public QuestType? Type => Form?.Quest?.QuestType;
 
-    /// <summary>What a chapter of the challenge quest remembers besides; others have none.</summary>
+    /// <summary>The additional state of a challenge chapter; null for other quest types.</summary>
     public ChallengeInfo? ChallengeInfo
     {
         get
@@ -49,7 +49,7 @@ public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IPa
     public int StarCount => _starCount;
     public int PreviousStarCount => _previousStarCount;
 
-    /// <summary>In seconds; below 0 as long as there is none.</summary>
+    /// <summary>In seconds; negative if no time has been recorded.</summary>
     public float BestTime => _bestTime;
 
     /// <inheritdoc cref="BestTime"/>
@@ -64,7 +64,7 @@ public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IPa
     public int RestoreCount => _restoreCount;
     public int AdventGainCount => _adventGainCount;
 
-    /// <summary>Whether its panel has yet to show that it is new.</summary>
+    /// <summary>Whether the chapter's panel has yet to play its unlock animation.</summary>
     public bool CanGainedAnimation
     {
         get => _canGainedAnimation;
@@ -91,7 +91,7 @@ public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IPa
     public void SetDummyChallengeInfo() => _challengeInfo = new ChallengeInfo(Form);
 
     /// <summary>Records a clear.</summary>
-    /// <returns>Whether it was the fastest.</returns>
+    /// <returns>Whether it set a new best time.</returns>
     public bool Complete(float time)
     {
         _completeCount++;
@@ -101,7 +101,7 @@ public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IPa
         {
             challenge.Complete(time, RecentStarCount);
 
-            // After a battle that was taken up again the boss is drawn once more.
+            // A resumed battle rolls the next boss a second time.
             if (!BattleData.Instance.isNew)
                 challenge.BossSelect();
         }
@@ -153,7 +153,7 @@ public sealed class Chapter : FormAccessible<ChapterContainer, ChapterForm>, IPa
             _challengeInfo = new ChallengeInfo(data);
     }
 
-    /// <summary>Reads the record of the player who leads a room. The points of its world stay this player's own.</summary>
+    /// <summary>Parses the room host's progress without changing the local player's challenge points.</summary>
     public void ParseOfHost(Dictionary<string, object?> data)
     {
         Id = data.Int("chapter_id");

@@ -4,8 +4,8 @@ using Orvane.Stages;
 namespace Orvane.Belongings;
 
 /// <summary>
-/// The chapters that the player has been let into, and with them the worlds that he sees. Screens read both many times: what reading
-/// builds stays until the next change.
+/// The chapters that the player has unlocked, and the worlds derived from them. The grouping is cached until the next change,
+/// because screens read it often.
 /// </summary>
 public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
 {
@@ -15,10 +15,10 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
     [NotSaved]
     private World[] _worlds = [];
 
-    /// <summary>Lets the player into a chapter; where he has been already nothing changes.</summary>
+    /// <summary>Unlocks a chapter, keeping its progress if it is already unlocked.</summary>
     public override Chapter Add(int id) => Find(id) ?? base.Add(id);
 
-    /// <summary>Takes over what a battle has made of a chapter.</summary>
+    /// <summary>Adds the chapter, replacing any existing progress.</summary>
     public Chapter AddForce(Chapter chapter)
     {
         Add(chapter);
@@ -37,7 +37,7 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
 
     public ChapterForm[] FindForms(QuestType questType) => [.. ByType.GetValueOrDefault(questType, [])];
 
-    /// <summary>The worlds of a kind of quest in the order in which the player came to them.</summary>
+    /// <summary>The unlocked worlds of a quest type, in the order of unlocking.</summary>
     public World[] GetBelongingWorlds(QuestType type) =>
         [.. FindForms(type).Select(form => form.ParentStage?.FindRoot()).OfType<World>().Distinct()];
 
@@ -46,7 +46,7 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
     /// <summary>The worlds of a kind of quest that are open now.</summary>
     public World[] GetWorlds(QuestType type) => [.. Worlds.Where(world => world.Quest?.QuestType == type && IsOpen(world))];
 
-    /// <summary>The worlds beside the normal ones that are open now.</summary>
+    /// <summary>The currently open worlds of all quest types except Normal.</summary>
     public World[] GetEventWorlds() => [.. Worlds.Where(world => world.Quest?.QuestType != QuestType.Normal && IsOpen(world))];
 
     public World? FindWorld(int id) => Array.Find(Worlds, world => world.id == id);
@@ -81,7 +81,7 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
         }
     }
 
-    /// <summary>By their ids.</summary>
+    /// <summary>Sorted by id.</summary>
     private World[] Worlds
     {
         get
@@ -92,7 +92,7 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
         }
     }
 
-    /// <summary>Chapters that the game no longer knows stay out of it.</summary>
+    /// <summary>Skips chapters whose record no longer exists.</summary>
     private void BuildCache()
     {
         _cache = [];

@@ -9,7 +9,7 @@ public sealed class FindRequest : Request<FindResponse>
 
 public sealed class FindResponse : Response
 {
-    /// <summary>Without those that the game no longer knows.</summary>
+    /// <summary>Excludes chapters whose record no longer exists.</summary>
     public List<Chapter> Chapters { get; private set; } = [];
 
     public override void Parse(Dictionary<string, object?> reply)
@@ -23,7 +23,7 @@ public sealed class FindResponse : Response
     }
 }
 
-/// <summary>Reports chapters that the player has been let into.</summary>
+/// <summary>Reports newly unlocked chapters.</summary>
 public sealed class AddRequest : Request
 {
     private readonly List<object> _ids = [];
@@ -35,7 +35,7 @@ public sealed class AddRequest : Request
     public void AddChapter(ChapterForm form) => _ids.Add(form.id);
 }
 
-/// <summary>For developers: lets the player into a chapter.</summary>
+/// <summary>Debug only: unlocks a chapter.</summary>
 public sealed class DebugAddRequest(int chapterId) : Request
 {
     public override string Path => "/chapters/debug_add.mpac";

@@ -3,12 +3,12 @@ using Orvane.Assets;
 namespace Orvane;
 
 /// <summary>
-/// What a clear can bring. Chapters, stages and quests each have such a table, most of them nearly empty: what a chapter's own does
-/// not name comes from the nearest one above it, each kind on its own.
+/// The possible rewards of a clear. Chapters, stages and quests each have such a table. A reward type that a chapter's table
+/// doesn't define is inherited from the nearest ancestor that does.
 /// </summary>
 public sealed class ChapterReward
 {
-    /// <summary>What a search finds when there is nothing.</summary>
+    /// <summary>Returned by lookups that find no table.</summary>
     public static readonly ChapterReward Empty = new();
 
     // Priced coins for the first clear, for each star, and for the whole area.
@@ -43,7 +43,7 @@ public sealed class ChapterReward
     public bool HasSlatePieces => _slatePieces.Count > 0;
     public bool HasShip => _ship.IsValid();
 
-    /// <summary>The priced coins of a kind: the nearest amount that the child or something above it names.</summary>
+    /// <summary>The diamonds for a reward type: the first positive amount on the child or its ancestors.</summary>
     public static int GetComplatedCoin(RewardType type, IQuestChild? child)
     {
         for (; child is not null; child = child.Parent)
@@ -54,7 +54,9 @@ public sealed class ChapterReward
         return 0;
     }
 
-    /// <summary>The table from which the child's rewards of a kind come. For coins it is always the child's own.</summary>
+    /// <summary>
+    /// The nearest table that defines the reward type. For diamonds it is the child's own table, even if the amount is inherited.
+    /// </summary>
     public static ChapterReward FindChapterReward(RewardType type, IQuestChild? child)
     {
         if (IsCoin(type))

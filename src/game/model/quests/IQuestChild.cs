@@ -1,15 +1,15 @@
 namespace Orvane;
 
-/// <summary>A place in the tree of quests: the quest itself, its stages down to a single battle, or that battle.</summary>
+/// <summary>A node of the quest tree: a quest, a world, an area, a stage or a chapter.</summary>
 public interface IQuestChild
 {
-    /// <summary>Whether it is or has a battle with a boss.</summary>
+    /// <summary>Whether it is or contains a boss battle.</summary>
     bool IsBoss { get; }
 
-    /// <summary>Whether the player has cleared it; with a target, at the difficulty of that chapter where there are several.</summary>
+    /// <summary>Whether the player has cleared it. If a target is given, only the target's difficulty counts.</summary>
     bool IsComplete(ChapterForm? target = null);
 
-    /// <summary>Whether the player has been let in.</summary>
+    /// <summary>Whether the player has unlocked it.</summary>
     bool IsBelonging { get; }
     IQuestChild? Parent { get; }
     IQuestChild[] Children { get; }

@@ -2,7 +2,7 @@ using Orvane.Belongings;
 
 namespace Orvane;
 
-/// <summary>A quest whose first chapters the player has been given.</summary>
+/// <summary>A quest whose starting chapters the player has unlocked.</summary>
 public sealed class Quest : FormAccessible<QuestContainer, QuestForm>
 {
     public Quest() { }

@@ -1,11 +1,11 @@
 namespace Orvane.Belongings;
 
-/// <summary>The quests that the player knows already.</summary>
+/// <summary>The quests whose starting chapters the player has unlocked.</summary>
 public sealed class QuestBelongings : FormBelongings<QuestForm, Quest>
 {
     /// <summary>
-    /// Gives the player what new quests begin with: their first chapters, and the slates of their first world. A quest counts as known
-    /// when the server has heard of it; until then it is given again.
+    /// Unlocks the starting chapters of new quests and the slates of their first world. A quest is recorded only after the server
+    /// has confirmed, so an interrupted attempt is repeated.
     /// </summary>
     public void AddStartingChaptersInNewQuest(Action callback)
     {

@@ -9,7 +9,7 @@ public class QuestForm : DurationForm, IQuestChild
     private readonly NetworkMode _networkMode;
     private readonly StageContainers _stages = new();
 
-    /// <summary>What a player may enter as soon as the quest exists.</summary>
+    /// <summary>The chapters that are unlocked from the start.</summary>
     private readonly ChapterContainers _startingChapters = new();
     private readonly QuestType _questType;
     private readonly ChapterReward _chapterReward = new();
@@ -30,7 +30,7 @@ public class QuestForm : DurationForm, IQuestChild
     /// <summary>True as soon as any of its worlds is complete, whatever the target.</summary>
     public virtual bool IsComplete(ChapterForm? target = null) => Array.Exists(Children, child => child.IsComplete());
 
-    /// <summary>The quest's mark in short captions.</summary>
+    /// <summary>The abbreviation of the quest type, for short captions.</summary>
     public string GetQuestTypeChar()
     {
         switch (_questType)

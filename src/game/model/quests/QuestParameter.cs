@@ -5,12 +5,12 @@ using Orvane.Stages;
 namespace Orvane;
 
 /// <summary>
-/// What the player has chosen on his way into a quest. All screens from home to the battle and back share one: who changes the chapter
-/// changes it for those that follow.
+/// The player's selections on the way into a quest. All screens from home to the battle and back share one instance, so a change
+/// is visible to the screens that follow.
 /// </summary>
 public abstract class QuestParameter : ControllerParameter
 {
-    /// <summary>None while the quest is closed.</summary>
+    /// <summary>Null while the quest is closed.</summary>
     public QuestForm? quest;
     public World? world;
     public Area? area;
@@ -18,10 +18,10 @@ public abstract class QuestParameter : ControllerParameter
     public BattleMode battleMode;
     public bool isSkipChapterSelect;
 
-    /// <summary>Asks the player for a review when he comes back.</summary>
+    /// <summary>Whether to show the review prompt after the battle.</summary>
     public bool isReview;
 
-    /// <summary>Whether the guide stands on the quest's screens.</summary>
+    /// <summary>Whether the guide character is shown on the quest's screens.</summary>
     public bool visibleDrRezo = true;
     public EnterRoomType enterRoomType = EnterRoomType.Join;
     public RoomCreateInfo? roomCreateInfo;
@@ -30,7 +30,7 @@ public abstract class QuestParameter : ControllerParameter
 
     protected QuestParameter(QuestType type) => quest = QuestForm.Find(type);
 
-    /// <summary>Setting it leads the area, the world and the quest after it.</summary>
+    /// <summary>Setting it also updates the area, the world and the quest.</summary>
     public virtual Chapter? Chapter
     {
         get => chapter;
@@ -43,7 +43,7 @@ public abstract class QuestParameter : ControllerParameter
         }
     }
 
-    /// <summary>Setting it leads the world after it.</summary>
+    /// <summary>Setting it also updates the world.</summary>
     public virtual Area? Area
     {
         get => area;
@@ -56,17 +56,17 @@ public abstract class QuestParameter : ControllerParameter
 
     public bool IsChallenge => area is ChallengeArea;
 
-    /// <summary>Where the rooms of the chapter are listed. It stays what it was at the first question.</summary>
+    /// <summary>The lobby that lists the chapter's rooms. Fixed at the first access.</summary>
     public Lobby Lobby => _typedLobby ??= new Lobby($"{quest?.QuestType}{chapter?.Id}");
 
-    /// <summary>Forgets the room that the player has left.</summary>
+    /// <summary>Clears the information about the room that the player has left.</summary>
     public void ResetMultiRoomInfo()
     {
         roomJoinInfo = new RoomJoinInfo();
         roomCreateInfo = new RoomCreateInfo();
     }
 
-    /// <summary>Opens the screen from which the battle was chosen. A quest of yesterday's weekday is over; home is where one goes then.</summary>
+    /// <summary>Returns to the screen where the battle was selected, or to home if a weekly quest's day has ended.</summary>
     public void TransitionToAreaSelect()
     {
         switch (quest?.QuestType)
@@ -91,10 +91,10 @@ public abstract class QuestParameter : ControllerParameter
         }
     }
 
-    /// <summary>Whether the day of a quest of the week has not ended meanwhile.</summary>
+    /// <summary>Whether the selected weekly chapter is still today's.</summary>
     internal bool IsTodays() => chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
 
-    /// <summary>A room to be made.</summary>
+    /// <summary>The settings of a room to create.</summary>
     public sealed class RoomCreateInfo
     {
         public RoomType roomType;
@@ -108,7 +108,7 @@ public abstract class QuestParameter : ControllerParameter
         public byte MaxPlayersCount => (byte)Extend.GetMaxPlayersCount(roomSizeType);
     }
 
-    /// <summary>A room to enter.</summary>
+    /// <summary>The room to join.</summary>
     public sealed class RoomJoinInfo
     {
         public string roomName = "";

@@ -3,7 +3,7 @@ using Orvane.Stages;
 
 namespace Orvane;
 
-// One for each kind of quest. A parameter that is made from another one takes over its world and area.
+// One class per quest type. The converting constructors copy the world and the area.
 
 public class NormalQuestParameter : QuestParameter
 {
@@ -40,7 +40,7 @@ public sealed class WorldEventQuestParameter : NormalQuestParameter
     public WorldEventQuestParameter(QuestParameter other)
         : this() => (world, area) = (other.world, other.area);
 
-    /// <summary>Setting it leads the area after it.</summary>
+    /// <summary>Setting it also updates the area.</summary>
     public WorldEventStage? Stage
     {
         get => _stage;
@@ -76,7 +76,7 @@ public sealed class WeeklyQuestParameter : QuestParameter
 
 public sealed class ChallengeQuestParameter : QuestParameter
 {
-    /// <summary>Whether the screen may show what a partner's program gives.</summary>
+    /// <summary>Whether the screen may show the collaboration reward popup.</summary>
     public bool CanCollaboPopupReward;
 
     public ChallengeQuestParameter()
@@ -103,7 +103,7 @@ public sealed class AdventQuestParameter : QuestParameter
     public AdventWorld? AdventWorld => world as AdventWorld;
 }
 
-/// <summary>For battles outside of the player's quests, such as the first lesson. Its quest comes with the chapter.</summary>
+/// <summary>For battles outside the regular quests, such as the tutorial. The quest is set through the chapter.</summary>
 public sealed class OthersQuestParameter : QuestParameter
 {
     public OthersQuestParameter()

@@ -27,7 +27,7 @@ public enum NetworkMode
     Both = 2,
 }
 
-/// <summary>As the weekdays of a date.</summary>
+/// <summary>The values match <see cref="DayOfWeek"/>.</summary>
 public enum Week
 {
     Sunday = 0,

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a won chapter can bring.</summary>
+/// <summary>The kinds of reward for clearing a chapter.</summary>
 public enum RewardType
 {
     FirstCompletedCoin = 1,

@@ -12,7 +12,7 @@ public enum TimeCampaignType
     SlateReward = 5,
 }
 
-/// <summary>Some days on which something costs less or pays more.</summary>
+/// <summary>A period during which a cost is reduced or a reward is increased.</summary>
 public sealed class TimeCampaign : TimeWindow
 {
     public int id;

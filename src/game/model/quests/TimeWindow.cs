@@ -2,7 +2,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>From one moment to another, both included. A bound that the server doesn't name is open.</summary>
+/// <summary>A period that includes both bounds. A bound that the server sends as 0 is open.</summary>
 public abstract class TimeWindow
 {
     private readonly DateTime _beganTime;

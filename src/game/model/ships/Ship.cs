@@ -4,7 +4,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>A ship of the player's, with the level of each of its seven equipments.</summary>
+/// <summary>A ship that the player owns, with the levels of its seven pieces of equipment.</summary>
 public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterable
 {
     private const string LevelsKey = "Ship.levels";
@@ -49,13 +49,13 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
 
     public bool IsNextMaxLevel(ShipEquipmentType type) => GetLevel(type) == ShipEquipment.MaxLevel - 1;
 
-    /// <summary>The value as the player reads it.</summary>
+    /// <summary>The value formatted for display.</summary>
     public string EquipmentValue(ShipEquipmentType type) => Shown(type, Value(type));
 
     /// <inheritdoc cref="EquipmentValue"/>
     public string NextEquipmentValue(ShipEquipmentType type) => Shown(type, Value(type, 1));
 
-    // What the next level takes. At the last one there is none to ask for.
+    // The cost of the next level. Don't call these at the maximum level.
     public int GetNextNormalCoin(ShipEquipmentType type) => Next(type).normalCoin;
     public CustomizeItemForm? GetNextCustomizeItem(ShipEquipmentType type) => Next(type).CustomizeItemForm;
     public int GetNextCustomizeItemCount(ShipEquipmentType type) => Next(type).customizeItemCount;
@@ -76,7 +76,7 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
         data.Add(IdKey, Id);
     }
 
-    /// <summary>Reads a ship that another player wrote: whatever is out of bounds there is in bounds here.</summary>
+    /// <summary>Reads a ship written by another player. Levels are clamped, and an unknown id becomes the initial ship.</summary>
     public void Deserialize(Dictionary<string, object> data)
     {
         var written = data.GetValueOrDefault(LevelsKey) as int[] ?? [];

@@ -2,15 +2,15 @@ using Orvane.Assets;
 
 namespace Orvane.Belongings;
 
-/// <summary>The player's ships. The profile names the one that sails.</summary>
+/// <summary>The player's ships. The selected one is stored in the profile.</summary>
 public sealed class ShipBelongings : FormBelongings<ShipForm, Ship>
 {
     public Ship? Current => Find(GameData.Instance.Player.ShipId);
 
-    /// <summary>The server learns of it with the next battle.</summary>
+    /// <summary>Selects a ship. The server is informed at the start of the next battle.</summary>
     public void Switch(Ship ship) => GameData.Instance.Player.ShipId = ship.Id;
 
-    /// <summary>Takes over the server's list; the first ship sails until the profile names another.</summary>
+    /// <summary>Replaces the contents with the list from the server and selects the first ship, until the profile is applied.</summary>
     public override void Set(IEnumerable<Ship> values)
     {
         base.Set(values);

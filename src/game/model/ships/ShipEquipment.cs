@@ -18,7 +18,7 @@ public enum ShipEquipmentCategory
     Money = 2,
 }
 
-/// <summary>One of the seven things that a ship is made better by.</summary>
+/// <summary>One of a ship's seven upgradable pieces of equipment.</summary>
 public sealed class ShipEquipment
 {
     public const int MaxLevel = 10;
@@ -26,22 +26,22 @@ public sealed class ShipEquipment
 
     public readonly ShipEquipmentType type;
 
-    /// <summary>What level 1, 2 … is like.</summary>
+    /// <summary>The details of each level, starting with level 1.</summary>
     public readonly LevelDetail[] levelDetails = [];
 
     public string DisplayName => GameText.Instance.shipEquipmentLabels[(int)type];
     public string Description => GameText.Instance.shipEquipmentDescriptions[(int)type];
 
-    /// <summary>Nobody owns a number of them.</summary>
+    /// <summary>Always -1: equipment is not counted.</summary>
     public int BelongingCount => -1;
 
     public sealed class LevelDetail
     {
-        /// <summary>Coins that lead to this level.</summary>
+        /// <summary>The coins needed to reach this level.</summary>
         public readonly int normalCoin;
         private readonly CustomizeItemContainer _customizeItem = new();
 
-        /// <summary>How many of the item lead to this level.</summary>
+        /// <summary>The number of parts needed to reach this level.</summary>
         public readonly int customizeItemCount;
         public readonly float performanceValue;
 

@@ -27,7 +27,7 @@ public sealed class ShipForm : Form
     public readonly int maxThresholdHitForQuickCharge = Consts.MaxThresholdHitForQuickCharge;
     public readonly int maxThresholdHitForSkillMax = Consts.MaxThresholdHitForSkillMax;
 
-    /// <summary>Shown in the medal exchange in place of <see cref="icon"/>; may be none.</summary>
+    /// <summary>Optional; replaces <see cref="icon"/> in the medal exchange.</summary>
     public readonly SpriteContainer MedalGiftIcon = new();
 
     public AbilityForm?[] Abilities => _abilities.Forms;

@@ -15,7 +15,7 @@ public sealed class FindResponse : Response
     public override void Parse(Dictionary<string, object?> reply) => Ships = reply.Parsed<Ship>("ships");
 }
 
-/// <summary>Raises an equipment by a level, for what the next level takes when the request is made.</summary>
+/// <summary>Upgrades a piece of equipment by one level. The cost is captured when the request is created.</summary>
 public sealed class PowerUpRequest : Request
 {
     private readonly Dictionary<string, object> _parameters;

@@ -3,7 +3,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>A slate of the player's, with the pieces that he has found.</summary>
+/// <summary>A slate that the player has unlocked, with the pieces found so far.</summary>
 public sealed class Slate : FormAccessible<SlateContainer, SlateForm>, IParameterable
 {
     private readonly SlatePieceBelongings _slatePieces = new();

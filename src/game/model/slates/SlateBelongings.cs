@@ -3,7 +3,7 @@ namespace Orvane.Belongings;
 /// <summary>The slates whose pieces the player can find.</summary>
 public sealed class SlateBelongings : FormBelongings<SlateForm, Slate>
 {
-    /// <summary>Adds a slate; one that is there keeps its pieces.</summary>
+    /// <summary>Adds a slate; an existing slate keeps its pieces.</summary>
     public override Slate Add(int id) => Find(id) ?? base.Add(id);
 
     /// <summary>Adds a piece, and its slate if that is missing.</summary>

@@ -3,7 +3,7 @@ using Orvane.Stages;
 
 namespace Orvane;
 
-/// <summary>A picture of nine pieces. Who has them all is joined by a unit.</summary>
+/// <summary>A picture made of nine pieces. Collecting all of them unlocks a unit.</summary>
 public sealed class SlateForm : Form
 {
     [NonDependency]
@@ -11,7 +11,7 @@ public sealed class SlateForm : Form
     private readonly PartyContainer _party = new();
     private readonly SlatePieceContainers _slatePieces = new();
 
-    /// <summary>The slate's quest while it is open. Ask each time: the answer changes with the date.</summary>
+    /// <summary>The slate's quest, or null while it is closed. Don't cache it: it depends on the date.</summary>
     public QuestForm? Quest => _quest.IsValid() ? QuestForm.Find(_quest.Id) : null;
     public QuestType QuestType => Quest?.QuestType ?? QuestType.Others;
     public PartyForm? Party => _party.Form;

@@ -10,7 +10,7 @@ public sealed class SlatePiece : FormAccessible<SlatePieceContainer, SlatePieceF
 
     public Sprite? Icon => Form?.ItemIcon;
 
-    /// <summary>There is one of each.</summary>
+    /// <summary>Always 1: each piece is unique.</summary>
     public int BelongingCount => 1;
 
     public Dictionary<string, object> CreateParameter() => new() { ["piece_id"] = Id, ["slate_id"] = Form?.Slate?.id ?? 0 };

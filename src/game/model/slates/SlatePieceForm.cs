@@ -12,7 +12,7 @@ public sealed class SlatePieceForm : Form
     [NonDependency]
     private readonly StageContainer _area = new();
 
-    /// <summary>How it looks on the slate.</summary>
+    /// <summary>The image shown on the slate.</summary>
     private readonly SpriteContainer _icon = new();
     private readonly SpriteContainer _itemIcon = new();
 
@@ -25,7 +25,7 @@ public sealed class SlatePieceForm : Form
     public Sprite? ItemIcon => _itemIcon.Asset;
     public string DisplayName => $"{Slate?.displayName}[{orderNum}]";
 
-    /// <summary>Draws whether it drops at this rate.</summary>
+    /// <summary>Rolls for a drop with the given probability.</summary>
     public bool CanGain(float rate) => Game.Current.Random.NextSingle() < rate;
 }
 

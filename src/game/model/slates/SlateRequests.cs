@@ -15,7 +15,7 @@ public sealed class FindResponse : Response
     public override void Parse(Dictionary<string, object?> reply) => Slates = reply.Parsed<Slate>("slates");
 }
 
-/// <summary>Reports slates whose pieces the player can find from now on.</summary>
+/// <summary>Reports newly unlocked slates.</summary>
 public sealed class AddRequest : Request
 {
     public List<int> SlateIds { get; } = [];

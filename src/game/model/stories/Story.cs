@@ -7,11 +7,11 @@ public enum StoryStateType
     Unread = 0,
     Read = 1,
 
-    /// <summary>Read, and its present taken.</summary>
+    /// <summary>Read, and its reward has been received.</summary>
     Received = 2,
 }
 
-/// <summary>What the player knows of a story.</summary>
+/// <summary>The player's read state of a story.</summary>
 public sealed class Story : FormAccessible<StoryContainer, StoryForm>
 {
     private StoryStateType _state;

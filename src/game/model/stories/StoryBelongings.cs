@@ -1,9 +1,9 @@
 namespace Orvane.Belongings;
 
-/// <summary>Every story that there is, with what the player knows of it.</summary>
+/// <summary>All stories with their read states.</summary>
 public sealed class StoryBelongings : FormBelongings<StoryForm, Story>
 {
-    /// <summary>Takes over the states that the server knows; all other stories are unread.</summary>
+    /// <summary>Applies the states from the server; all other stories are unread.</summary>
     public void Set(IReadOnlyDictionary<int, int> states)
     {
         Clear();

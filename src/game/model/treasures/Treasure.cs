@@ -10,7 +10,7 @@ public enum TreasureRarityType
     Gold = 3,
 }
 
-/// <summary>A treasure of the player's. It can only get shinier.</summary>
+/// <summary>A treasure that the player owns. Its rarity never decreases.</summary>
 public sealed class Treasure : FormAccessible<TreasureContainer, TreasureForm>
 {
     public Treasure() { }
@@ -30,8 +30,8 @@ public sealed class Treasure : FormAccessible<TreasureContainer, TreasureForm>
 
     public float PowerRate => (int)Rarity * 0.1f;
 
-    /// <summary>Draws whether it gets shinier, and how much.</summary>
-    /// <returns>The new rarity; 0 when it stays as it is.</returns>
+    /// <summary>Rolls for a rarity upgrade and applies it.</summary>
+    /// <returns>The new rarity, or 0 if it is unchanged.</returns>
     public int Choice(DefenseLineStatus status)
     {
         if (Rarity == TreasureRarityType.Gold)

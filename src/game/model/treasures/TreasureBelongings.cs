@@ -3,7 +3,7 @@ namespace Orvane.Belongings;
 /// <summary>The treasures of one power.</summary>
 public sealed class TreasureBelongings : FormBelongings<TreasureForm, Treasure>
 {
-    /// <summary>Adds a treasure; one that is there already can only get shinier.</summary>
+    /// <summary>Adds a treasure. If it is already owned, the higher rarity is kept.</summary>
     public override void Add(int id, Treasure value)
     {
         if (Find(id) is not { } owned)
@@ -39,7 +39,7 @@ public sealed class TreasurePowerBelongings : FormBelongings<TreasurePowerForm, 
 
     public bool IsCompleteAll(IEnumerable<TreasureForm> forms) => forms.All(IsComplete);
 
-    /// <summary>The powers that do anything.</summary>
+    /// <summary>The powers that have a strength above zero.</summary>
     public List<TreasurePower> CalculateValids() => [.. Belongings.Where(power => power.PowerRate > 0)];
 
     public int CalculateValidCount() => CalculateValids().Count;

@@ -4,7 +4,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>The treasures that the player has of one world, and what they do for his ship.</summary>
+/// <summary>The player's treasures of one world and the ship bonus they give.</summary>
 public sealed class TreasurePower : FormAccessible<TreasurePowerContainer, TreasurePowerForm>, IParameterable
 {
     private const float NotComputed = -1;
@@ -16,7 +16,7 @@ public sealed class TreasurePower : FormAccessible<TreasurePowerContainer, Treas
 
     public TreasurePower(int id) => Id = id;
 
-    /// <summary>A tenth for each step of each treasure, and one more when the player has found all three.</summary>
+    /// <summary>0.1 per rarity step of each treasure, plus 0.1 once all three have been found.</summary>
     public float PowerRate
     {
         get

@@ -3,7 +3,7 @@ using Orvane.Stages;
 
 namespace Orvane;
 
-/// <summary>What the treasures of a world do for the ship, the more the shinier they are.</summary>
+/// <summary>The ship bonus given by a world's treasures. It scales with their rarity.</summary>
 public sealed class TreasurePowerForm : Form
 {
     public readonly string description = "";

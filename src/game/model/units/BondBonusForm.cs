@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Families that get along: when enough of them stand in one deck, each gains the abilities.</summary>
+/// <summary>A set of unit families. When enough of them are in one deck, each gains the bonus abilities.</summary>
 public sealed class BondBonusForm : Form
 {
     private readonly string _description = "";
@@ -21,18 +21,18 @@ public sealed class BondBonusForm : Form
     public PartyForm?[] Parties => _parties.Forms;
     public AbilityForm?[] Abilities => _abilities.Forms;
 
-    /// <summary>Every stage of the member families.</summary>
+    /// <summary>Every evolution stage of the member families.</summary>
     public IReadOnlyList<PartySpecForm> PartySpecForms =>
         _partySpecForms ??= [.. Parties.OfType<PartyForm>().SelectMany(family => family.Forms).OfType<PartySpecForm>()];
 
-    /// <summary>The ids of all stages; that of a family's first stage is the family's own.</summary>
+    /// <summary>The ids of all evolution stages. A family's first stage has the same id as the family.</summary>
     public IReadOnlyList<int> PartyIds => _partyIds ??= [.. PartySpecForms.Select(spec => spec.id)];
 
-    /// <summary>How many member families stand among the units.</summary>
+    /// <summary>The number of distinct member families among the units.</summary>
     public int ComputeIncludeCount(IEnumerable<Party?> parties) =>
         parties.OfType<Party>().Where(party => PartySpecForms.Contains(party.SpecForm)).Select(party => party.Id).Distinct().Count();
 
-    /// <summary>The bonuses that a group of units fulfils; empty places are passed over.</summary>
+    /// <summary>The bonuses whose condition the units meet. Empty slots are ignored.</summary>
     public static List<BondBonusForm> CalculateDeck(IReadOnlyCollection<Party?> parties) =>
     [
         .. parties.OfType<Party>()

@@ -2,11 +2,11 @@ namespace Orvane;
 
 public sealed class BondBonusParameter : ControllerParameter
 {
-    /// <summary>Empty places may be among them.</summary>
+    /// <summary>May contain null for empty slots.</summary>
     public Party?[] parties = [];
 }
 
-/// <summary>Lists the bonds of a group of units; of the first deck when nobody names another.</summary>
+/// <summary>Lists the bond bonuses of a group of units, by default those of the first deck.</summary>
 public sealed class BondBonusListPopupController : PopupController
 {
     public static string PrefabName => "BondBonusListPopup";

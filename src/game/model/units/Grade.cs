@@ -19,12 +19,12 @@ public enum StatusGrade
     Splus = 14,
 }
 
-/// <summary>The letters that a unit's values are worth.</summary>
+/// <summary>The letter grades of a unit's stats.</summary>
 public sealed class Grade(Party party)
 {
     public static readonly string[] Labels = ["G", "F", "E", "D", "C-", "C", "C+", "B-", "B", "B+", "A-", "A", "A+", "S", "S+"];
 
-    // What each grade takes, from G on.
+    // The threshold of each grade, starting with G.
     private static readonly float[] GradeRangeLife = [200, 400, 1000, 2000, 4000, 6000, 8000, 10000, 12500, 15000, 20000, 25000, 30000, 40000, 50000];
     private static readonly float[] GradeRangeCombatAttack = [50, 150, 300, 500, 750, 1000, 1400, 1800, 2200, 2800, 3400, 4000, 4800, 5600, 6600];
     private static readonly float[] GradeRangeStrikeAttack = [500, 1000, 1500, 2000, 3000, 4000, 6000, 8000, 10000, 12500, 15000, 17500, 20000, 25000, 30000];

@@ -5,10 +5,10 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>One cat: the player's own, a friend's that helps, or one that is only shown. A player has at most one of a family.</summary>
+/// <summary>One unit (a cat): owned, borrowed as a helper, or only displayed. A player owns at most one per family.</summary>
 public sealed class Party : IFormAccessible, IParameterable, ICharacter
 {
-    /// <summary>The bytes that stand for a unit among players.</summary>
+    /// <summary>The size of a serialized unit in multiplayer messages.</summary>
     public const int SerializedLength = 32;
 
     private readonly PartyContainer _party = new();
@@ -17,16 +17,16 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     private int _previousExperience;
     private int _previousLevel;
 
-    /// <summary>How many others of its family have joined it. Each raises the highest level.</summary>
+    /// <summary>The number of duplicates merged into this unit. Each raises its level cap.</summary>
     public int gradeUpCount;
 
-    /// <summary>The stage of its evolution.</summary>
+    /// <summary>The index of its evolution stage.</summary>
     public int evolvedCount;
 
-    /// <summary>Not for sale.</summary>
+    /// <summary>Locked against selling.</summary>
     public bool isProrected;
 
-    /// <summary>How often the player has got one of its family.</summary>
+    /// <summary>How many times the player has obtained a unit of this family.</summary>
     public int partyLog = 1;
 
     /// <summary>False for one that the player has sold.</summary>
@@ -79,7 +79,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         set => _party.Set(value as PartyForm);
     }
 
-    /// <summary>What it is like at its stage.</summary>
+    /// <summary>The record of its current evolution stage.</summary>
     public PartySpecForm SpecForm => Form.Forms[evolvedCount] ?? throw new InvalidOperationException($"Unit {Id} has no stage {evolvedCount}.");
 
     public int Level => _level;
@@ -119,7 +119,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     public int SellNormalCoinPrice => SellNormalCoinLevelBonus + SellNormalCoin * HasCount;
     public int SellMedalPrice => SellMedal * HasCount;
 
-    /// <summary>What the current level still takes, in experience or in coins.</summary>
+    /// <summary>The experience, or the equal number of coins, still needed for the next level.</summary>
     public int NormalCoinForLevelingUp => Math.Max(0, GetExperienceForLevelingup(SpecForm, _level) - _experience);
     public int ExperienceForLevelingUp => NormalCoinForLevelingUp;
     public float ExperienceRate => IsMaxLevel ? 0 : (float)_experience / GetExperienceForLevelingup(SpecForm, _level);
@@ -136,8 +136,8 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     private RarityTypeTableForm Prices => SpecForm.RarityTypeTable!;
 
     /// <summary>
-    /// Gathered in the current level. Setting more than the level takes raises the level, up to the highest one, where all that is
-    /// left over is lost.
+    /// The experience within the current level. Setting a value above the level's requirement levels up, as far as the level cap,
+    /// where any excess is discarded.
     /// </summary>
     public int Experience
     {
@@ -155,7 +155,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         }
     }
 
-    /// <summary>What a level takes until the next one: so much experience, or so many coins.</summary>
+    /// <summary>The experience, or the equal number of coins, needed to go from a level to the next.</summary>
     public static int GetExperienceForLevelingup(PartySpecForm spec, int level) => spec.LevelupCosts![level];
 
     public void Initialize(int level)
@@ -181,7 +181,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         ResetStatusCache();
     }
 
-    /// <summary>The coins that lead from here to a level.</summary>
+    /// <summary>The coins needed to reach the target level.</summary>
     public int CalculateNormalCoinForLevelingUp(int targetLevel)
     {
         if (IsMaxLevel)
@@ -192,7 +192,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return TimeCampaignHelper.isEnabled(TimeCampaignType.PowerUpCoinHalf) ? coins / 2 : coins;
     }
 
-    /// <summary>Another one of its family joins it.</summary>
+    /// <summary>Merges a duplicate, which raises the level cap.</summary>
     public void LimitOver()
     {
         if (IsMaxGradeUp)
@@ -202,7 +202,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
             GameData.Instance.Achievement.RecordPartyMaxGradeUp(this);
     }
 
-    /// <summary>Ask <see cref="CanEvolve"/> first.</summary>
+    /// <summary>Check <see cref="CanEvolve"/> first.</summary>
     public void Evolve()
     {
         evolvedCount++;
@@ -227,7 +227,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
 
     public void SetHelp(bool value) => isHelp = value;
 
-    /// <summary>Not what is locked, leads, or stands in a deck.</summary>
+    /// <summary>False if the unit is locked, is the leader, or is in a deck.</summary>
     public bool canBeSold()
     {
         var parties = GameData.Instance.Parties;
@@ -240,14 +240,14 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
             GameData.Instance.Parties.Sell(this);
     }
 
-    /// <summary>How good it is, for who picks a deck by himself.</summary>
+    /// <summary>A score used to build a deck automatically.</summary>
     public float ComputeStrength()
     {
         var (start, end) = (Consts.StrengthOfRarityBase[SpecForm.rarity], Consts.StrengthOfRarityMax[SpecForm.rarity]);
         return start + (end - start) / GradeUpMaxLevel * _level;
     }
 
-    /// <summary>What comes to the present box when one more of its family can't join it.</summary>
+    /// <summary>The present given for a duplicate once the unit is at its maximum grade.</summary>
     public Present MaxGradeUpOverRarePresent => new()
     {
         formType = ResourceType.LimitOver,
@@ -256,7 +256,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         description = GameText.Instance.presentOverRareMaxGradeUp,
     };
 
-    /// <summary>Takes over those bonds that name its family.</summary>
+    /// <summary>Adds the abilities of those bond bonuses that include this unit's family.</summary>
     public void AddBondBonuses(IEnumerable<BondBonusForm> bonuses)
     {
         foreach (var bonus in bonuses)
@@ -273,12 +273,15 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         _allAbility = null;
     }
 
-    /// <summary>Its own abilities; with a bond also the bond's, but then only those that work on cats.</summary>
+    /// <summary>
+    /// The unit's abilities. With an active bond it includes the bond's, and the result is filtered to abilities that apply to
+    /// player units.
+    /// </summary>
     public AbilityForm[] GetAllAbilities() => _bondBonusAbilities.Count == 0
         ? [.. Abilities]
         : [.. _bondBonusAbilities.Existing.Concat(Abilities).Where(ability => ability.Type is AbilityType.Common or AbilityType.Party)];
 
-    public Dictionary<string, object> CreateParameter() => throw new NotSupportedException("The server is told of what happens to a unit.");
+    public Dictionary<string, object> CreateParameter() => throw new NotSupportedException("Units are not sent whole; each change has its own request.");
 
     public void Parse(Dictionary<string, object?> data)
     {
@@ -293,7 +296,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         _gotTime = UnixTime.FromDateTime(data.Date("gottime"));
     }
 
-    /// <summary>Writes a unit for other players; none, or one without a family, is all zeros.</summary>
+    /// <summary>Serializes a unit for other players. Null, or a unit without an id, is written as zeros.</summary>
     public static byte[] Serialize(object? unit)
     {
         var data = new byte[SerializedLength];
@@ -307,8 +310,7 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     }
 
     /// <summary>
-    /// Reads a unit that another player wrote. A family that this game doesn't know is no unit; numbers that no unit can have are
-    /// brought within bounds.
+    /// Deserializes a unit from another player. Returns null for an unknown family and clamps values that are out of range.
     /// </summary>
     public static Party? Deserialize(byte[] data)
     {

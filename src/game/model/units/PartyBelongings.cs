@@ -3,22 +3,25 @@ using Orvane.Parties;
 
 namespace Orvane.Belongings;
 
-/// <summary>The player's units, with his decks.</summary>
+/// <summary>The player's units and decks.</summary>
 public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
 {
     private readonly Deck _deck = new();
 
     public Deck Deck => _deck;
 
-    /// <summary>The unit that others see and borrow; the profile names it.</summary>
+    /// <summary>The unit that other players see and borrow. Its id is stored in the profile.</summary>
     public Party? Leader
     {
         get => Find(GameData.Instance.Player.LeaderPartyId);
         set => GameData.Instance.Player.LeaderPartyId = value?.Id ?? 0;
     }
 
-    /// <summary>The player got one: it is new, or it joins the one that he has, or it becomes a present or coins.</summary>
-    /// <param name="partyLog">How often he has got one, when the server said so.</param>
+    /// <summary>
+    /// Adds an obtained unit. A duplicate is merged into the owned unit or, at the maximum grade, converted to a present or
+    /// coins.
+    /// </summary>
+    /// <param name="partyLog">The server's count of how often it has been obtained, or 0 to count locally.</param>
     public Party Add(PartyForm form, int partyLog)
     {
         var party = Find(form);
@@ -52,8 +55,8 @@ public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
     public override Party Add(PartyForm form) => Add(form, partyLog: 0);
 
     /// <summary>
-    /// Takes over the server's list. It names every unit that the player ever had; those that he sold fill the catalogue. A family that
-    /// the game no longer knows is left out.
+    /// Replaces the contents with the list from the server, which holds every unit ever owned. Sold units go into the catalogue
+    /// only, and unknown families are skipped.
     /// </summary>
     public override void Set(IEnumerable<Party> values)
     {
@@ -71,7 +74,7 @@ public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
         }
     }
 
-    /// <summary>Pays for a unit and lets it go. A purse that is nearly full takes what it can.</summary>
+    /// <summary>Removes a unit and pays its price, up to the balance caps.</summary>
     public void Sell(Party party)
     {
         GameData.Instance.Player.AddNormalCoinClamp(party.SellNormalCoinPrice);

@@ -7,7 +7,7 @@ public sealed class PartyForm : Form
 {
     private readonly PartySpecContainers _parties = new();
 
-    /// <summary>The stages in order; an evolution leads to the next one.</summary>
+    /// <summary>The evolution stages in order.</summary>
     public PartySpecForm?[] Forms => _parties.Forms;
 
     public PartySpecForm? BaseSpecForm => Forms.Length > 0 ? Forms[0] : null;

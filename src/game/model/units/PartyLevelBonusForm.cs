@@ -9,7 +9,7 @@ public sealed class PartyLevelBonusForm : Form
 
     public IReadOnlyList<Bonus> Bonuses => _bonuses;
 
-    /// <summary>Applies the bonuses up to the level in their order: a share builds on what came before it.</summary>
+    /// <summary>Applies the bonuses up to the level in order, so a percentage includes the earlier bonuses.</summary>
     public void Calculate(PartyStatus status, int level)
     {
         foreach (var bonus in _bonuses)

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What each level takes until the next one: so much experience, or so many coins.</summary>
+/// <summary>The experience, or the equal number of coins, needed to go from each level to the next.</summary>
 public sealed class PartyLevelupCostsForm : Form
 {
     private readonly int[] _levels = [];

@@ -1,11 +1,11 @@
 namespace Orvane;
 
-/// <summary>The catalogue of units: how often the player has got each stage of each family.</summary>
+/// <summary>The unit catalogue: how many times the player has obtained each evolution stage of each family.</summary>
 public sealed class PartyLog
 {
     private readonly Dictionary<int, int> _log = [];
 
-    /// <summary>Counts one more; the first of its kind is counted for missions too.</summary>
+    /// <summary>Increments the count. A new entry also advances the catalogue missions.</summary>
     public void RecordParty(int specId)
     {
         if (!_log.ContainsKey(specId))
@@ -13,7 +13,7 @@ public sealed class PartyLog
         _log[specId] = GetCount(specId) + 1;
     }
 
-    /// <summary>Takes over a count that the server knows.</summary>
+    /// <summary>Sets the count to the server's value.</summary>
     public void RecordParty(int specId, int count) => _log[specId] = count;
 
     public int GetCount(int specId) => _log.GetValueOrDefault(specId);

@@ -24,7 +24,7 @@ public sealed class PowerUpRequest(int partyId, int cost, int level) : Request
     public override Dictionary<string, object> CreateParameters() => new() { ["party_id"] = partyId, ["cost"] = cost, ["level"] = level };
 }
 
-/// <summary>Reports an evolution, with what it takes when the request is made.</summary>
+/// <summary>Reports an evolution. The cost is captured when the request is created.</summary>
 public sealed class EvolveRequest : Request
 {
     private readonly Dictionary<string, object> _parameters;
@@ -72,7 +72,7 @@ public sealed class ChangeCoinRequest(int coin) : Request
     public override Dictionary<string, object> CreateParameters() => new() { ["coin"] = coin };
 }
 
-/// <summary>For developers: gives the player a unit.</summary>
+/// <summary>Debug only: gives the player a unit.</summary>
 public sealed class DebugAddRequest(int partyId, string addTime) : Request
 {
     public override string Path => "/parties/debug_add.mpac";

@@ -2,13 +2,13 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What a unit is like at one stage of its evolution.</summary>
+/// <summary>A unit's stats and abilities at one evolution stage.</summary>
 public sealed class PartySpecForm : UnitSpecForm
 {
-    /// <summary>The place in the catalogue.</summary>
+    /// <summary>The position in the catalogue.</summary>
     public readonly int orderNo;
 
-    /// <summary>Stands before the name: "ひるね隊長の".</summary>
+    /// <summary>A prefix shown before the name, such as "ひるね隊長の".</summary>
     public readonly string title = "";
 
     /// <summary>Seconds between two launches.</summary>
@@ -18,7 +18,7 @@ public sealed class PartySpecForm : UnitSpecForm
     public readonly int cost;
     public readonly RarityType rarity;
 
-    /// <summary>Launches in one battle, while their number is limited.</summary>
+    /// <summary>The maximum number of launches per battle, when that limit is enabled.</summary>
     public readonly int spawnLimited;
     private readonly SpriteContainer _cutInSprite = new();
 
@@ -37,7 +37,7 @@ public sealed class PartySpecForm : UnitSpecForm
     public readonly bool hasSecondStrikeVelocity;
     public readonly float secondStrikeVelocity;
 
-    /// <summary>The share of each hit of one combat attack.</summary>
+    /// <summary>The damage share of each hit of one combat attack.</summary>
     public readonly float[] combatAttackRates = [1];
     private readonly SkillContainer _skill = new();
     private readonly int _skillChargeTurnCount;
@@ -48,7 +48,7 @@ public sealed class PartySpecForm : UnitSpecForm
     private readonly PartyLevelBonusContainer _levelBonus = new();
     private readonly EvolutiveItemContainers _evolutiveItems = new();
 
-    /// <summary>How many of each evolution item the next stage takes.</summary>
+    /// <summary>How many of each evolution item are needed to evolve.</summary>
     public readonly int[] requiredCountsOfEvolutiveItem = [];
     public readonly GameObjectContainer combatEffect = new();
     [NonDependency]
@@ -75,7 +75,7 @@ public sealed class PartySpecForm : UnitSpecForm
     public bool IsPiercingUnit => strikeType == StrikeType.Penetration;
     public bool IsAdsorptionUnit => strikeType == StrikeType.Adsorption;
 
-    /// <summary>The template from which a battle makes the unit.</summary>
+    /// <summary>The template that the unit is instantiated from in battle.</summary>
     public string PrefabPath => "NetplayViews/UnitPrefabs/PartyUnits/" + (prefabName.Length > 0 ? prefabName : "PartyUnit");
 
     public PartyStatus CalculateStatus(Party party, bool withAbilities)
@@ -83,7 +83,7 @@ public sealed class PartySpecForm : UnitSpecForm
         var gain = GainStatus.Lerp(minStatus, maxStatus, party.Level, party.GradeUpMaxLevel);
         var status = new PartyStatus
         {
-            // A lent unit needs twice the time between two launches.
+            // A helper has twice the cooldown.
             spawnInterval = party.isHelp ? spawnInterval * 2 : spawnInterval,
             combatAttack = gain.combatAttack,
             combatAttackInterval = combatAttackInterval,

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What evolving a unit costs and selling it pays, by its rarity. The lists run side by side.</summary>
+/// <summary>Evolution costs and selling prices by rarity, as parallel arrays.</summary>
 public sealed class RarityTypeTableForm : Form
 {
     private readonly RarityType[] _rarityTypes = [];

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>The names of the tribes; the place of a name is the tribe's number. The first one stands for no tribe.</summary>
+/// <summary>The tribe names, indexed by tribe number. Index 0 means no tribe.</summary>
 public sealed class TribalDictionary : DataAsset
 {
     private readonly string[] _tribals = [];

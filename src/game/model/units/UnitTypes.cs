@@ -28,7 +28,7 @@ public enum GenderType
     None = 3,
 }
 
-/// <summary>What happens when a launched unit meets an enemy.</summary>
+/// <summary>What happens when a launched unit hits an enemy.</summary>
 public enum StrikeType
 {
     Reflecting = 0,

@@ -3,19 +3,22 @@ using Orvane.Rooms;
 
 namespace Orvane;
 
-/// <summary>The running game's part in real-time rooms. Every battle runs in one, also a battle that is fought alone.</summary>
+/// <summary>The current game's access to real-time rooms. Every battle runs in a room; a solo battle uses an offline one.</summary>
 public static class Netplay
 {
-    private static readonly Local<IRoomLine> Way = new(() => throw new InvalidOperationException("There is no way to a room service."));
+    private static readonly Local<IRoomLine> Way = new(() => throw new InvalidOperationException("No room transport is set."));
     private static readonly Local<RoomClient> Own = new(MakeClient);
     private static readonly Local<NetplayObjects> Shared = new(() => new NetplayObjects(Game.Current, Client));
 
     public static RoomClient Client => Own.Value;
 
-    /// <summary>The objects that all players of the room see.</summary>
+    /// <summary>The objects shared by all players in the room.</summary>
     public static NetplayObjects Objects => Shared.Value;
 
-    /// <summary>The host of the game says how the room service is reached, before anything else. Without it players stay alone.</summary>
+    /// <summary>
+    /// Sets the transport to the room service. Call before the first use of <see cref="Client"/>; without it only offline rooms
+    /// work.
+    /// </summary>
     public static void Use(IRoomLine line) => Way.Value = line;
 
     private static RoomClient MakeClient()

@@ -3,15 +3,15 @@ using Orvane.Rooms;
 namespace Orvane;
 
 /// <summary>
-/// The one way in which screens connect, list, make and join rooms. Each kind of step has one pending completion, called once; the hooks
-/// belong to the screen that set them last. It stands at the top of the scene and survives a restart.
+/// The screens' entry point for connecting and for listing, creating and joining rooms. Each kind of operation has one pending
+/// completion, called once. The hooks belong to the screen that set them last. Survives a restart of the scene.
 /// </summary>
 public sealed class NetplayManager : Component
 {
-    /// <summary>After so many seconds without a battle the connection is dropped.</summary>
+    /// <summary>Seconds without a battle after which the connection is closed.</summary>
     public const float DisconnectIfUselessTime = 3600;
 
-    /// <summary>So many seconds may a connect take.</summary>
+    /// <summary>Time limit of a connect, in seconds.</summary>
     public const float ConnectionTimeout = 30;
 
     private static readonly LiveInstance<NetplayManager> Live = new();
@@ -19,10 +19,10 @@ public sealed class NetplayManager : Component
     public Action<RoomPlayer>? onNetplayPlayerConnected;
     public Action<RoomPlayer>? onNetplayPlayerDisconnected;
 
-    /// <summary>Gets the new master.</summary>
+    /// <summary>Called with the new master.</summary>
     public Action<RoomPlayer>? onMasterClientSwitched;
 
-    /// <summary>The connection is lost or was dropped as useless.</summary>
+    /// <summary>Called when the connection is lost or closed for being idle.</summary>
     public Action? onConnectionFail;
 
     private Action<bool>? _connectCompletion;
@@ -31,18 +31,18 @@ public sealed class NetplayManager : Component
     private Action<bool>? _disconnectNetplayCompletion;
     private Routine? _search;
 
-    /// <summary>None before the game has made it.</summary>
+    /// <summary>Null until the game has created it.</summary>
     public static NetplayManager? Instance => Live.Value;
 
-    /// <summary>Whether the last connection was dropped because nobody used it.</summary>
+    /// <summary>Whether the last connection was closed for being idle.</summary>
     public bool IsUselessTimeout { get; private set; }
 
-    /// <summary>How many rooms the chosen quest may have; 0 until the server has said so.</summary>
+    /// <summary>The room limit of the chosen quest; 0 until the server has sent it.</summary>
     public int MaxRoomCount { get; set; }
 
     public bool IsProcessing => _search is { IsOver: false } || Client.IsBusy;
 
-    /// <summary>Lets others into the room or keeps them out.</summary>
+    /// <summary>Whether other players may join the room.</summary>
     public bool RoomIsOpen
     {
         set
@@ -54,12 +54,12 @@ public sealed class NetplayManager : Component
 
     private static RoomClient Client => Netplay.Client;
 
-    /// <summary>Whether a room has every property that is asked for, with the same value of the same type.</summary>
+    /// <summary>Whether the properties contain every condition with an equal value of the same type.</summary>
     public static bool ValidateConditions(
         IReadOnlyDictionary<string, object?> conditions, IReadOnlyDictionary<string, object?> properties) =>
         conditions.All(condition => properties.TryGetValue(condition.Key, out var value) && Equals(value, condition.Value));
 
-    /// <summary>Connects anew, also when there is a connection.</summary>
+    /// <summary>Connects, closing any existing connection first.</summary>
     public void Connect(Action<bool> completion)
     {
         if (Client.IsConnected)
@@ -84,7 +84,7 @@ public sealed class NetplayManager : Component
         Client.Disconnect();
     }
 
-    /// <summary>A battle is about to start: the connection stays however long it takes.</summary>
+    /// <summary>Cancels the idle time-out. Call when a battle is about to start.</summary>
     public void UseConnection() => CancelCalls(DisconnectIfUseless);
 
     public void JoinLobby(Lobby lobby, Action<bool> completion)
@@ -95,7 +95,7 @@ public sealed class NetplayManager : Component
             completion(false);
     }
 
-    /// <summary>Makes a room that the lobby lists with its properties.</summary>
+    /// <summary>Creates a room that the lobby lists with its properties.</summary>
     public void CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, byte maxPlayers, Lobby lobby, Action<bool> completion)
     {
         if (IsRefused(completion))
@@ -105,7 +105,7 @@ public sealed class NetplayManager : Component
         Create(roomName.Length > 0 ? roomName : NetplayUtil.GenerateShortId(), shown, maxPlayers, lobby, completion);
     }
 
-    /// <summary>Makes a room without a name, in the lobby or offline.</summary>
+    /// <summary>Creates an unnamed room, in the lobby or offline.</summary>
     public void CreateRoom(IReadOnlyDictionary<string, object?> conditions, byte maxPlayers, Action<bool> completion)
     {
         if (IsRefused(completion))
@@ -125,7 +125,7 @@ public sealed class NetplayManager : Component
             Answer(ref _joinRoomCompletion, false);
     }
 
-    /// <summary>Looks through the lobby once a second for the fullest room that fits, for so many seconds.</summary>
+    /// <summary>Joins the fullest matching room, checking the lobby once a second for <paramref name="duration"/> seconds.</summary>
     public void JoinRoom(IReadOnlyDictionary<string, object?> conditions, float duration, Action<bool>? completion = null)
     {
         if (IsRefused(completion))
@@ -157,7 +157,7 @@ public sealed class NetplayManager : Component
         Client.MasterSwitched += player => onMasterClientSwitched?.Invoke(player);
     }
 
-    /// <summary>Forgets the completion before it is called: it may start the next step.</summary>
+    /// <summary>Clears the completion before calling it, because it may start the next operation.</summary>
     private static void Answer(ref Action<bool>? completion, bool success)
     {
         var waiting = completion;
@@ -272,7 +272,7 @@ public sealed class NetplayManager : Component
         Answer(ref _joinLobbyCompletion, true);
     }
 
-    /// <summary>Whoever waits for the room can send messages at once.</summary>
+    /// <summary>Creates the messenger first, so that the completion can already send messages.</summary>
     private void OnJoinedRoom()
     {
         NetplayMessageManager.Instance.TryCreateController();

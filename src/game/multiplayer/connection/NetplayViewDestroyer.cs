@@ -2,7 +2,7 @@ using Orvane.Rooms;
 
 namespace Orvane.Netplays;
 
-/// <summary>Takes a shared object out of every player's game.</summary>
+/// <summary>Destroys a shared object on every client.</summary>
 public sealed class NetplayViewDestroyer : NetplayBehaviour
 {
     public void Execute() => NetplayView.Call(nameof(DestroyRPC), Audience.All);

@@ -4,8 +4,8 @@ using Orvane.Rooms;
 namespace Orvane;
 
 /// <summary>
-/// What each keyed message holds and who may send it. A message of another player that breaks the rule is dropped before any handler
-/// sees it, so handlers can take values as they come.
+/// The value types and allowed sender of each keyed message. A message that breaks its rule is dropped before any handler runs,
+/// so handlers can cast the values without checking.
 /// </summary>
 internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values)
 {
@@ -64,7 +64,7 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
 
     private bool Admits(object?[] values, RoomPlayer sender) => From switch
     {
-        // After the master has left, each player ends the battle for himself.
+        // After the master has left, each client sends itself the message that ends the battle.
         Sender.Master => sender == Netplay.Client.Me || sender == Netplay.Client.Room?.Master,
         Sender.FirstValue => values[0] is int id && id == sender.Id,
         _ => true,

@@ -4,8 +4,8 @@ using Orvane.Rooms;
 namespace Orvane;
 
 /// <summary>
-/// Small messages between the players of a room, each with a key that one handler listens to. A property message leaves its last values
-/// behind; a queue message that finds no handler waits for somebody to ask for it. Offline, what goes to all reaches this player alone.
+/// Keyed messages between the players of a room, with one handler per key. The last values of a property message are stored; a
+/// queue message without a handler is queued until popped. Offline, a message to all reaches only the local player.
 /// </summary>
 public sealed class NetplayMessageManager
 {
@@ -34,11 +34,13 @@ public sealed class NetplayMessageManager
     public void ServePropertyTo(RoomPlayer player, int key, params object?[] values) =>
         Messanger?.Call("SendProperty", player, key, values);
 
-    /// <summary>Makes this the one handler of the key. It falls silent when the object is gone; without an object it stays for good.</summary>
+    /// <summary>
+    /// Sets the key's only handler. It stops being called once the attached object is destroyed; with null it stays for good.
+    /// </summary>
     public void SetReceivedEvent(int key, GameObject? attachedObject, Action<object?[]> handler) =>
         SetReceivedEvent(key, attachedObject, (values, _) => handler(values));
 
-    /// <summary>The same for a handler that wants to know who sent the message.</summary>
+    /// <summary>Sets a handler that also receives the sender.</summary>
     public void SetReceivedEvent(int key, GameObject? attachedObject, Action<object?[], RoomPlayer> handler) =>
         _receivedEvents[key] = new ReceivedEvent(attachedObject, handler);
 
@@ -50,7 +52,7 @@ public sealed class NetplayMessageManager
 
     public object?[]? PopProperty(int key) => _receivedProperties.Remove(key, out var values) ? values : null;
 
-    /// <summary>Makes what carries this player's messages, when it is missing and he is in a room.</summary>
+    /// <summary>Creates the local player's messenger if it is missing and the player is in a room.</summary>
     public void TryCreateController()
     {
         if (!_controller.IsAlive())

@@ -14,7 +14,7 @@ public sealed class NetplayRPCMessanger : NetplayView
     private void SendProperty(int key, object?[] values, RoomPlayer sender) =>
         NetplayMessageManager.Instance.OnReceivedProperty(key, values, sender);
 
-    /// <summary>It goes with its player; nobody inherits it.</summary>
+    /// <summary>A messenger is destroyed when its player leaves, instead of passing to the master.</summary>
     protected override void OnFrame()
     {
         if (!IsOwnerActive)

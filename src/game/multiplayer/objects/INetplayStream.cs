@@ -1,12 +1,14 @@
 namespace Orvane.Netplays;
 
-/// <summary>Keeps a shared object where its owner has it, several times a second. Add it with <see cref="NetplayView.Observe"/>.</summary>
+/// <summary>
+/// Replicates state from a shared object's owner several times a second. Register it with <see cref="NetplayView.Observe"/>.
+/// </summary>
 public interface INetplayStream
 {
-    /// <summary>The owner tells what has changed since the last time; none when nothing has.</summary>
+    /// <summary>Called on the owner. Returns the changes since the last call, or null if there are none.</summary>
     object?[]? Write();
 
-    /// <summary>The others hear it. The values are those of another player: trust neither their number nor their types.</summary>
-    /// <param name="time">The moment at which they held, on the room's clock.</param>
+    /// <summary>Called on the other clients. The values come from a peer, so validate their number and types.</summary>
+    /// <param name="time">Room time at which the values were written.</param>
     void Read(object?[] values, double time);
 }

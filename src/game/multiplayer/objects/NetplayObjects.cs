@@ -3,12 +3,12 @@ using Orvane.Rooms;
 
 namespace Orvane.Netplays;
 
-/// <summary>Makes, finds and destroys the objects that all players of a room see, and carries what they tell one another.</summary>
+/// <summary>Creates, finds and destroys the objects shared by all players in a room, and routes their calls and streams.</summary>
 public sealed class NetplayObjects
 {
     private const int ViewsOfOnePlayer = 1_000_000;
 
-    /// <summary>Other players can only make objects of these templates.</summary>
+    /// <summary>Peers may only instantiate templates from this folder.</summary>
     private const string Folder = "NetplayViews/";
 
     private readonly Game _game;
@@ -31,22 +31,21 @@ public sealed class NetplayObjects
     public NetplayView? Find(int viewId) => _views.GetValueOrDefault(viewId);
 
     /// <summary>
-    /// Makes a copy of a template in every player's game. Here it exists when this returns. None outside a room, and when there is no such
-    /// template.
+    /// Instantiates a template on every client and returns the local copy, or null outside a room or for an unknown template.
     /// </summary>
-    /// <param name="data">What the object knows from the start: values that <see cref="Wire"/> carries.</param>
+    /// <param name="data">Initial data for the object, of types that <see cref="Wire"/> supports.</param>
     public GameObject? Instantiate(string template, Vector3 position, Quaternion rotation, params object?[] data)
     {
         if (!_client.IsInRoom)
             return null;
         if (!_client.Wire.Knows(data))
-            throw new ArgumentException($"The data of a {template} can't travel.", nameof(data));
+            throw new ArgumentException($"The data for {template} cannot be serialized.", nameof(data));
         var made = new ObjectMade(_client.Me.Id * ViewsOfOnePlayer + ++_made, _client.Me.Id, template, position, rotation, data);
         _client.Send(made, Audience.Others);
         return Make(made)?.Object;
     }
 
-    /// <summary>Destroys a shared object in every player's game.</summary>
+    /// <summary>Destroys a shared object on every client.</summary>
     public void Destroy(NetplayView view) => _client.Send(new ObjectDestroyed(view.ViewId), Audience.All);
 
     internal void Forget(NetplayView view)
@@ -73,7 +72,7 @@ public sealed class NetplayObjects
                 _views[made.View] = view;
         });
         if (view is null)
-            _game.Log.Error($"The template \"{made.Template}\" has no NetplayView at its top.");
+            _game.Log.Error($"The template \"{made.Template}\" has no NetplayView on its root.");
         return view;
     }
 
@@ -95,12 +94,14 @@ public sealed class NetplayObjects
                     view.Observed[streamed.Observed].Read(streamed.Values, streamed.Time);
                 break;
             default:
-                _game.Log.Warning($"A {message.GetType().Name} of another player fits nothing here.");
+                _game.Log.Warning($"Ignored an invalid {message.GetType().Name} from another player.");
                 break;
         }
     }
 
-    /// <summary>A player makes objects of his own; the master also shows newcomers those of players who have left.</summary>
+    /// <summary>
+    /// A player may create only its own objects. The master may also send newcomers the objects of players who have left.
+    /// </summary>
     private bool IsAllowed(ObjectMade made, RoomPlayer sender) =>
         (made.Owner == sender.Id || sender == _client.Room!.Master && _client.FindPlayer(made.Owner) is null)
         && made.View / ViewsOfOnePlayer == made.Owner && !_views.ContainsKey(made.View)
@@ -124,14 +125,16 @@ public sealed class NetplayObjects
             }
             return;
         }
-        // Names from outside stay out of the log.
+        // Never log a method name sent by a peer.
         if (caller == _client.Me)
-            _game.Log.Error($"{view} takes no remote call {called.Method} with these arguments.");
+            _game.Log.Error($"{view} has no remote method {called.Method} for these arguments.");
         else
-            _game.Log.Warning($"{view} takes no such remote call.");
+            _game.Log.Warning($"{view} received an unknown remote call.");
     }
 
-    /// <summary>Shows a newcomer what this player has made and, as the master, what nobody else can show him.</summary>
+    /// <summary>
+    /// Sends a newcomer the objects this client controls. On the master these include the objects of players who have left.
+    /// </summary>
     private void Introduce(RoomPlayer newcomer)
     {
         foreach (var view in _views.Values)

@@ -3,23 +3,23 @@ using Orvane.Rooms;
 namespace Orvane.Netplays;
 
 /// <summary>
-/// Makes an object one that all players of a room see. It stands on the top of a template, which
-/// <see cref="NetplayObjects.Instantiate"/> makes in every player's game.
+/// Marks an object as shared by all players in a room. It belongs on the root of a template that is instantiated with <see
+/// cref="NetplayObjects.Instantiate"/>.
 /// </summary>
 public class NetplayView : Component
 {
-    /// <summary>The same for all players; 0 outside a room. No id comes twice in a room.</summary>
+    /// <summary>The same on every client and never reused within a room; 0 outside a room.</summary>
     public int ViewId { get; private set; }
 
-    /// <summary>What the maker gave along, there before "created".</summary>
+    /// <summary>The data passed to <see cref="NetplayObjects.Instantiate"/>. Already available in <c>OnCreated</c>.</summary>
     public IReadOnlyList<object?> InstantiationData => Data;
 
     public int OwnerId { get; private set; }
 
-    /// <summary>Whether the player who made the object is still in the room.</summary>
+    /// <summary>Whether the player who created the object is still in the room.</summary>
     public bool IsOwnerActive => Netplay.Client.FindPlayer(OwnerId) is not null;
 
-    /// <summary>Whether this player decides for the object. The objects of a player who left are the master's.</summary>
+    /// <summary>Whether this client controls the object. The master controls the objects of players who have left.</summary>
     public bool IsMine => OwnerId == Netplay.Client.Me.Id || Netplay.Client.IsMaster && !IsOwnerActive;
 
     internal string Template { get; private set; } = "";
@@ -27,8 +27,8 @@ public class NetplayView : Component
     internal List<INetplayStream> Observed { get; } = [];
 
     /// <summary>
-    /// Calls a method with <see cref="RemoteCallAttribute"/> of the object's components in the games of these players. Calls of one player
-    /// arrive in their order; a call to all runs here before this returns.
+    /// Calls a <see cref="RemoteCallAttribute"/> method of one of the object's components on the given clients. Calls from one
+    /// player arrive in order. A call to all runs locally before this returns.
     /// </summary>
     public void Call(string method, Audience audience, params object?[] arguments) =>
         Netplay.Client.Send(MakeCall(method, arguments), audience);
@@ -40,10 +40,10 @@ public class NetplayView : Component
 
     protected override void OnDestroyed() => Netplay.Objects.Forget(this);
 
-    /// <summary>A value that can't travel shows in a battle that is fought alone, too.</summary>
+    /// <summary>Checks the arguments even offline, so that an unsupported type also fails in a solo battle.</summary>
     private ObjectCalled MakeCall(string method, object?[] arguments) => Netplay.Client.Wire.Knows(arguments)
         ? new ObjectCalled(ViewId, method, arguments)
-        : throw new ArgumentException($"The arguments of {method} can't travel.", nameof(arguments));
+        : throw new ArgumentException($"The arguments of {method} cannot be serialized.", nameof(arguments));
 
     internal void Join(ObjectMade made)
     {
@@ -60,5 +60,5 @@ public abstract class NetplayBehaviour : Component
     private NetplayView? _view;
 
     public NetplayView NetplayView => _view ??= Object.Get<NetplayView>()
-        ?? throw new InvalidOperationException($"{this} stands on an object that players don't share.");
+        ?? throw new InvalidOperationException($"{this} is on an object without a NetplayView.");
 }

@@ -5,14 +5,13 @@ using Orvane.Rooms;
 namespace Orvane.Netplays;
 
 /// <summary>
-/// Lets the players of a room call a method of a component on a shared object, by its name. A last parameter of the type
-/// <see cref="RoomPlayer"/> gets the one who called. The arguments have the types of the parameters; whether their values make sense is
-/// up to the method.
+/// Lets the players of a room call a method of a component on a shared object by name. A last parameter of type <see
+/// cref="RoomPlayer"/> receives the caller. Argument types are checked before the call; the method must validate the values.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RemoteCallAttribute : Attribute;
 
-/// <summary>A method that players may call.</summary>
+/// <summary>Cached reflection data of a <see cref="RemoteCallAttribute"/> method.</summary>
 internal sealed class RemoteMethod
 {
     private static readonly ConcurrentDictionary<(Type, string), RemoteMethod?> Known = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>Gives the entries of a shared table their names. Writing one changes this player's copy; only <see cref="SetProperties"/> publishes.</summary>
+/// <summary>Typed access to a shared property table. Setters change the local copy; <see cref="SetProperties"/> publishes it.</summary>
 public abstract class NetplayProperty(Dictionary<string, object?> table)
 {
     public static readonly string KeyId = "a";
@@ -33,7 +33,7 @@ public abstract class NetplayProperty(Dictionary<string, object?> table)
     protected static string GetText(IReadOnlyDictionary<string, object?> table, string key) =>
         table.GetValueOrDefault(key) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) ?? "" : "";
 
-    /// <summary>A number of any type; what is none counts as missing.</summary>
+    /// <summary>Reads a number of any type. Returns null for a missing or non-numeric value.</summary>
     protected static double? GetNumber(IReadOnlyDictionary<string, object?> table, string key) =>
         table.GetValueOrDefault(key) switch
         {

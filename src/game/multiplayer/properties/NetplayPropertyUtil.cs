@@ -1,9 +1,9 @@
 namespace Orvane;
 
-/// <summary>The tables that the players of a room share: the room's and each player's own. Who writes last wins.</summary>
+/// <summary>Access to the shared property tables of the room and of the local player.</summary>
 public static class NetplayPropertyUtil
 {
-    /// <summary>None outside a room.</summary>
+    /// <summary>Null outside a room.</summary>
     public static Dictionary<string, object?>? RoomCustomProperties => Netplay.Client.Room?.Properties;
 
     public static Dictionary<string, object?> PlayerCustomProperties => Netplay.Client.Me.Properties;
@@ -17,7 +17,7 @@ public static class NetplayPropertyUtil
 
     public static void SetRoomCustomProperties(Dictionary<string, object?> properties) => Netplay.Client.SetRoomProperties(properties);
 
-    /// <summary>Empties what this player has of the room's table; the others keep theirs.</summary>
+    /// <summary>Clears the local copy of the room's table only.</summary>
     public static void ClearRoomCustomProperties() => RoomCustomProperties?.Clear();
 
     /// <inheritdoc cref="SetRoomCustomProperty"/>

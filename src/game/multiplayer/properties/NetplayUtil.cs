@@ -2,13 +2,13 @@ using Orvane.Rooms;
 
 namespace Orvane;
 
-/// <summary>Who is who in the room.</summary>
+/// <summary>Queries about the players in the room.</summary>
 public static class NetplayUtil
 {
-    /// <summary>The same order in every player's game.</summary>
+    /// <summary>The players in id order, which is the same on every client.</summary>
     public static RoomPlayer[] SortedNetplayPlayerList => [.. Players.OrderBy(player => player.Id)];
 
-    /// <summary>This player's place in that order; -1 outside a room.</summary>
+    /// <summary>The local player's index in that order; -1 outside a room.</summary>
     public static int PlayerIndex => Array.IndexOf(SortedNetplayPlayerList, Netplay.Client.Me);
 
     private static IEnumerable<RoomPlayer> Players => Netplay.Client.Room?.Players ?? [];

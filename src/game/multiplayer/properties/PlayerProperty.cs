@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a player's table tells the others in the room about him.</summary>
+/// <summary>The properties a player shares with the others in the room.</summary>
 public sealed class PlayerProperty(Dictionary<string, object?> table) : NetplayProperty(table)
 {
     public static readonly string KeyParties = "c";
@@ -10,35 +10,35 @@ public sealed class PlayerProperty(Dictionary<string, object?> table) : NetplayP
     public static readonly string KeyCode = "g";
     public static readonly string KeyAllParties = "h";
 
-    /// <summary>His current deck, slot by slot.</summary>
+    /// <summary>The player's current deck, by slot.</summary>
     public Party?[] Parties
     {
         get => GetParties(properties);
         set => properties[KeyParties] = value;
     }
 
-    /// <summary>What he takes into the room's battle.</summary>
+    /// <summary>The units the player takes into the room's battle.</summary>
     public Party?[] SelectedParties
     {
         get => GetSelectedParties(properties);
         set => properties[KeySelectedParties] = value;
     }
 
-    /// <summary>Everybody in any of his decks, so that the others can get their pictures ready.</summary>
+    /// <summary>The units of all the player's decks, so that the others can preload their pictures.</summary>
     public Party?[] AllParties
     {
         get => GetAllParties(properties);
         set => properties[KeyAllParties] = value;
     }
 
-    /// <summary>His battle screen stands and waits for the others.</summary>
+    /// <summary>Whether the player's battle screen is loaded and waiting for the others.</summary>
     public bool IsReady
     {
         get => GetIsReady(properties);
         set => properties[KeyIsReady] = value;
     }
 
-    /// <summary>He has chosen his units in the room.</summary>
+    /// <summary>Whether the player has confirmed the unit selection.</summary>
     public bool IsReadyDeck
     {
         get => GetIsReadyDeck(properties);

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a room's table says about it and its host.</summary>
+/// <summary>The shared properties of a room and its host.</summary>
 public sealed class RoomProperty : NetplayProperty
 {
     public static readonly string KeyRank = "c";
@@ -57,7 +57,7 @@ public sealed class RoomProperty : NetplayProperty
         set => properties[KeyLongitude] = value;
     }
 
-    /// <summary>The moment of the room's clock at which the battle starts.</summary>
+    /// <summary>Room time at which the battle starts.</summary>
     public double WillStartTime
     {
         get => GetWillStartTime(properties, out _);
@@ -70,14 +70,14 @@ public sealed class RoomProperty : NetplayProperty
         set => properties[KeyRoomType] = (int)value;
     }
 
-    /// <summary>The ship that all defend. Each reading makes an object of its own.</summary>
+    /// <summary>The ship that all players defend. The getter returns a new object each time.</summary>
     public Ship Ship
     {
         get => GetShip(properties);
         set => SetShip(value);
     }
 
-    /// <summary>The chapter that is played. Each reading makes an object of its own.</summary>
+    /// <summary>The chapter being played. The getter returns a new object each time.</summary>
     public Chapter Chapter
     {
         get => GetChapter(properties);
@@ -90,7 +90,7 @@ public sealed class RoomProperty : NetplayProperty
         set => properties[KeyRoomSizeType] = (int)value;
     }
 
-    /// <summary>The code of the player who is to be host.</summary>
+    /// <summary>Player code of the designated host.</summary>
     public string MasterCode
     {
         get => GetMasterCode(properties);
@@ -114,7 +114,7 @@ public sealed class RoomProperty : NetplayProperty
         return ship;
     }
 
-    /// <summary>What another player has written wrongly is no chapter.</summary>
+    /// <summary>Returns an empty chapter if the value is malformed.</summary>
     public static Chapter GetChapter(IReadOnlyDictionary<string, object?> table)
     {
         try

@@ -4,10 +4,10 @@ public enum RoomType
 {
     Open = 0,
 
-    /// <summary>Listed, but to enter takes the password.</summary>
+    /// <summary>Listed, but joining requires the password.</summary>
     Private = 1,
 
-    /// <summary>Found by a link alone.</summary>
+    /// <summary>Joined only through a link.</summary>
     Close = 2,
 }
 

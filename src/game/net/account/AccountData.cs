@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Orvane;
 
-/// <summary>Who the player is to the server: a name that the game gave itself, and the secret that the server gave for it.</summary>
+/// <summary>The player's credentials: a client id generated on this device, and the secret that the server issued for it.</summary>
 public sealed class AccountData : SaveData
 {
     private const string SaveKey = "ad";
@@ -11,7 +11,7 @@ public sealed class AccountData : SaveData
 
     public string clientId = CreateClientId();
 
-    /// <summary>Base64 text of the key that belongs to the client id; empty until the server has given one. Never show or log it.</summary>
+    /// <summary>The Base64 key for this client id; empty until the server issues one. Never show or log it.</summary>
     public string secret = "";
 
     /// <summary>Whether the account is linked with the games service: 0 never asked, 1 linked, 2 declined.</summary>
@@ -26,7 +26,7 @@ public sealed class AccountData : SaveData
 
     public static string CreateClientId() => Guid.NewGuid().ToString();
 
-    /// <summary>Takes the secret as the server sends it: encrypted for the client id that asked for it.</summary>
+    /// <summary>Decrypts and stores the secret, which the server sends encrypted with a key derived from the client id.</summary>
     public void SetEncryptedSecret(string encryptedSecret)
     {
         var key = CipherUtil.GenerateKey(ConvertUtil.EncodeMD5(clientId));
@@ -35,7 +35,7 @@ public sealed class AccountData : SaveData
 
     public void SetPlatformState(int state) => platformState = state;
 
-    /// <summary>Forgets who the player was. Nothing is saved or removed.</summary>
+    /// <summary>Replaces the in-memory account with a new one. The stored record is not touched.</summary>
     public void Reset()
     {
         secret = "";

@@ -1,11 +1,11 @@
 namespace Orvane;
 
-/// <summary>How a device introduces itself to the server.</summary>
+/// <summary>The device details that are sent to the server.</summary>
 public static class Device
 {
-    /// <summary>Another one at every call.</summary>
+    /// <summary>Returns a new random id on every call.</summary>
     public static string GenerateDeviceId() => ConvertUtil.EncodeMD5(Guid.NewGuid().ToString());
 
-    /// <summary>The server knows this client as a phone.</summary>
+    /// <summary>The client always identifies itself as a phone.</summary>
     public static DeviceType GetDeviceType() => DeviceType.Android;
 }

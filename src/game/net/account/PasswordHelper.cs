@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a password for the move to another device must look like.</summary>
+/// <summary>Validates passwords for transferring an account to another device.</summary>
 public static class PasswordHelper
 {
     private const int MinLength = 8;
@@ -10,7 +10,7 @@ public static class PasswordHelper
 
     public static bool IsPasswordLength(string text) => text.Length is >= MinLength and <= MaxLength;
 
-    /// <summary>Letters and digits of the ASCII set alone, and both of them.</summary>
+    /// <summary>True if the text has only ASCII letters and digits, and at least one of each.</summary>
     public static bool IsAlphanumeric(string text) =>
         text.All(char.IsAsciiLetterOrDigit) && text.Any(char.IsAsciiDigit) && text.Any(char.IsAsciiLetter);
 }

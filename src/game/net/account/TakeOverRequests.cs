@@ -2,7 +2,7 @@ using Orvane.Nets;
 
 namespace Orvane.TakeOvers;
 
-/// <summary>Asks for the code with which the player can go on playing on another device.</summary>
+/// <summary>Fetches the code for transferring the account to another device.</summary>
 public sealed class FindRequest : Request<FindResponse>
 {
     public override string Path => "/take_overs/find.mpac";
@@ -15,14 +15,14 @@ public sealed class FindResponse : Response
     public override void Parse(Dictionary<string, object?> reply) => migrationCode = reply.Text("migration_code");
 }
 
-/// <summary>Sets the password that the code wants.</summary>
+/// <summary>Sets the password that protects the transfer code.</summary>
 public sealed class UpdateRequest(string password) : Request
 {
     public override string Path => "/take_overs/update.mpac";
     public override Dictionary<string, object> CreateParameters() => new() { ["password"] = password };
 }
 
-/// <summary>Brings the player from another device to this one, under a new client id.</summary>
+/// <summary>Transfers an account from another device to this one, under a new client id.</summary>
 public sealed class ExecuteRequest : Request<ExecuteResponse>
 {
     public string code = "";
@@ -45,7 +45,7 @@ public sealed class ExecuteRequest : Request<ExecuteResponse>
 
 public sealed class ExecuteResponse : Response
 {
-    /// <summary>For <see cref="AccountData.SetEncryptedSecret"/>, once the account has the new client id.</summary>
+    /// <summary>Pass it to <see cref="AccountData.SetEncryptedSecret"/> after setting the new client id.</summary>
     public string secret = "";
 
     public override void Parse(Dictionary<string, object?> reply) => secret = reply.Text("secret");

@@ -4,25 +4,25 @@ namespace Tessel;
 
 public static class BinaryUtil
 {
-    /// <summary>The object with everything it refers to, in the manner of saved records; no object gives no bytes.</summary>
+    /// <summary>Serialises an object graph in the saved-record format. Null gives an empty array.</summary>
     public static byte[] ObjectToByteArray(object? thing) => thing is null ? [] : SerializeUtil.Serialize(thing);
 
     public static object? ByteArrayToObject(byte[] data) => SerializeUtil.Deserialize(data);
 
-    /// <summary>At most so many bytes from the offset on.</summary>
+    /// <summary>Returns up to <paramref name="count"/> bytes, starting at the offset.</summary>
     public static byte[] SubByte(byte[] data, int offset, int count) => [.. data.Skip(offset).Take(count)];
 
-    /// <summary>False also when one of them is missing.</summary>
+    /// <summary>Returns false if either array is null.</summary>
     public static bool CompareBytes(byte[]? a, byte[]? b) => a is not null && b is not null && a.AsSpan().SequenceEqual(b);
 
-    /// <summary>32 lower-case hexadecimal digits that tell damaged data from good.</summary>
+    /// <summary>A checksum for detecting corrupted data: 32 lower-case hexadecimal digits.</summary>
     public static string GenerateCheckingSum(byte[] data) => Convert.ToHexStringLower(ConvertUtil.EncodeMD5(data));
 
     /// <inheritdoc cref="GenerateCheckingSum(byte[])"/>
     public static string GenerateCheckingSum(string file) => GenerateCheckingSum(File.ReadAllBytes(file));
 }
 
-/// <summary>Base64 that can stand in an address.</summary>
+/// <summary>URL-safe Base64.</summary>
 public static class Base64Util
 {
     public static string UrlsafeEncode(byte[] data) => ConvertUtil.EncodeUrlSafeBase64(data);

@@ -5,7 +5,7 @@ using Orvane;
 namespace Tessel;
 
 /// <summary>
-/// What the game stores is encrypted with a key of its own. The first start makes it; it stands among other bytes in a file that only the
+/// Encrypts locally stored data. The key is generated on first launch and embedded among random bytes in a file that only the
 /// user can read.
 /// </summary>
 public sealed class Cipher
@@ -27,7 +27,7 @@ public sealed class Cipher
         _logo = data.Read(LogoFilePath) ?? [];
         if (IsWhole(_logo))
             return;
-        // Without its key nothing can be read any more, but what comes now must be.
+        // Data encrypted with the lost key is unrecoverable, but new data still needs a key.
         _logo = Make();
         data.Write(LogoFilePath, _logo);
     }
@@ -42,7 +42,7 @@ public sealed class Cipher
 
     public byte[] DecryptAES256CBC(byte[] data) => CipherUtil.DecryptAES256CBC(Key(), IV(), data);
 
-    /// <summary>NUL characters don't count.</summary>
+    /// <summary>Hashes the text, ignoring NUL characters.</summary>
     public byte[] CreateSHA256FromString(string text) =>
         SHA256.HashData(Encoding.UTF8.GetBytes(text.Replace("\0", "", StringComparison.Ordinal)));
 

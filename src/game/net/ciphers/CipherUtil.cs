@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Orvane;
 
-/// <summary>The ciphers of the protocol: AES-256 in CBC mode, with the application's key and vector where no others are given.</summary>
+/// <summary>The protocol's cipher, AES-256 in CBC mode. The key and IV default to the application's.</summary>
 public static class CipherUtil
 {
     public const int KEY_GENERATE_ITERATIONS = 2000;
@@ -28,7 +28,7 @@ public static class CipherUtil
 
     public static byte[] DecryptAES256CBC(byte[] key, byte[] data) => DecryptAES256CBC(key, Iv, data);
 
-    /// <summary>With another key than it was encrypted with, this is a <see cref="CryptographicException"/>.</summary>
+    /// <summary>Throws <see cref="CryptographicException"/> if the key is wrong.</summary>
     public static byte[] DecryptAES256CBC(byte[] key, byte[] iv, byte[] data)
     {
         using var aes = Aes.Create();
@@ -36,7 +36,7 @@ public static class CipherUtil
         return aes.DecryptCbc(data, iv);
     }
 
-    /// <summary>The key that belongs to a password.</summary>
+    /// <summary>Derives a key from a password.</summary>
     public static byte[] GenerateKey(string password) =>
         Rfc2898DeriveBytes.Pbkdf2(
             Encoding.UTF8.GetBytes(password), CipherPlugin.Base64Decode("KEY_SALT"), KEY_GENERATE_ITERATIONS, HashAlgorithmName.SHA1, KeyLength);

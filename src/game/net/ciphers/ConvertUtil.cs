@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Orvane;
 
-/// <summary>The encodings and digests of the protocol. Hexadecimal digits are lower case, texts count as UTF-8.</summary>
+/// <summary>The protocol's encodings and digests. Hexadecimal digits are lower case, and strings are encoded as UTF-8.</summary>
 public static class ConvertUtil
 {
     public static string EncodeBase64(byte[] data) => Convert.ToBase64String(data);
@@ -20,7 +20,7 @@ public static class ConvertUtil
 
     public static string EncodeMD5(string text) => Convert.ToHexStringLower(EncodeMD5(Encoding.UTF8.GetBytes(text)));
 
-    // The protocol wants it; nothing that must withstand an attack rests on it alone.
+    // The protocol requires MD5. No security property depends on it alone.
 #pragma warning disable CA5351
     public static byte[] EncodeMD5(byte[] data) => MD5.HashData(data);
 #pragma warning restore CA5351

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tessel;
 
-/// <summary>Single texts, flags and numbers in the stored preferences, encrypted.</summary>
+/// <summary>Stores individual strings, flags and numbers in the preferences, encrypted.</summary>
 public static class PrefUtil
 {
     public static class PrefKey
@@ -10,7 +10,7 @@ public static class PrefUtil
         public const string AccountPrefKey = "PlayerAccount";
     }
 
-    /// <summary>None when there is no such value, or one that can't be decoded.</summary>
+    /// <summary>Returns null if the value is missing or cannot be decrypted.</summary>
     public static string? GetString(string key) => Orvane.PrefUtil.GetJsonString(key);
 
     public static void SetValue(string key, string text) => Orvane.PrefUtil.SetJsonString(key, text);

@@ -3,8 +3,8 @@ using MsgPack;
 namespace Orvane.Nets;
 
 /// <summary>
-/// What leaves together. It keeps its id and what it says until the server has answered: however often it has to be sent, the server,
-/// which remembers the id, does it once.
+/// The requests sent in one HTTP call. Its transaction id and parameters stay the same across retries, so the server, which
+/// remembers the id, applies it only once.
 /// </summary>
 internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
 {
@@ -13,21 +13,21 @@ internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
     public string TransactionId { get; } = Guid.NewGuid().ToString();
     public RequestTask[] Tasks => tasks;
 
-    /// <summary>They run when all tasks have been answered.</summary>
+    /// <summary>Actions that run after all tasks have received their responses.</summary>
     public Action[] NextActions => nextActions;
 
-    /// <summary>The packed list of what each request says.</summary>
+    /// <summary>The packed list of all requests' parameters.</summary>
     public byte[] Parameters { get; } = Serializer.PackArray([.. tasks.Select(task => task.Parameters)]);
 
-    /// <summary>The request whose path and method the batch travels under.</summary>
+    /// <summary>The request whose path and method are used for the HTTP call.</summary>
     public Request Leading { get; } = (Array.Find(tasks, task => task.Request.Method == Method.Post) ?? tasks[0]).Request;
 
-    /// <summary>How often the loading overlay was opened for these tasks.</summary>
+    /// <summary>How many times the loading overlay was opened for these tasks.</summary>
     public int Loadings { get; set; }
 
     /// <summary>
-    /// After a failure nobody waits for the requests that weren't worth a second try. They keep their places, so that the answers find
-    /// the others.
+    /// Suppresses the callbacks of requests marked <see cref="Request.IsCancelIfError"/>. They stay in the batch, so that the
+    /// responses still line up with the other requests.
     /// </summary>
     public void DropCancelled() => _isDroppingCancelled = true;
 

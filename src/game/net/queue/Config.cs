@@ -1,21 +1,21 @@
 namespace Orvane.Nets;
 
-/// <summary>Where the game's server is. Whoever runs the game says so before its first frame.</summary>
+/// <summary>The game server's address. The host sets it before the first frame.</summary>
 public sealed class Config
 {
-    /// <summary>The address of a server that is not on a network.</summary>
+    /// <summary>The address used for the in-process server.</summary>
     public const string Local = "http://localhost:3000";
 
     private static readonly Local<Config> Loaded = new(() => new Config());
 
     public string Url { get; private set; } = Local;
 
-    /// <summary>Switched off, no request ever leaves.</summary>
+    /// <summary>When false, no requests are sent.</summary>
     public bool enabled = true;
 
     public static Config Load() => Loaded.Value;
 
-    /// <param name="constants">What the server's file of keys holds: without them nobody understands the other.</param>
+    /// <param name="constants">The contents of the server's key file, needed to encrypt requests and decrypt responses.</param>
     public static void Connect(Uri server, string constants)
     {
         Load().Url = server.AbsoluteUri;

@@ -4,7 +4,7 @@ using MsgPack;
 
 namespace Orvane.Nets;
 
-/// <summary>What the server's reply to a batch holds. One that can't be read is an exception.</summary>
+/// <summary>The decoded body of the server's reply to a batch. <see cref="Read"/> throws if the body is malformed.</summary>
 internal sealed class Envelope
 {
     public const string ResponseKeySucceeded = "ok";
@@ -22,10 +22,10 @@ internal sealed class Envelope
         MustSynchronize = map[ResponseKeySynchronize] is true;
     }
 
-    /// <summary>The JSON texts of the answers, one a request, in the batch's order.</summary>
+    /// <summary>One JSON response per request, in batch order.</summary>
     public List<object?> Answers { get; }
 
-    /// <summary>For the player; empty when all is well.</summary>
+    /// <summary>An error message for the player; empty on success.</summary>
     public string Message { get; }
 
     public long? ServerTime { get; }
@@ -34,7 +34,7 @@ internal sealed class Envelope
 
     public static Envelope Read(byte[] body) => new(Serializer.UnpackDictionary(Decompress(CipherUtil.DecryptAES256CBC(body))));
 
-    /// <summary>Hands a request its answer. False when there is an answer that can't be read.</summary>
+    /// <summary>Parses the response at this index into the given object. Returns false if it is missing or malformed.</summary>
     public bool TryAnswer(int index, Response? response, out Exception? problem)
     {
         problem = null;
@@ -42,8 +42,8 @@ internal sealed class Envelope
             return true;
         try
         {
-            using var document = JsonDocument.Parse(Answers[index] as string ?? throw new FormatException("There is no answer."));
-            response.Parse(Decode(document.RootElement) as Dictionary<string, object?> ?? throw new FormatException("The answer is no object."));
+            using var document = JsonDocument.Parse(Answers[index] as string ?? throw new FormatException("The response is missing."));
+            response.Parse(Decode(document.RootElement) as Dictionary<string, object?> ?? throw new FormatException("Expected an object."));
             return true;
         }
         catch (Exception error)

@@ -18,8 +18,8 @@ public sealed class Error
     public HttpStatus? HttpStatus { get; set; }
 
     /// <summary>
-    /// Takes the server's text: a message for the player and perhaps, behind the last comma, one of the words none, cancel and fatal.
-    /// Another word belongs to the message.
+    /// Parses the server's error text: a message for the player, optionally followed by ",none", ",cancel" or ",fatal". Any other
+    /// suffix is part of the message.
     /// </summary>
     public void SetMessage(string? text)
     {

@@ -3,10 +3,10 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>What the server's reply to a batch leads to.</summary>
+/// <summary>Handles the server's reply to a batch.</summary>
 public abstract partial class Net
 {
-    /// <summary>False when the batch still has to be answered and the queue must wait for whoever sends next.</summary>
+    /// <summary>Processes a reply. Returns false on failure, in which case the queue pauses until the next send or retry.</summary>
     private bool Finish(Batch batch, WebReply reply)
     {
         var status = Error.HttpStatus = new HttpStatus(reply);
@@ -23,7 +23,7 @@ public abstract partial class Net
         {
             envelope = Envelope.Read(reply.Body);
             if (envelope.Answers.Count == 0 && !status.HasError)
-                throw new FormatException("Nothing was answered.");
+                throw new FormatException("The reply contains no responses.");
         }
         catch (Exception error)
         {
@@ -44,7 +44,7 @@ public abstract partial class Net
         };
     }
 
-    /// <summary>Takes what the server says beside its answers; it may come with an error too.</summary>
+    /// <summary>Applies the reply's message, server time and asset version. Error replies carry them too.</summary>
     private void Learn(Envelope envelope, HttpStatus status)
     {
         Error.SetMessage(envelope.Message);
@@ -60,8 +60,8 @@ public abstract partial class Net
     }
 
     /// <summary>
-    /// Hands out the answers: first to all requests, then to those who wait for them, in the order of the queue. What the server left
-    /// unanswered goes with the next batch.
+    /// Parses all responses, then invokes the callbacks in queue order. Requests that the server left unanswered go into the next
+    /// batch.
     /// </summary>
     private bool Notify(Batch batch, Envelope envelope)
     {
@@ -74,7 +74,7 @@ public abstract partial class Net
             if (envelope.TryAnswer(i, answered[i].Request.Response, out var problem))
                 continue;
             unreadable.Add(answered[i]);
-            Game.Log.Warning($"The answer to {answered[i].Request.Path} can't be read: {problem!.Message}");
+            Game.Log.Warning($"The response to {answered[i].Request.Path} can't be read: {problem!.Message}");
         }
 
         var isWhole = answered.Length == batch.Tasks.Length && (unreadable.Count == 0 || !IsAwaited);
@@ -101,7 +101,7 @@ public abstract partial class Net
         return true;
     }
 
-    /// <summary>Tells the player, unless there is nothing to tell. What was sent waits to be sent again.</summary>
+    /// <summary>Raises the error, or fails silently if it is null. The batch is kept for a retry.</summary>
     private bool Fail(ErrorType? errorType)
     {
         DropCancelled();
@@ -112,7 +112,7 @@ public abstract partial class Net
         return false;
     }
 
-    /// <summary>Requests that aren't worth a second try go after every exchange, however it ended.</summary>
+    /// <summary>Drops requests marked <see cref="Nets.Request.IsCancelIfError"/>. Runs after every exchange, successful or not.</summary>
     private void DropCancelled()
     {
         _requestTasks.RemoveAll(task => task.Request.IsCancelIfError);
@@ -124,14 +124,14 @@ public abstract partial class Net
         _batch = null;
     }
 
-    /// <summary>The player must be able to press the buttons of what comes now.</summary>
+    /// <summary>Closes the loading overlay first, so that it does not cover the error popup.</summary>
     private void Raise(ErrorType errorType)
     {
         CloseAllLoadings();
         Guard(() => OnRaiseError(errorType));
     }
 
-    /// <summary>The overlay is closed as often as it was opened for the batch, and once in any case, unless others still wait under it.</summary>
+    /// <summary>Releases the batch's holds on the overlay. If neither it nor a queued request has any, releases one anyway.</summary>
     private void CloseLoadings(Batch batch)
     {
         var count = batch.Loadings == 0 && _loadings == 0 ? 1 : batch.Loadings;

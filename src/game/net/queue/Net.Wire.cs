@@ -3,7 +3,7 @@ using Orvane.Nets;
 
 namespace Orvane;
 
-/// <summary>How a batch is written for the server: encrypted for the player, signed, and encrypted as a whole.</summary>
+/// <summary>Encodes a batch: the parameters are encrypted with the player's secret, then the form is signed and encrypted.</summary>
 public partial class Net
 {
     public const string NonceSeeds = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
@@ -16,7 +16,7 @@ public partial class Net
 
     private const int NonceLength = 12;
 
-    /// <summary>Before the server has given the player a secret, the one that all share.</summary>
+    /// <summary>The player's secret, or the shared default until the server has issued one.</summary>
     private static byte[] Secret => AccountData.Instance.secret is { Length: > 0 } secret
         ? ConvertUtil.DecodeBase64(secret)
         : CipherPlugin.Base64Decode("DEFAULT_SECRET");
@@ -62,7 +62,7 @@ public partial class Net
         return ConvertUtil.EncodeHMACSHA256(key, $"{Upper(method)}&{ConvertUtil.EncodeUrlSafeBase64(address.AbsoluteUri)}&{fields}");
     }
 
-    /// <summary>What each request says, with where it goes.</summary>
+    /// <summary>A request's parameters plus its method and path.</summary>
     private static Dictionary<string, object> BuildParameters(Request request) => new(request.CreateParameters() ?? [])
     {
         ["method"] = Upper(request.Method),

@@ -4,20 +4,19 @@ using Orvane.Nets;
 namespace Orvane;
 
 /// <summary>
-/// The one way to the game's server. Features queue what they have to say, each with what is to happen when it was heard, and ask for
-/// a sending; everything that waits leaves in one <see cref="Batch"/>. Nothing here throws: what goes wrong is raised as an
-/// <see cref="ErrorType"/>. This file is the queue and its sendings; how a
-/// batch is written stands in Net.Wire.cs, what becomes of its reply in Net.Reply.cs.
+/// The request queue, through which all calls to the game server go. Callers queue requests with callbacks and then ask for a
+/// send; everything queued goes out in one <see cref="Batch"/>. Failures are raised as an <see cref="ErrorType"/>, never thrown.
+/// Encoding is in Net.Wire.cs and reply handling in Net.Reply.cs.
 /// </summary>
 public abstract partial class Net : Component
 {
     public enum RequestingLevel
     {
-        /// <summary>Goes along with the next sending, or when many requests wait.</summary>
+        /// <summary>Sent with the next batch, or once many requests are queued.</summary>
         May = 0,
-        /// <summary>Goes now; a failure stays silent.</summary>
+        /// <summary>Sent now. Connection and server errors are not shown.</summary>
         Should = 1,
-        /// <summary>Goes now, under the loading overlay; a failure is shown to the player.</summary>
+        /// <summary>Sent now, behind the loading overlay. Failures are shown to the player.</summary>
         Must = 2,
         MustWithoutLoading = 3,
     }
@@ -37,10 +36,10 @@ public abstract partial class Net : Component
     public const int MaxRequestTaskPoolingCount = 10;
     public const int RetryLimit = 3;
 
-    /// <summary>A server that took longer says nothing about the time.</summary>
+    /// <summary>The server's timestamp is ignored if it took at least this many seconds to respond.</summary>
     public const double MaxValidDurationForServerTime = 3.0;
 
-    /// <summary>Seconds of real time that the first, second and third attempt of one sending wait.</summary>
+    /// <summary>Time-outs, in real seconds, for the first, second and third attempt to send a batch.</summary>
     public static readonly IReadOnlyList<double> ConnectionTimeouts = [10, 15, 30];
 
     private static readonly LiveInstance<Net> Live = new();
@@ -48,26 +47,26 @@ public abstract partial class Net : Component
     private readonly List<RequestTask> _requestTasks = [];
     private readonly List<Action> _nextActions = [];
 
-    /// <summary>What was sent and is not answered yet.</summary>
+    /// <summary>The batch that was sent and has no successful reply yet.</summary>
     private Batch? _batch;
 
     private RequestingLevel _requestingLevel;
     private RequestingLevel _currentRequetingLevel;
 
-    /// <summary>How often the overlay was opened for requests that have not left yet.</summary>
+    /// <summary>How many times the overlay was opened for requests that are not sent yet.</summary>
     private int _loadings;
 
     private Routine? _sending;
     private int _sendings;
     private bool _isRequesting;
 
-    /// <summary>Nobody answers. Nothing more is sent until the player has decided.</summary>
+    /// <summary>Set when all attempts timed out. Nothing more is sent until the player retries or cancels.</summary>
     private bool _isGivenUp;
 
     private bool _isRetryLimited;
     private int _retryCount;
 
-    /// <summary>The queue that the scene holds. It goes with the scene, and what waits in it too.</summary>
+    /// <summary>The scene's queue. Reloading the scene destroys it, along with any queued requests.</summary>
     public static Net Instance => Live.Value ?? new GameObject(nameof(AppNet)).Add<AppNet>();
 
     public static string Host => Config.Load().Url;
@@ -79,7 +78,7 @@ public abstract partial class Net : Component
 
     private bool IsEmpty => _batch is null && _requestTasks.Count == 0;
 
-    /// <summary>Whether the player waits for what is under way, or for what comes after it.</summary>
+    /// <summary>Whether the player is waiting for the current batch or the next one.</summary>
     private bool IsAwaited => Larger(_currentRequetingLevel, _requestingLevel) >= RequestingLevel.Must;
 
     /// <summary>Queues a request; nothing is sent yet.</summary>
@@ -89,7 +88,7 @@ public abstract partial class Net : Component
         return this;
     }
 
-    /// <summary>Queues a request whose answer holds something. Without an answer that can be read nothing is called.</summary>
+    /// <summary>Queues a request with a typed response. The callback runs only if the response could be parsed.</summary>
     public Net AddRequest<T>(Request<T> request, Action<T> onCompleted, Action? onCancel = null)
         where T : Response, new() =>
         AddRequest((Request)request, response =>
@@ -98,14 +97,14 @@ public abstract partial class Net : Component
                 onCompleted(answer);
         }, onCancel);
 
-    /// <summary>Runs the action when all requests that leave with the next batch have been answered.</summary>
+    /// <summary>Runs the action after all requests of the next batch have completed.</summary>
     public Net Next(Action action)
     {
         _nextActions.Add(action);
         return this;
     }
 
-    /// <summary>Asks for a sending. What comes while one runs leaves right after it.</summary>
+    /// <summary>Sends the queued requests. If a batch is in flight, they are sent right after it.</summary>
     public void Request(
         RequestingLevel level, LoadingType loadingType = LoadingType.Loading, bool isWaitingTap = false, bool isRetryLimited = false)
     {
@@ -139,7 +138,7 @@ public abstract partial class Net : Component
     public void Request(RequestParameter parameter) =>
         Request(parameter.level, parameter.loadingType, parameter.isWaitingTap, parameter.isRetryLimited);
 
-    /// <summary>Sends again what failed, after the player was shown the error.</summary>
+    /// <summary>Resends the failed batch after the player has seen the error.</summary>
     public void Retry(ErrorType errorType)
     {
         if (errorType != ErrorType.Maintenance)
@@ -161,7 +160,7 @@ public abstract partial class Net : Component
         StartToRequest();
     }
 
-    /// <summary>Gives up everything that waits for an answer.</summary>
+    /// <summary>Drops all pending requests and follow-up actions, and invokes the requests' cancel callbacks.</summary>
     public void Cancel()
     {
         RequestTask[] tasks = [.. _batch is null ? [] : _batch.Tasks.Where(_batch.IsWanted), .. _requestTasks];
@@ -173,7 +172,7 @@ public abstract partial class Net : Component
             Guard(task.OnCancel);
     }
 
-    /// <summary>Lets go of the sending that runs. What it carries goes again with the next one.</summary>
+    /// <summary>Aborts the current send. Its batch is kept and goes out again with the next send.</summary>
     public void StopRequestCoroutine()
     {
         _sending?.Stop();
@@ -187,10 +186,10 @@ public abstract partial class Net : Component
     protected abstract void OnCloseLoadingDialog();
     protected abstract void OnRaiseError(ErrorType errorType);
 
-    /// <summary>The server says that the game's picture of the player is out of date.</summary>
+    /// <summary>Called when the server reports that the client's player state is out of date.</summary>
     protected abstract void OnSynchronize();
 
-    /// <summary>The server has answered a batch.</summary>
+    /// <summary>Called after a batch has succeeded.</summary>
     protected abstract void OnCompleted();
 
     protected override void OnCreated() => Live.Value = this;
@@ -234,7 +233,7 @@ public abstract partial class Net : Component
         }
         finally
         {
-            // Whoever was told of an error may have started the next sending already.
+            // An error handler may already have started another send.
             if (number == _sendings)
             {
                 _isRequesting = false;
@@ -243,7 +242,7 @@ public abstract partial class Net : Component
         }
     }
 
-    /// <summary>Makes sure that there is something to send: what is still to be answered, else everything that waits.</summary>
+    /// <summary>Keeps the pending batch, or builds one from the queue. Returns false if there is nothing to send.</summary>
     private bool TakeBatch()
     {
         if (_batch is not null)
@@ -263,7 +262,7 @@ public abstract partial class Net : Component
         return true;
     }
 
-    /// <summary>A request that can't say what it has to say is taken out, so that the others get through.</summary>
+    /// <summary>Packs a request's parameters. If that throws, the request is cancelled so that the others can still be sent.</summary>
     private bool TryPack(RequestTask task)
     {
         try
@@ -287,7 +286,7 @@ public abstract partial class Net : Component
         }
         catch (Exception error)
         {
-            Game.Log.Error("The game can't talk to its server: a setting is missing or wrong.", error);
+            Game.Log.Error("The request could not be encoded: a server setting is missing or invalid.", error);
             Error.SetMessage(null);
             Raise(ErrorType.FatalError);
             return null;
@@ -302,7 +301,7 @@ public abstract partial class Net : Component
             Guard(action);
     }
 
-    /// <summary>What a feature does in its callback is no reason for the others not to hear.</summary>
+    /// <summary>Logs an exception from a callback, so that the remaining callbacks still run.</summary>
     private void Guard(Action? callback)
     {
         try

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Orvane.Nets;
 
-/// <summary>Reads the maps that the server answers with. A missing key, or a value of another kind, is a fault that names the key.</summary>
+/// <summary>Typed access to response maps. A missing key or a value of the wrong type throws an exception that names the key.</summary>
 public static class ReplyMap
 {
     public static string Text(this Dictionary<string, object?> map, string key) => Value(map, key) as string ?? throw Wrong(key);
 
-    /// <summary>A number may also come as text.</summary>
+    /// <summary>Also accepts a number encoded as a string.</summary>
     public static int Int(this Dictionary<string, object?> map, string key) => checked((int)map.Long(key));
 
     /// <inheritdoc cref="Int"/>
@@ -26,7 +26,7 @@ public static class ReplyMap
     /// <summary>Unix seconds as a date in the player's time zone.</summary>
     public static DateTime Time(this Dictionary<string, object?> map, string key) => UnixTime.FromUnixTime(map.Long(key));
 
-    /// <summary>A date written out ("2026-04-01T00:00:00Z"), in the player's time zone.</summary>
+    /// <summary>Parses a date string ("2026-04-01T00:00:00Z") and converts it to the player's time zone.</summary>
     public static DateTime Date(this Dictionary<string, object?> map, string key) =>
         DateTime.TryParse(map.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date : throw Wrong(key);
 
@@ -36,11 +36,11 @@ public static class ReplyMap
     public static List<object?> List(this Dictionary<string, object?> map, string key) =>
         Value(map, key) as List<object?> ?? throw Wrong(key);
 
-    /// <summary>The maps of a list.</summary>
+    /// <summary>Reads a list of maps.</summary>
     public static Dictionary<string, object?>[] Maps(this Dictionary<string, object?> map, string key) =>
         [.. map.List(key).Select(item => item as Dictionary<string, object?> ?? throw Wrong(key))];
 
-    /// <summary>The maps of a list; a reply without the list means that there are none.</summary>
+    /// <summary>Reads a list of maps, treating a missing list as empty.</summary>
     public static Dictionary<string, object?>[] MapsIfAny(this Dictionary<string, object?> map, string key) =>
         map.GetValueOrDefault(key) is null ? [] : map.Maps(key);
 
@@ -52,7 +52,7 @@ public static class ReplyMap
         map.Map(key).ToDictionary(pair => int.Parse(pair.Key, CultureInfo.InvariantCulture), pair => checked((int)ToLong(pair.Value, key)));
 
     private static object? Value(Dictionary<string, object?> map, string key) =>
-        map.TryGetValue(key, out var value) ? value : throw new FormatException($"The answer lacks \"{key}\".");
+        map.TryGetValue(key, out var value) ? value : throw new FormatException($"The response has no \"{key}\".");
 
     private static long ToLong(object? value, string key) => value switch
     {
@@ -65,5 +65,5 @@ public static class ReplyMap
 
     private static float ToFloat(object value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
 
-    private static FormatException Wrong(string key) => new($"The answer's \"{key}\" is of another kind.");
+    private static FormatException Wrong(string key) => new($"The response's \"{key}\" has the wrong type.");
 }

@@ -7,31 +7,30 @@ public enum Method
 }
 
 /// <summary>
-/// Something the game tells or asks its server: where it goes and what goes in. <see cref="Net"/> sends it, together with all others
-/// that are waiting.
+/// A call to the game server: its path and parameters. <see cref="Net"/> sends it in a batch with the other queued requests.
 /// </summary>
 public abstract class Request
 {
-    /// <summary>"/parties/sell.mpac": the resource and what is done to it.</summary>
+    /// <summary>The resource and action, such as "/parties/sell.mpac".</summary>
     public abstract string Path { get; }
 
-    /// <summary>Post for what changes something on the server.</summary>
+    /// <summary>Post for requests that change state on the server.</summary>
     public virtual Method Method => Method.Get;
 
-    /// <summary>Takes the answer in; none when the game wants to know nothing but that it was heard.</summary>
+    /// <summary>The object that the response is parsed into, or null if only success matters.</summary>
     public virtual Response? Response => null;
 
-    /// <summary>A request that isn't worth a second try: after a failure nobody hears of it again.</summary>
+    /// <summary>If true, the request is dropped after a failure and none of its callbacks run.</summary>
     public virtual bool IsCancelIfError => false;
 
     /// <summary>
-    /// What goes in, by the server's names: whole numbers, texts, flags, floats, lists (<see cref="List{T}"/> of object) and maps of
-    /// these. It is asked for once, when the batch leaves.
+    /// Returns the parameters by their wire names: integers, strings, booleans, floats, and lists and maps of these. Called once,
+    /// when the batch is built.
     /// </summary>
     public virtual Dictionary<string, object>? CreateParameters() => null;
 }
 
-/// <summary>A request whose answer holds something.</summary>
+/// <summary>A request with a typed response.</summary>
 public abstract class Request<T> : Request
     where T : Response, new()
 {

@@ -1,6 +1,6 @@
 namespace Orvane.Nets;
 
-/// <summary>How a sending is asked for, when the defaults don't fit.</summary>
+/// <summary>Options for sending the queued requests.</summary>
 public sealed class RequestParameter
 {
     public Net.RequestingLevel level = Net.RequestingLevel.Should;

@@ -1,11 +1,11 @@
 namespace Orvane.Nets;
 
-/// <summary>The server's answer to one request.</summary>
+/// <summary>The server's response to one request.</summary>
 public abstract class Response
 {
     /// <summary>
-    /// Takes its fields out of the answer; <see cref="ReplyMap"/> reads them. Whatever can't be read is an exception: the answer then
-    /// counts as missing, and nothing that the player has is touched.
+    /// Reads the fields from the decoded response with <see cref="ReplyMap"/>. Throws on malformed data, so it must not modify
+    /// the player's state.
     /// </summary>
     public abstract void Parse(Dictionary<string, object?> reply);
 }

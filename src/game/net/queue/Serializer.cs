@@ -5,8 +5,8 @@ using MessagePack;
 namespace MsgPack;
 
 /// <summary>
-/// Loosely typed data as MessagePack in its old form, in which texts and bytes are both raw: maps with text keys, lists, whole numbers,
-/// floats, texts, flags, bytes and nothing.
+/// Packs loosely typed data in the old MessagePack format, where strings and bytes share the raw type. Supports maps with string
+/// keys, lists, integers, floats, strings, booleans, bytes and null.
 /// </summary>
 public static class Serializer
 {
@@ -19,7 +19,7 @@ public static class Serializer
         return buffer.WrittenSpan.ToArray();
     }
 
-    /// <summary>A list of values that are packed already.</summary>
+    /// <summary>Packs a list of already packed values.</summary>
     public static byte[] PackArray(IReadOnlyCollection<byte[]> values)
     {
         var buffer = new ArrayBufferWriter<byte>();
@@ -31,14 +31,14 @@ public static class Serializer
         return buffer.WrittenSpan.ToArray();
     }
 
-    /// <summary>Bytes that hold no map are an exception.</summary>
+    /// <summary>Throws if the data is not a map.</summary>
     public static Dictionary<string, object?> UnpackDictionary(byte[] data)
     {
         var reader = new MessagePackReader(data);
         return UnpackHash(ref reader);
     }
 
-    /// <summary>Bytes that hold no list are an exception.</summary>
+    /// <summary>Throws if the data is not a list.</summary>
     public static List<object?> UnpackList(byte[] data)
     {
         var reader = new MessagePackReader(data);

@@ -1,11 +1,11 @@
 namespace Orvane.Nets;
 
-/// <summary>Waits for a reply, but not for ever: after the time-out, in real time, the exchange is given up.</summary>
+/// <summary>Waits for a reply, and aborts the exchange after a time-out in real time.</summary>
 internal sealed class WaitConnection(Exchange exchange, double timeout) : Wait
 {
     private double _startedTime;
 
-    /// <summary>Whether the time was up before the reply came.</summary>
+    /// <summary>True if the wait timed out.</summary>
     public bool IsRetried { get; private set; }
 
     public WebReply? Reply => exchange.Reply;

@@ -2,7 +2,7 @@ namespace Orvane;
 
 public static class DirectoryUtil
 {
-    /// <summary>Copies the files of a folder, and with it those below when asked for. A file that is there already is an error.</summary>
+    /// <summary>Copies a directory's files and, optionally, its subdirectories. Throws if a destination file already exists.</summary>
     public static void Copy(string source, string destination, bool copySubdirectories)
     {
         if (!Directory.Exists(source))

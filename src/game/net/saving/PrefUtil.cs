@@ -5,8 +5,8 @@ using MsgPack;
 namespace Orvane;
 
 /// <summary>
-/// Encrypted bytes in the stored preferences. A value that can't be decoded counts as none; it is put aside, so that it does no harm at
-/// the next start.
+/// Stores encrypted bytes in the preferences. A value that cannot be decrypted reads as null and is moved aside, so that it is
+/// not read again on the next launch.
 /// </summary>
 public static class PrefUtil
 {
@@ -35,7 +35,7 @@ public static class PrefUtil
 
     public static void SetValue(string key, Dictionary<string, object> map) => SetValue(key, Serializer.Pack(map));
 
-    /// <summary>NUL characters are left out.</summary>
+    /// <summary>Strips NUL characters from the stored string.</summary>
     public static string? GetJsonString(string key) =>
         GetBytes(key) is { } data ? Encoding.UTF8.GetString(data).Replace("\0", "", StringComparison.Ordinal) : null;
 

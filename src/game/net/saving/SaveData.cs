@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Something the game keeps between its runs, with everything that it refers to. All fields are saved but those marked with
-/// <see cref="NotSavedAttribute"/>; things that two of them share stay shared.
+/// A record that persists between runs, along with the objects it references. All fields are saved except those marked with <see
+/// cref="NotSavedAttribute"/>, and shared references stay shared.
 /// </summary>
 public abstract class SaveData(string key)
 {
@@ -12,7 +12,7 @@ public abstract class SaveData(string key)
 
     public DateTime CreatedTime => createdTime;
 
-    /// <summary>The record under this key; none when there is none, or one that can't be read.</summary>
+    /// <summary>Loads the record with this key. Returns null if it is missing or unreadable.</summary>
     public static T? Load<T>(string key)
         where T : SaveData
     {
@@ -30,7 +30,7 @@ public abstract class SaveData(string key)
     /// <summary>Whether the record was ever saved, in this run or before.</summary>
     public bool Exists() => updatedTime != default;
 
-    /// <summary>When this returns, the record is on the disk.</summary>
+    /// <summary>Writes the record to disk before returning.</summary>
     public void Save()
     {
         PreSave();
@@ -38,16 +38,16 @@ public abstract class SaveData(string key)
         PrefUtil.SetValue(key, SerializeUtil.Serialize(this));
     }
 
-    /// <summary>Deletes what is stored, at once. The object stays usable, and may be saved again.</summary>
+    /// <summary>Deletes the stored record immediately. The object stays usable and can be saved again.</summary>
     public virtual void Remove()
     {
         Game.Current.Preferences.Delete(key);
         updatedTime = default;
     }
 
-    /// <summary>Runs on every loaded record before anybody gets it.</summary>
+    /// <summary>Called on a loaded record before it is returned.</summary>
     public virtual void PostLoad() { }
 
-    /// <summary>Runs at the start of every saving.</summary>
+    /// <summary>Called before each save.</summary>
     public virtual void PreSave() { }
 }

@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// The one clock of everything in the game that depends on the date: the server's as it was last heard, carried on by the device's, and
-/// until then the device's own. It stands still within a frame.
+/// The clock for all date-dependent game logic: the server's last reported time, advanced by the device's clock, or the device's
+/// time until the server has reported one. It is constant within a frame.
 /// </summary>
 public sealed class ServerTime
 {
@@ -16,13 +16,13 @@ public sealed class ServerTime
     /// <summary>In the player's time zone.</summary>
     public static DateTime Now => Instance.CurrentTime;
 
-    /// <summary>Whether the server has told the time yet.</summary>
+    /// <summary>Whether the server has reported its time yet.</summary>
     public bool IsValid { get; private set; }
 
     public DateTime CurrentTime => Game.Current.Time.Date + _ahead;
 
-    /// <param name="unixTime">The moment at which the server wrote its answer.</param>
-    /// <param name="duration">How long the server had worked on it, in seconds.</param>
+    /// <param name="unixTime">The time at which the server wrote its response.</param>
+    /// <param name="duration">The server's processing time, in seconds.</param>
     public void Set(long unixTime, double duration)
     {
         _ahead = UnixTime.FromUnixTime(unixTime).AddSeconds(duration / 2) - Game.Current.Time.Date;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A record of which the game has one at a time: who asks after it was removed gets a new one.</summary>
+/// <summary>A saved record with a single instance. After it is removed, the next access creates a new one.</summary>
 public abstract class SingleData<T>(string key) : SaveData(key)
     where T : SingleData<T>, new()
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>Between the seconds that the wire counts and the dates of the game, which are in the player's time zone.</summary>
+/// <summary>Converts between Unix seconds on the wire and the game's dates, which are in the player's time zone.</summary>
 public static class UnixTime
 {
     public static readonly DateTime Epoch = DateTime.UnixEpoch;
@@ -13,9 +13,9 @@ public static class UnixTime
 
     public static DateTime FromUnixTime(string seconds) => FromUnixTime(long.Parse(seconds, CultureInfo.InvariantCulture));
 
-    /// <summary>Whole seconds; a fraction is dropped towards zero.</summary>
+    /// <summary>Converts to whole seconds, truncating towards zero.</summary>
     public static long FromDateTime(DateTime date) => (date.ToUniversalTime() - Epoch).Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>Whether the date stands for none: never set, or the 0 of the wire.</summary>
+    /// <summary>Whether the date means "not set": the default value, or Unix time 0.</summary>
     public static bool IsDefault(DateTime date) => date == default || date == Epoch.ToLocalTime();
 }

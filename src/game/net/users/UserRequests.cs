@@ -2,13 +2,13 @@ using Orvane.Nets;
 
 namespace Orvane.Users;
 
-/// <summary>Asks whether the server knows the player.</summary>
+/// <summary>Checks that the server recognises the player.</summary>
 public sealed class PingRequest : Request
 {
     public override string Path => "/users/ping.mpac";
 }
 
-/// <summary>Makes the server know a new player.</summary>
+/// <summary>Registers a new player.</summary>
 public sealed class SignUpRequest : Request<SignUpResponse>
 {
     public DeviceType deviceType = Device.GetDeviceType();
@@ -45,13 +45,13 @@ public sealed class FindResponse : Response
     public override void Parse(Dictionary<string, object?> reply) => User.Parse(reply.Map("user"));
 }
 
-/// <summary>Says that the game has got everything it asked for.</summary>
+/// <summary>Tells the server that the full synchronisation is complete.</summary>
 public sealed class SynchronizeRequest : Request
 {
     public override string Path => "/users/synchronize.mpac";
 }
 
-/// <summary>Notes a visit of the home screen.</summary>
+/// <summary>Reports a visit to the home screen.</summary>
 public sealed class HomeRequest : Request
 {
     public override string Path => "/users/home.mpac";
@@ -70,14 +70,14 @@ public sealed class ChangeNameRequest : Request
     public void SetName(string name) => _name = name;
 }
 
-/// <param name="partyId">The record of the unit that leads from now on.</param>
+/// <param name="partyId">The id of the unit that becomes the leader.</param>
 public sealed class ChangeLeaderRequest(int partyId) : Request
 {
     public override string Path => "/users/change_leader.mpac";
     public override Dictionary<string, object> CreateParameters() => new() { ["party_id"] = partyId };
 }
 
-/// <summary>Reports that the player has filled his AP for diamonds.</summary>
+/// <summary>Reports that the player restored AP with diamonds.</summary>
 public sealed class FullRecoveryRequest : Request
 {
     public override string Path => "/users/full_recovery.mpac";
@@ -85,7 +85,7 @@ public sealed class FullRecoveryRequest : Request
     public override Dictionary<string, object> CreateParameters() => new() { ["consume_priced_coin"] = Consts.RequiredPricedCoinToApHeal };
 }
 
-/// <summary>Uses an item that gives AP back.</summary>
+/// <summary>Uses an item that restores AP.</summary>
 public sealed class ItemFullRecoveryRequest(ApHealItem.Type type) : Request
 {
     public override string Path => "/users/item_recovery.mpac";
@@ -93,7 +93,7 @@ public sealed class ItemFullRecoveryRequest(ApHealItem.Type type) : Request
     public override Dictionary<string, object> CreateParameters() => new() { ["form_id"] = (int)type };
 }
 
-/// <summary>Reports a new day of missions, and which of them come, go and begin anew.</summary>
+/// <summary>Reports the start of a new mission day, with the missions to add, delete and reset.</summary>
 public sealed class IncrementDailyMissionRequest : Request
 {
     private readonly List<int> _adds = [];
@@ -115,7 +115,7 @@ public sealed class IncrementDailyMissionRequest : Request
     public void AddMissionResettingId(int id) => _resets.Add(id);
 }
 
-/// <summary>Looks for a player by the code that he tells his friends.</summary>
+/// <summary>Looks up a player by friend code.</summary>
 public sealed class SearchRequest(string code) : Request<SearchResponse>
 {
     public override string Path => "/users/search.mpac";
@@ -150,7 +150,7 @@ public sealed class CheckRunningClearTimeRewardRequest(int questId) : Request
     public override Dictionary<string, object> CreateParameters() => new() { ["quest_id"] = questId };
 }
 
-/// <summary>Gives a developer what he needs; other servers refuse.</summary>
+/// <summary>Grants currency for testing. Only development servers accept it.</summary>
 public sealed class DebugAddRequest : Request
 {
     private readonly Dictionary<string, object> _parameters = [];

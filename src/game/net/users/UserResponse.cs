@@ -2,7 +2,7 @@ using Orvane.Nets;
 
 namespace Orvane.Users;
 
-/// <summary>A player as his server knows him.</summary>
+/// <summary>The player's profile as stored on the server.</summary>
 public sealed class UserResponse : Response
 {
     public string Id { get; set; } = "";

@@ -1,8 +1,8 @@
 namespace Orvane;
 
-/// <summary>Tells an advertising service what its advertisements have brought. Here there is none to tell.</summary>
+/// <summary>Reports installs to an advertising service. The desktop build has no such service, so this does nothing.</summary>
 public static class AdTrackManager
 {
-    /// <summary>Sent at every start.</summary>
+    /// <summary>Called at every start.</summary>
     public static void TrackInstall() { }
 }

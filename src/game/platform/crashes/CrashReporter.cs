@@ -3,8 +3,8 @@ using System.Text;
 namespace Orvane;
 
 /// <summary>
-/// Keeps what a developer wants to know when something goes wrong: facts about the machine and the game, and the errors of this run.
-/// They stay on this machine, in a file that the player may send. Who the player is does not stand there.
+/// Writes device and build information and this run's errors to a local file that the player can send to support. The file does
+/// not identify the player.
 /// </summary>
 public sealed class CrashReporter
 {
@@ -29,12 +29,12 @@ public sealed class CrashReporter
 
     public static CrashReporter Instance => Only.Value;
 
-    /// <summary>A fact, under a heading.</summary>
+    /// <summary>Records a key and value under a section name.</summary>
     public void Set(string tab, string key, string value) => _facts[$"{tab}.{key}"] = value;
 
     private void Note(string error)
     {
-        // An error in every frame says nothing new, but would wear out the disk.
+        // Capped so that an error in every frame does not rewrite the file forever.
         if (_errors.Count == MostErrors)
             return;
         _errors.Add($"{_game.Time.Date:yyyy-MM-dd HH:mm:ss} {error}");
@@ -45,7 +45,7 @@ public sealed class CrashReporter
         }
         catch (StorageException)
         {
-            // The log has the error too.
+            // Ignored: the error is also in the log.
         }
     }
 }

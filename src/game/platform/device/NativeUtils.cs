@@ -1,12 +1,12 @@
 namespace Orvane;
 
-/// <summary>Questions about the device that other games and services care for.</summary>
+/// <summary>Device queries used by cross-promotions and external services.</summary>
 public static class NativeUtils
 {
-    /// <summary>Stands where phones have an id for advertising: the installation's own.</summary>
+    /// <summary>Desktops have no advertising id, so the installation id is used.</summary>
     public static string AdvertisingId => SystemInfo.DeviceUniqueIdentifier;
 
-    /// <summary>Whether an app of another maker is on this device. On a desktop there are none.</summary>
+    /// <summary>Whether another app is installed. Always false on the desktop.</summary>
     public static bool CheckInstalled(string packageName) => CheckInstalledPackage(packageName);
 
     /// <inheritdoc cref="CheckInstalled"/>

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Orvane;
 
-/// <summary>What the game may know of the machine that it runs on. Nothing of it tells one machine from another but the installation's id.</summary>
+/// <summary>Information about the host machine. Only the installation id is unique to it.</summary>
 public static class SystemInfo
 {
     private const string InstallationFile = "installation";
@@ -16,7 +16,7 @@ public static class SystemInfo
     public static string GraphicsDeviceName => Game.Current.Device.GraphicsDeviceName;
     public static string GraphicsDeviceVendor => Game.Current.Device.GraphicsDeviceVendor;
 
-    /// <summary>A random id that the first start gives this installation. It goes with the game's folder.</summary>
+    /// <summary>A random id generated at the first start and stored in the data folder.</summary>
     public static string DeviceUniqueIdentifier => Installation.Value;
 
     private static string ReadOrMakeId()

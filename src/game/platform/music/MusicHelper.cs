@@ -2,7 +2,7 @@ using Orvane.Chapters;
 
 namespace Orvane;
 
-/// <summary>Knows which music belongs to what happens, and what a screen must have fetched before it plays it.</summary>
+/// <summary>Chooses the music for each situation and adds it to asset requests.</summary>
 public static class MusicHelper
 {
     private const string Main = "main";
@@ -42,14 +42,14 @@ public static class MusicHelper
     public static string WorldEventBGMName(int worldNo) => $"event{worldNo:D3}";
     public static void PlayWorldEventBGM(int worldNo) => MusicManager.Play(WorldEventBGMName(worldNo), loop: true);
 
-    /// <summary>What the first clear of a stage has completed with it is celebrated more loudly.</summary>
+    /// <summary>A first clear that also completes the area or the world gets that area's or world's fanfare.</summary>
     public static string GetClearBGMName(Chapter chapter) =>
         !chapter.IsCompletePrevious() ? StageClear
         : chapter.ParentWorldIsCompleted() ? WorldClear
         : chapter.ParentAreaIsCompleted(chapter.Form) ? AreaClear
         : StageClear;
 
-    /// <summary>The music of the field, until a boss comes.</summary>
+    /// <summary>Plays the battle music used until a boss appears.</summary>
     public static void PlayBattleBGM(QuestParameter? questParameter)
     {
         if (questParameter is null || GameData.Instance.IsPrototype)
@@ -66,7 +66,7 @@ public static class MusicHelper
             MusicManager.Play(FieldMusic(type, WorldNoOf(questParameter)), loop: true);
     }
 
-    /// <summary>Asks for every piece that a battle of the quest may play.</summary>
+    /// <summary>Adds every track that a battle of the quest may play to the asset request.</summary>
     public static void AddBattleToRequest(QuestParameter questParameter)
     {
         AddBattleToRequest(TypeOf(questParameter), WorldNoOf(questParameter));

@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Plays the game's music, one piece at a time: an intro that leads into a loop, and a fade that ends it. Playing anything else, or
-/// stopping, ends both.
+/// Plays one music track at a time, with an optional intro and fade-out. Playing another track or stopping cancels a pending
+/// intro transition.
 /// </summary>
 public sealed class MusicManager : Component
 {
@@ -24,21 +24,21 @@ public sealed class MusicManager : Component
 
     public static bool IsPlaying => _instance.Value?._audioSource.IsPlaying ?? false;
 
-    /// <summary>Music that comes with the assets, by its bare name: "main".</summary>
+    /// <summary>Finds a downloadable track by its name without extension, such as "main".</summary>
     public static AudioClip? FindClip(string name) => FindClipWithExp(name + ".mp3");
 
     /// <inheritdoc cref="FindClip"/>
-    /// <param name="name">With its ending: "main.mp3".</param>
+    /// <param name="name">The name with its extension, such as "main.mp3".</param>
     public static AudioClip? FindClipWithExp(string name) => Asset.Load<AudioClip>(name) ?? Miss(name);
 
-    /// <summary>Music that is built into the game.</summary>
+    /// <summary>Finds a track that is built into the game.</summary>
     public static AudioClip? FindLocalClip(string name) => Game.Current.Library.Find<AudioClip>($"{path}/{name}") ?? Miss(name);
 
     public static void Play(string name, bool loop) => Play(FindClip(name), loop);
     public static void PlayWithExp(string name, bool loop) => Play(FindClipWithExp(name), loop);
     public static void PlayOnLocal(string name, bool loop) => Play(FindLocalClip(name), loop);
 
-    /// <summary>Music that plays already goes on. A clip that is missing changes nothing.</summary>
+    /// <summary>Does not restart a track that is already playing. A null clip is ignored.</summary>
     public static void Play(AudioClip? clip, bool loop)
     {
         if (clip is null)
@@ -47,7 +47,7 @@ public sealed class MusicManager : Component
         Instance.PlayClip(clip, loop);
     }
 
-    /// <summary>Plays the intro, and the other piece once it has lasted so many seconds.</summary>
+    /// <summary>Plays the intro, then the main track after <paramref name="introSeconds"/>.</summary>
     public static void Play(string intro, float introSeconds, string name, bool loop) =>
         Instance.PlayWithIntro(intro, introSeconds, name, loop);
 
@@ -62,7 +62,9 @@ public sealed class MusicManager : Component
     public static void Pause() => _instance.Value?._audioSource.Pause();
     public static void Resume() => _instance.Value?._audioSource.Resume();
 
-    /// <summary>Lets everything become silent, so much a second, and ends the music. The next music cancels it.</summary>
+    /// <summary>
+    /// Lowers the master volume by <paramref name="speed"/> per second, then stops the music. Playing a track cancels the fade.
+    /// </summary>
     public static void FadeOut(float speed, Action? onFinished)
     {
         if (_instance.Value is { } manager)
@@ -71,7 +73,7 @@ public sealed class MusicManager : Component
             onFinished?.Invoke();
     }
 
-    /// <summary>Lets the loop that waits for the end of an intro wait for ever.</summary>
+    /// <summary>Cancels the pending switch from the intro to the loop.</summary>
     public static void ClearIntroLoopCoroutine() => _instance.Value?.ClearCoroutine();
 
     public static void AddToRequest(string name) => AddToRequestWithExp(name + ".mp3");
@@ -94,7 +96,7 @@ public sealed class MusicManager : Component
         _isFadeOut = true;
     }
 
-    /// <summary>The volume comes back at once; nobody is told.</summary>
+    /// <summary>Cancels the fade and restores the volume without invoking the callback.</summary>
     public void ResetFadeOut()
     {
         if (!_isFadeOut)
@@ -144,7 +146,7 @@ public sealed class MusicManager : Component
         if (clip is null)
             return;
         ResetFadeOut();
-        // Between two screens a clip may have been unloaded and loaded again: it is the same music.
+        // Compared by name, because the clip may have been reloaded during a screen change.
         if (_audioSource.Clip?.Name != clip.Name || !_audioSource.IsPlaying)
         {
             _audioSource.Clip = clip;
@@ -157,7 +159,7 @@ public sealed class MusicManager : Component
     private IEnumerator<Wait> PlayInTurn(AudioClip? intro, float introSeconds, AudioClip? then, bool loop)
     {
         PlayClip(intro, loop: false);
-        // Intros end in a short breath: the loop comes in with the first step after it.
+        // Intros end in a short silence, so the switch is rounded up to the next step.
         var wait = 0f;
         while (wait <= introSeconds)
             wait += IntroStep;

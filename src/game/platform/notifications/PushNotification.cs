@@ -6,7 +6,7 @@ public enum LocalNotificationType
     DailyMission = 2,
 }
 
-/// <summary>Reminds the player of the game while it is closed. Nobody shows the reminders yet; each kind is kept with its date.</summary>
+/// <summary>Keeps the scheduled reminder of each kind. The reminders are not displayed.</summary>
 public sealed class PushNotification
 {
     private static readonly Local<PushNotification> Own = new(() => new PushNotification());
@@ -17,7 +17,7 @@ public sealed class PushNotification
 
     public IReadOnlyDictionary<LocalNotificationType, (string Message, DateTime Date)> Pending => _pending;
 
-    /// <summary>Replaces what waits of the same kind.</summary>
+    /// <summary>Schedules a reminder, replacing a pending one of the same kind.</summary>
     public void Set(LocalNotificationType type, string message, int seconds)
     {
         if (GameData.Instance.UserGameOption.notificationIsOn)

@@ -4,13 +4,13 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What the game says about itself, and where its links lead: the table "Config/ClientConfig".</summary>
+/// <summary>Build information and external links, read from the table "Config/ClientConfig".</summary>
 public sealed class ClientConfig : DataAsset
 {
     private static readonly Local<ClientConfig> _instance =
         new(() => Game.Current.Library.Find<DataAsset>("Config/ClientConfig") as ClientConfig ?? new ClientConfig());
 
-    // Which build it is, the program itself knows best.
+    // The build information defaults to the assembly's metadata.
     private readonly string _commitNumber = CommitOf(Assembly.GetEntryAssembly());
     private readonly string _version = typeof(ClientConfig).Assembly.GetName().Version!.ToString(3);
     private readonly string _createTime = TimeOf(Assembly.GetEntryAssembly());
@@ -33,7 +33,7 @@ public sealed class ClientConfig : DataAsset
     public static string AndroidStoreUrl => Instance._androidStoreUrl;
     public static string IosStoreUrl => Instance._iosStoreUrl;
 
-    /// <summary>Short links to the stores, for the invitation to a room.</summary>
+    /// <summary>Store link included in room invitations.</summary>
     public static string AndroidStoreMultiInviteUrl => AndroidStoreUrl;
 
     /// <inheritdoc cref="AndroidStoreMultiInviteUrl"/>
@@ -48,13 +48,13 @@ public sealed class ClientConfig : DataAsset
     public static string LocalInquiryTo => Instance._localInquiryTo;
     public static string OpeningMovie => Instance._openingMovie;
 
-    /// <summary>Whoever follows it has been invited by this player.</summary>
+    /// <summary>The player's invitation link.</summary>
     public static string InviteUrl => LinkOfPlayer("v");
 
-    /// <summary>Shows the player who has followed his invitation.</summary>
+    /// <summary>Link to the page that lists the players who accepted the invitation.</summary>
     public static string InviteCheckUrl => LinkOfPlayer("r");
 
-    /// <summary>The line by which a player says which build he has. Who plays on another machine's server sees that too.</summary>
+    /// <summary>The version line of the title screen. Includes the server addresses when they are not local.</summary>
     public string DisplayInformation
     {
         get
@@ -77,7 +77,7 @@ public sealed class ClientConfig : DataAsset
 
     private static string LinkOfPlayer(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
 
-    /// <summary>Every player has a server of his own.</summary>
+    /// <summary>Whether the address is the player's own local server.</summary>
     private static bool IsAtHome(string address) => address.Length == 0 || new Uri(address).IsLoopback;
 
     private static string CommitOf(Assembly? program) =>

@@ -1,11 +1,11 @@
 namespace Orvane;
 
-/// <summary>Lets the device vibrate, if it can.</summary>
+/// <summary>Vibrates the device, if supported.</summary>
 public static class HandheldUtil
 {
     private static readonly Local<LastTime> Last = new(() => new LastTime());
 
-    /// <summary>Only the first call of a frame counts.</summary>
+    /// <summary>Only the first call in a frame has an effect.</summary>
     public static void vibrate(long milliseconds)
     {
         var game = Game.Current;

@@ -1,4 +1,4 @@
 namespace Orvane;
 
-/// <summary>Marks the object that stands for screenshots.</summary>
+/// <summary>Marker component for the screenshot object.</summary>
 public sealed class ScreenshotManager : Component;

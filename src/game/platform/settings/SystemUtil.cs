@@ -3,15 +3,15 @@ using System.Text.RegularExpressions;
 
 namespace Orvane;
 
-/// <summary>What the description of the operating system says in numbers.</summary>
+/// <summary>Parses version numbers out of the operating system's description.</summary>
 public static partial class SystemUtil
 {
-    /// <summary>"7.1.2"; none when the description holds no number.</summary>
+    /// <summary>For example "7.1.2"; null when the description contains no number.</summary>
     public static string? SystemVersion => VersionOf(SystemInfo.OperatingSystem);
 
     public static int[]? SplitSystemVersions => Split(SystemVersion);
 
-    /// <summary>0 on anything but a phone.</summary>
+    /// <summary>0 when the description contains no API level, as on a desktop.</summary>
     public static int AndroidAPILevel => LevelOf(SystemInfo.OperatingSystem);
 
     public static string? VersionOf(string system) => Version().Match(system) is { Success: true } match ? match.Value : null;

@@ -1,12 +1,12 @@
 namespace Orvane;
 
 /// <summary>
-/// The service where players of many games have one name. A player whom it knows finds his account again on a new device. This device
-/// has none, so nobody signs in; tests put one in its place.
+/// Sign-in to the platform's games service, which lets a player recover the account on a new device. The desktop has no such
+/// service, so sign-in fails unless a test replaces <see cref="Social"/>.
 /// </summary>
 public sealed class GameSocial : SingletonGameObject<GameSocial>
 {
-    /// <summary>Seconds until the title gives up waiting for an answer.</summary>
+    /// <summary>Seconds that the title screen waits for the sign-in.</summary>
     public const double AUTHENTICATION_TIMEOUT = 30;
 
     private const string ServiceName = "Google Play ゲーム";
@@ -17,10 +17,10 @@ public sealed class GameSocial : SingletonGameObject<GameSocial>
 
     public ISocialPlatform Social { get; set; } = new NoPlatform();
 
-    /// <summary>Whether the player, or a failed sign-in, has switched the link off.</summary>
+    /// <summary>Whether the link was turned off by the player or by a failed sign-in.</summary>
     public bool IsDisconnected => AccountData.Instance.platformState == (int)ConnectState.Disabled;
 
-    /// <summary>Asks the player to sign in, and tells whether he did.</summary>
+    /// <summary>Starts the sign-in and reports whether it succeeded.</summary>
     public void Authenticate(Action<bool> callback) => Social.Authenticate(callback);
 
     public string GetPlatformId() => Social.GetPlatformId();
@@ -37,7 +37,7 @@ public sealed class GameSocial : SingletonGameObject<GameSocial>
         Social.SignOut();
     }
 
-    /// <summary>Ends the game when the service does not answer. Whoever gets an answer stops it.</summary>
+    /// <summary>Shows an error and quits after the timeout. The caller stops this coroutine when the service responds.</summary>
     public IEnumerator<Wait> CheckTimeoutCoroutine()
     {
         yield return Wait.Seconds(AUTHENTICATION_TIMEOUT);
@@ -67,6 +67,6 @@ public interface ISocialPlatform
     void Authenticate(Action<bool> callback);
     void SignOut();
 
-    /// <summary>Stands for the player without naming him; "-" while nobody is signed in.</summary>
+    /// <summary>An anonymous player id, or "-" when not signed in.</summary>
     string GetPlatformId();
 }

@@ -2,7 +2,7 @@ using Orvane.Nets;
 
 namespace Orvane.GameSocials;
 
-/// <summary>Looks for the account that belongs to a player of the games service.</summary>
+/// <summary>Finds the account linked to a games service id.</summary>
 public sealed class FindRequest(string platformUserId) : Request<FindResponse>
 {
     public override string Path => "/game_socials/find_platform_user_id.mpac";
@@ -30,7 +30,7 @@ public sealed class FindResponse : Response
     }
 }
 
-/// <summary>Parts the account from the games service.</summary>
+/// <summary>Unlinks the account from the games service.</summary>
 public sealed class RemoveRequest : Request
 {
     public override string Path => "/game_socials/remove.mpac";

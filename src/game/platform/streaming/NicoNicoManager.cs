@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The player's live broadcast. No desktop can make one yet.</summary>
+/// <summary>Live broadcasting, which is not available on the desktop.</summary>
 public static class NicoNicoManager
 {
     public static bool IsActive => false;
@@ -9,7 +9,7 @@ public static class NicoNicoManager
 
     public static class Popup
     {
-        /// <summary>Asks to pause the broadcast before something private shows, and goes on only then.</summary>
+        /// <summary>Asks to pause the broadcast before private data is shown, and continues only if the player agrees.</summary>
         public static void StopConfirm(Action completion) =>
             PopupController.Create<CommonPopupController>(new CommonPopupParameter
             {

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Where the game is heard from.</summary>
+/// <summary>The listener position for positional sounds.</summary>
 public sealed class AudioListener2D : Component
 {
     private static readonly LiveInstance<AudioListener2D> Current = new();

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Somebody speaks.</summary>
+/// <summary>A voice clip.</summary>
 public sealed class CvForm : Form, ISoundForm
 {
     private readonly string _name = "";
@@ -14,7 +14,7 @@ public sealed class CvForm : Form, ISoundForm
     public AudioClipContainer Audio => _audio;
     public IReadOnlyList<string> Scenes => scenes;
 
-    /// <summary>What the speaker does meanwhile.</summary>
+    /// <summary>The motion that the speaker plays with the clip.</summary>
     public string Motion => _motion;
 }
 

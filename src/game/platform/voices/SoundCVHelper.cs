@@ -1,15 +1,15 @@
 namespace Orvane;
 
-/// <summary>Finds voices by their names, and those of a screen.</summary>
+/// <summary>Plays voices by name and requests the voices of a screen.</summary>
 public static class SoundCVHelper
 {
     private static readonly Local<SoundTable<CvForm>> Table = new(() => new SoundTable<CvForm>("CVが登録されていないため再生されません。"));
 
-    /// <summary>Plays a voice, from its start if it speaks already.</summary>
+    /// <summary>Plays a voice, restarting it if it is already playing.</summary>
     public static AudioSource? Play(string name, float delay = 0) => Play(name, forced: true, loop: false, delay);
 
     /// <inheritdoc cref="SoundManager{T}.Play"/>
-    /// <returns>The source; none when there is nothing to play.</returns>
+    /// <returns>The audio source, or null when there is nothing to play.</returns>
     public static AudioSource? Play(string name, bool forced, bool loop, float delay) =>
         IsValidCvName(name) ? Play(Load(name)!, forced, loop, delay) : null;
 
@@ -29,19 +29,19 @@ public static class SoundCVHelper
     public static CvForm? Load(string name) => Table.Value.Find(name);
     public static bool IsValidCvName(string name) => Table.Value.IsValid(name);
 
-    /// <summary>What the speaker does meanwhile; empty for a name that nobody has.</summary>
+    /// <summary>The motion that goes with the voice; empty for an unknown name.</summary>
     public static string GetMotionName(string name) => Load(name)?.Motion ?? "";
 
-    /// <summary>Adds the voices of a screen to what the next request fetches.</summary>
+    /// <summary>Adds the voices of a screen to the next asset request.</summary>
     public static void AddAssetToRequest(string scene) => Table.Value.AddAssetToRequest(scene);
 
-    /// <summary>Adds one voice to what the next request fetches.</summary>
+    /// <summary>Adds one voice to the next asset request.</summary>
     public static void AddAssetToSpecificRequest(string name)
     {
         if (Load(name) is { } record)
             Asset.AddToRequest(record.Audio.GetAssetName(), Asset.DependencyMode.None);
     }
 
-    /// <summary>Reads the records anew at the next use.</summary>
+    /// <summary>Reloads the records on next use.</summary>
     public static void ClearCache() => Table.Clear();
 }

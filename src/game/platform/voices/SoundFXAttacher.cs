@@ -1,27 +1,27 @@
 namespace Orvane;
 
-/// <summary>Gives an object a sound effect: when it appears, when it is pressed, or when somebody asks for it.</summary>
+/// <summary>Plays a sound effect when its object is enabled or pressed, or when <see cref="Play"/> is called.</summary>
 public sealed class SoundFXAttacher : Component
 {
     private readonly string _fxName = "";
 
-    /// <summary>Seconds until it sounds.</summary>
+    /// <summary>Delay in seconds.</summary>
     private readonly float _interval;
 
-    /// <summary>Sounds when the object's button is tapped or held.</summary>
+    /// <summary>Play when the object's button is tapped or long-pressed.</summary>
     private readonly bool _isButton;
 
-    /// <summary>Sounds when the object's toggle is switched on, with the next one also when it is switched off.</summary>
+    /// <summary>Play when the object's toggle is switched on; with <see cref="_isNotToggleGroup"/> also when it is switched off.</summary>
     private readonly bool _isToggle;
     private readonly bool _isNotToggleGroup;
 
-    /// <summary>Sounds each time the object appears.</summary>
+    /// <summary>Play each time the object is enabled.</summary>
     private readonly bool _isPlayEnable = true;
 
     private AudioSource? _audio;
     private Routine? _coroutine;
 
-    /// <summary>The effect has ended.</summary>
+    /// <summary>Raised when the effect has finished playing.</summary>
     public Signal OnFinished { get; } = new();
 
     public bool IsPlaying => _audio is { IsDestroyed: false, IsPlaying: true };

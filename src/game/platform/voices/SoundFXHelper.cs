@@ -1,15 +1,15 @@
 namespace Orvane;
 
-/// <summary>Finds sound effects by their names, and those of a screen.</summary>
+/// <summary>Plays sound effects by name and requests the effects of a screen.</summary>
 public static class SoundFXHelper
 {
     private static readonly Local<SoundTable<FxForm>> Table = new(() => new SoundTable<FxForm>("FXが登録されていないため再生されません。"));
 
-    /// <summary>Plays an effect, from its start if it still sounds.</summary>
+    /// <summary>Plays an effect, restarting it if it is already playing.</summary>
     public static AudioSource? Play(string name, float delay = 0) => Play(name, forced: true, loop: false, delay);
 
     /// <inheritdoc cref="SoundManager{T}.Play"/>
-    /// <returns>The source; none when there is nothing to play.</returns>
+    /// <returns>The audio source, or null when there is nothing to play.</returns>
     public static AudioSource? Play(string name, bool forced, bool loop, float delay) =>
         IsValidFxName(name) ? Play(Load(name)!, forced, loop, delay) : null;
 
@@ -26,9 +26,9 @@ public static class SoundFXHelper
     public static FxForm? Load(string name) => Table.Value.Find(name);
     public static bool IsValidFxName(string name) => Table.Value.IsValid(name);
 
-    /// <summary>Adds the effects of a screen to what the next request fetches.</summary>
+    /// <summary>Adds the effects of a screen to the next asset request.</summary>
     public static void AddAssetToRequest(string scene) => Table.Value.AddAssetToRequest(scene);
 
-    /// <summary>Reads the records anew at the next use.</summary>
+    /// <summary>Reloads the records on next use.</summary>
     public static void ClearCache() => Table.Clear();
 }

@@ -1,8 +1,7 @@
 namespace Orvane;
 
 /// <summary>
-/// Plays clips, each on a source of its own that stays for the next time: a clip never sounds twice at once, and a sound that comes
-/// often makes nothing new.
+/// Plays each clip on its own cached audio source, so a clip never overlaps itself and a frequent sound allocates nothing.
 /// </summary>
 public abstract class SoundManager<T> : Component
     where T : SoundManager<T>, new()
@@ -13,14 +12,14 @@ public abstract class SoundManager<T> : Component
 
     public static T Instance => _instance.Value ?? new GameObject(typeof(T).Name).Add<T>();
 
-    /// <summary>Beyond so many clips, those that are silent go.</summary>
+    /// <summary>Idle sources are destroyed when the cache grows beyond this size.</summary>
     protected abstract int MaxAudioCount { get; }
 
-    /// <summary>What the player has chosen for this kind of sound.</summary>
+    /// <summary>The player's volume setting for this kind of sound.</summary>
     protected abstract float Volume { get; }
 
-    /// <param name="forced">Whether a clip that still plays starts anew; else it goes on and nothing happens.</param>
-    /// <param name="delay">Seconds until it sounds.</param>
+    /// <param name="forced">Whether to restart a clip that is still playing; otherwise the call has no effect.</param>
+    /// <param name="delay">Delay in seconds.</param>
     public static AudioSource Play(AudioClip clip, bool forced, bool loop, float delay)
     {
         var manager = Instance;
@@ -32,7 +31,7 @@ public abstract class SoundManager<T> : Component
         return source;
     }
 
-    /// <summary>The source of the clip.</summary>
+    /// <summary>Returns the clip's audio source, creating it if needed.</summary>
     public static AudioSource Attach(AudioClip clip)
     {
         var manager = Instance;
@@ -52,7 +51,7 @@ public abstract class SoundManager<T> : Component
             source.Stop();
     }
 
-    /// <summary>Lets go of the sources that are silent; what plays goes on.</summary>
+    /// <summary>Destroys the idle sources. Sounds that are playing continue.</summary>
     public static void Stop() => Clear();
 
     /// <inheritdoc cref="Stop()"/>
@@ -73,7 +72,6 @@ public abstract class SoundManager<T> : Component
             source.Pause();
     }
 
-    /// <summary>Goes on with what was paused.</summary>
     public static void Resume()
     {
         foreach (var source in _instance.Value?._audios.Values ?? Enumerable.Empty<AudioSource>())

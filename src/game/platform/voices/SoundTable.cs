@@ -2,8 +2,8 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>The records of one family of sounds, by their names and by the screens that play them. Of two with one name the later holds.</summary>
-/// <param name="unknown">The warning about a name that no record has; the name follows it.</param>
+/// <summary>Indexes the sound records of one type by name and by screen. If two share a name, the later one wins.</summary>
+/// <param name="unknown">Prefix of the warning logged for an unknown name.</param>
 internal sealed class SoundTable<F>(string unknown)
     where F : Form, ISoundForm
 {
@@ -21,7 +21,7 @@ internal sealed class SoundTable<F>(string unknown)
         return false;
     }
 
-    /// <summary>The clip of a record that can be played.</summary>
+    /// <summary>The record's clip, or null if it cannot be played.</summary>
     public static AudioClip? ClipOf(F record)
     {
         if (record.Audio.Asset is not { } clip)

@@ -16,7 +16,7 @@ public sealed class HomeEvent : StoryForm
     public string Message => _message;
 }
 
-/// <summary>A story that opens when a stage is won.</summary>
+/// <summary>A story unlocked by clearing a stage.</summary>
 public sealed class QuestProgress : StoryForm
 {
     private readonly StageContainer _stage = new();
@@ -24,7 +24,7 @@ public sealed class QuestProgress : StoryForm
     public StageForm? Stage => _stage.Form;
 }
 
-/// <summary>A story that opens after so many wins in some stages.</summary>
+/// <summary>A story unlocked by a number of wins in the given stages.</summary>
 public sealed class QuestClearCount : StoryForm
 {
     private readonly StageContainers _stages = new();

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>A scene in which the cats talk.</summary>
+/// <summary>A story scene.</summary>
 public abstract class StoryForm : Form
 {
     public const string ReleasedCondition = "解放済み";
@@ -11,7 +11,7 @@ public abstract class StoryForm : Form
     public readonly bool tweetBtnVisible;
     public readonly BannerContainer banner = new();
 
-    /// <summary>What must be done before it can be seen.</summary>
+    /// <summary>The unlock condition as shown to the player.</summary>
     protected readonly string condition = "";
 
     public string Title => title;

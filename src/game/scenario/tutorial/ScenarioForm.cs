@@ -2,16 +2,16 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>A lesson that leads the player step by step.</summary>
+/// <summary>A step-by-step tutorial.</summary>
 public abstract class ScenarioForm : DurationForm
 {
-    /// <summary>The progress of a lesson that is over.</summary>
+    /// <summary>The progress value of a finished tutorial.</summary>
     public const int FinishedId = -1;
 
-    /// <summary>Of several open lessons the one with the highest is played.</summary>
+    /// <summary>When several tutorials are pending, the one with the highest priority plays.</summary>
     public readonly int priority;
 
-    /// <summary>The step at which it starts.</summary>
+    /// <summary>The id of the first step.</summary>
     public readonly int firstScenarioId;
 
     public int Priority => priority;

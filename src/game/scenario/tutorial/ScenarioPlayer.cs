@@ -1,17 +1,17 @@
 namespace Orvane.Commons;
 
-/// <summary>Leads a new player through the game, step by step.</summary>
+/// <summary>Runs a tutorial.</summary>
 public sealed class ScenarioPlayer : Component
 {
     private static readonly LiveInstance<ScenarioPlayer> Live = new();
 
-    /// <summary>Set while a question is open: the next step waits.</summary>
+    /// <summary>Set while a dialog is open, to hold back the next step.</summary>
     public bool isDisable;
 
     public static bool HasInstance => Live.Value is not null;
     public static ScenarioPlayer? Instance => Live.Value;
 
-    /// <summary>Goes on with a lesson where the player has left it.</summary>
+    /// <summary>Resumes a tutorial from its saved step.</summary>
     public static void Play(ScenarioForm scenario) => StillToCome.Tell();
 
     protected override void OnCreated() => Live.Value = this;

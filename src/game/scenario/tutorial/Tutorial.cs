@@ -1,6 +1,6 @@
 namespace Orvane.Scenarios;
 
-/// <summary>The first lesson.</summary>
+/// <summary>The tutorial played at the first start.</summary>
 public sealed class Tutorial : ScenarioForm
 {
     public const int Id = Consts.TutorialScenarioId;

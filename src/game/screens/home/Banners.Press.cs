@@ -19,7 +19,7 @@ public sealed partial class Gacha
 
 public sealed partial class Quest
 {
-    /// <summary>A quest that is over leads to another one of its kind.</summary>
+    /// <summary>If the banner's quest has ended, opens another quest of the same type.</summary>
     protected override void Press()
     {
         if ((QuestForm.Find(questId) ?? QuestForm.Find(QuestType)) is not { } quest || FindWorld(quest) is not { } world)
@@ -30,7 +30,7 @@ public sealed partial class Quest
             Home.CreateQuestController(world, param);
     }
 
-    /// <summary>The first world; in a weekly quest that of the day.</summary>
+    /// <summary>The quest's first world, or today's world for a weekly quest.</summary>
     private static World? FindWorld(QuestForm quest)
     {
         var worlds = quest.Stages.OfType<World>();

@@ -9,7 +9,7 @@ public sealed partial class Home
 
     private readonly WorldView[] _worldView = null!;
 
-    /// <summary>The view that is shown.</summary>
+    /// <summary>Index of the visible world view.</summary>
     private int _viewState;
 
     /// <summary>Opens the quest screen of a world.</summary>
@@ -43,7 +43,9 @@ public sealed partial class Home
         }
     }
 
-    /// <summary>Whoever opens home without a world sees the newest normal one, unless he was on another normal one last.</summary>
+    /// <summary>
+    /// Shows the last visited world. If that was an event world and the parameter names no world, shows the newest normal world.
+    /// </summary>
     private void SetWorldView()
     {
         _worldView[NormalWorld].Show(GameData.Instance.Chapters.GetNormalWorlds(), OnPressWorldPanel);
@@ -60,7 +62,7 @@ public sealed partial class Home
         ShowView(lastView);
     }
 
-    /// <summary>What is open only now comes before what is always there, the newest first.</summary>
+    /// <summary>Limited-time worlds come first, newest first, followed by the permanent ones.</summary>
     private static List<World> FindEventWorlds()
     {
         var worlds = new List<World>();

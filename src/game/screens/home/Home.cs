@@ -2,9 +2,7 @@ using Orvane.Users;
 
 namespace Orvane.Homes;
 
-/// <summary>
-/// The view of the home screen: the guide, what waits for the player, banners, and the worlds, which stand in Home.Worlds.cs.
-/// </summary>
+/// <summary>The home screen's view: guide, badges and banners. The world pages are in Home.Worlds.cs.</summary>
 public sealed partial class Home : RootObject
 {
     private const double BadgeInterval = 15;
@@ -44,7 +42,7 @@ public sealed partial class Home : RootObject
         MusicHelper.PlayMainBGM();
         if (_param.visibleDrRezo)
         {
-            // Not earlier: what is queued while the screen's own requests are answered would be dropped with them.
+            // Not in WillAppear: a request queued while the screen's own responses are handled would be cleared with them.
             Net.Instance.AddRequest(new HomeRequest(), _ => _badges = Start(RefreshBadges()));
             Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
         }
@@ -58,7 +56,7 @@ public sealed partial class Home : RootObject
         base.Disappear();
     }
 
-    /// <summary>Shows what waits behind the buttons.</summary>
+    /// <summary>Refreshes the badges of the side buttons.</summary>
     public void SetBadge()
     {
         var data = GameData.Instance;
@@ -71,10 +69,10 @@ public sealed partial class Home : RootObject
         _storyBadge.ActiveSelf = SeasonEvent.IsAprilFool() && SeasonEvent.IsUnreadAprilStory();
     }
 
-    /// <summary>On the first of April the guide sleeps, and dreams a story. On all other days he talks.</summary>
+    /// <summary>On April 1 the guide sleeps and a tap opens a story. On other days the guide talks.</summary>
     public void SetDrRezo()
     {
-        // Whoever talks is not interrupted: this is asked again and again for the sake of midnight.
+        // Called periodically to catch midnight, so it must not interrupt the guide when nothing changed.
         if (_isAsleep == SeasonEvent.IsAprilFool())
             return;
         _isAsleep = SeasonEvent.IsAprilFool();

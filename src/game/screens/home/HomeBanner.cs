@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The banners that are valid now, in their order. They are looked for anew when the next one begins or ends.</summary>
+/// <summary>The currently valid banners in display order, cached until the next banner starts or ends.</summary>
 public static class HomeBanner
 {
     private static readonly Local<Cache> Found = new(() => new Cache([], DateTime.MinValue));
@@ -15,7 +15,7 @@ public static class HomeBanner
         }
     }
 
-    /// <summary>Forgets them, so that the next look finds those of the day.</summary>
+    /// <summary>Clears the cache.</summary>
     public static void Clear() => Found.Clear();
 
     private static Cache Find(DateTime now)

@@ -1,6 +1,6 @@
 namespace Orvane.Homes;
 
-/// <summary>A banner: its words on its picture.</summary>
+/// <summary>One banner: a picture with a title and the days left.</summary>
 public sealed class HomeBannerPanel : Component
 {
     private readonly Picture _bannerImage = null!;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The hub of the game: from here the player goes everywhere.</summary>
+/// <summary>The home screen, the hub of the menus.</summary>
 public sealed class HomeController : MenuController
 {
     public static string PrefabName => "Home";
@@ -12,7 +12,7 @@ public sealed class HomeController : MenuController
         base.OnWillAppear(ref parameter, completion);
     }
 
-    /// <summary>Quests that have opened since the last visit come in first: their worlds stand here, too.</summary>
+    /// <summary>Unlocks new quests first, because their world pictures must be requested too.</summary>
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         FlipbookReference.DrRezo.AddAssetToRequest();
@@ -31,7 +31,7 @@ public sealed class HomeController : MenuController
         base.OnWillCloseOverlappedPopup(completion);
     }
 
-    /// <summary>During the first lessons there is no way back.</summary>
+    /// <summary>The back key is ignored during the tutorial.</summary>
     public override void OnBackKey()
     {
         if (GameData.Instance.Player.IsTutorialFinished)

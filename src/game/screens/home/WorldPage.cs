@@ -3,10 +3,10 @@ using Orvane.Stages;
 
 namespace Orvane.Homes;
 
-/// <summary>A world with its name and its stars. The further it is from the middle, the smaller and paler it becomes.</summary>
+/// <summary>A world with its name and stars. It shrinks and fades with its distance from the centre.</summary>
 public sealed class WorldPage : Component
 {
-    /// <summary>Smaller pages show the world alone.</summary>
+    /// <summary>Below this scale the name and stars are hidden.</summary>
     private const float SmallestWithInfo = 0.83f;
 
     private readonly Text _completeStar = null!;

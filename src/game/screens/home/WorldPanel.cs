@@ -2,13 +2,13 @@ using Orvane.Stages;
 
 namespace Orvane.Homes;
 
-/// <summary>The picture of a world, which leads into it.</summary>
+/// <summary>The tappable picture of a world.</summary>
 public sealed class WorldPanel : Component
 {
     private readonly Picture _worldImage = null!;
     private readonly SpritePlayer[] _cats = null!;
 
-    /// <summary>Who lives on the islands: as many for each as stand on one.</summary>
+    /// <summary>Skins of the cats on the islands; each world takes the next <c>_cats.Length</c> of them.</summary>
     private readonly Skin[] _inhabitants = null!;
     private Action<WorldPanel> _onPress = null!;
 

@@ -10,7 +10,7 @@ public sealed class WorldView : Component
     private readonly GameObject pages = null!;
     private readonly GameObject _empty = null!;
 
-    /// <summary>Drifts by while the worlds rest.</summary>
+    /// <summary>Plays while the pages are not moving.</summary>
     private readonly ParticleSystem _particle = null!;
     private readonly List<WorldPage> pageList = [];
     private float _position;
@@ -24,10 +24,10 @@ public sealed class WorldView : Component
         scrollPage.Resize();
     }
 
-    /// <summary>The page of a world; the first one when it has none.</summary>
+    /// <summary>The page index of a world, or 0 if it is not listed.</summary>
     public int FindPage(int world) => Math.Max(0, pageList.FindIndex(page => page.Form.id == world));
 
-    /// <summary>Idle menus are drawn less often, but not while the player turns pages.</summary>
+    /// <summary>Raises the reduced menu frame rate while the pages move.</summary>
     protected override void OnLate()
     {
         var position = scrollPage.Content.Object.LocalPosition.X;

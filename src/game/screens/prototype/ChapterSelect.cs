@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Prototype.ChapterSelects;
 
-/// <summary>All battles that there are, by their numbers.</summary>
+/// <summary>Developer screen that lists every chapter by id.</summary>
 public sealed class ChapterSelect : RootObject
 {
     private static readonly Local<Order> Sorting = new(() => new Order());
@@ -52,7 +52,7 @@ public sealed class ChapterSelect : RootObject
 
     private void OnClickBackButton() => PrefabControllerActivator.SharedInstance.Replace<ModeSelectController>(_param, null);
 
-    /// <summary>Stays as it was for whoever comes back.</summary>
+    /// <summary>The sort order, kept between visits.</summary>
     private sealed class Order
     {
         public bool IsDescending { get; set; } = true;

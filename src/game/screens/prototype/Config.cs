@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Prototype.Configs;
 
-/// <summary>Developers change the rules of their battles. Back keeps it.</summary>
+/// <summary>Developer screen for the battle rules. The back button saves them.</summary>
 public sealed class Config : RootObject
 {
     private const float SizeStep = 0.1f;

@@ -1,6 +1,6 @@
 namespace Orvane.Prototype;
 
-// Developers come to a battle without home, server and cost.
+// Developer screens that start a battle without the home screen, the server or any cost.
 
 public sealed class TitleController : Frameworks.Controller
 {

@@ -2,7 +2,7 @@ using Orvane.Belongings;
 
 namespace Orvane.Prototype.DeckEdits;
 
-/// <summary>Puts the player's deck together: first the place, then the cat for it.</summary>
+/// <summary>Developer deck editor: select a slot, then the cat for it.</summary>
 public sealed class DeckEdit : RootObject
 {
     private readonly GameObject _userDeck = null!;
@@ -41,7 +41,7 @@ public sealed class DeckEdit : RootObject
         Show();
     }
 
-    /// <summary>The cat comes to the chosen place. Where it was before, nobody is left.</summary>
+    /// <summary>Moves the cat into the selected slot and empties its previous slot.</summary>
     private void OnPressAllDeckButton(int index)
     {
         var party = _allDeckUnits[index].Party!;

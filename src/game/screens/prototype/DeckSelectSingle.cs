@@ -1,6 +1,6 @@
 namespace Orvane.Prototype.DeckSelectSingles;
 
-/// <summary>Who fights in the chosen battle, and its start. Nobody pays for it, and the server hears nothing.</summary>
+/// <summary>Shows the deck for the chosen battle and starts it, at no cost and without contacting the server.</summary>
 public sealed class DeckSelectSingle : RootObject
 {
     private const int MaxUnits = 6;
@@ -12,7 +12,7 @@ public sealed class DeckSelectSingle : RootObject
 
     private BattleParameter? _param;
 
-    /// <summary>Starts the battle with whom it would be fought, without asking.</summary>
+    /// <summary>Starts the battle with the default deck, without showing the popup.</summary>
     public static void QuickStart(BattleParameter parameter)
     {
         Netplay.Client.IsOffline = true;
@@ -48,7 +48,7 @@ public sealed class DeckSelectSingle : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    /// <summary>The chapter's own cats; else the player's, and one more to help.</summary>
+    /// <summary>The chapter's fixed deck if it has one; otherwise the player's deck plus one helper.</summary>
     private static Party?[] DeckOf(ChapterForm form)
     {
         if (form.constantDeck.Length > 0)

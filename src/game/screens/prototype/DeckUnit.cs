@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Prototype;
 
-/// <summary>A place of the deck, with the cat in it and what he costs; or one of the cats to choose from.</summary>
+/// <summary>A tile of the developer deck screens: a cat with its cost and level.</summary>
 public sealed class DeckUnit : Component
 {
     private static readonly Color FocusColor = new(1, 0.85f, 0.3f);
@@ -13,7 +13,7 @@ public sealed class DeckUnit : Component
     private readonly GameObject _deckNumberFrame = null!;
     private readonly Text _deckNumber = null!;
 
-    /// <summary>None in a blank place.</summary>
+    /// <summary>Null for an empty slot.</summary>
     public Party? Party { get; private set; }
     public Button Button => Object.Get<Button>()!;
 
@@ -28,7 +28,7 @@ public sealed class DeckUnit : Component
 
     public void SetLevel(int? level) => _level.Content = level is null ? "" : string.Create(CultureInfo.InvariantCulture, $"Lv.{level}");
 
-    /// <param name="index">Of the place that the cat has in the deck; -1 for none.</param>
+    /// <param name="index">The cat's slot in the deck, or -1 if it is not in the deck.</param>
     public void SetDeckIndex(int index)
     {
         _deckNumberFrame.ActiveSelf = index >= 0;

@@ -1,12 +1,12 @@
 namespace Orvane.Prototype.Titles;
 
-/// <summary>Where developers begin. A tap leads on.</summary>
+/// <summary>Entry to the developer screens.</summary>
 public sealed class Title : RootObject
 {
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         GameData.Instance.SetVersion(GameData.Version.Prototype);
-        // Nobody has to sign up to try a battle.
+        // Create local data so that a battle can be tried without an account.
         if (GameData.Instance.Ships.Current is null)
             Initializer.InitializeDataForNosync();
         base.WillAppear(parameter, completion);

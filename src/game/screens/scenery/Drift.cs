@@ -1,10 +1,10 @@
 namespace Orvane;
 
-/// <summary>Lets a cloud cross the screen, over and over.</summary>
+/// <summary>Moves a cloud across the screen and wraps it around.</summary>
 [Needs(typeof(Rectangle))]
 public sealed class Drift : Component
 {
-    /// <summary>Canvas units a second; to the left below 0.</summary>
+    /// <summary>Canvas units per second; negative moves left.</summary>
     private readonly float _speed = 6;
 
     protected override void OnFrame()

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Orvane.InquiryPopups;
 
-/// <summary>Lets the player write to the support, with what it must know already in the mail.</summary>
+/// <summary>Opens a support mail with the player and device details filled in.</summary>
 public sealed class InquiryPopup : RootObject
 {
-    /// <param name="template">The name of the text that the mail begins with: "Mail/Net".</param>
+    /// <param name="template">Name of the body text, such as "Mail/Net".</param>
     public static void SendMailLocal(string subject, string template) =>
         SendMail(ClientConfig.LocalInquiryTo, subject, Game.Current.Library.ReadText($"settings/{template}.txt") ?? "");
 

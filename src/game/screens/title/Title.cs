@@ -1,6 +1,6 @@
 namespace Orvane.Titles;
 
-/// <summary>The view of the title screen: a tap anywhere starts the game as soon as everything is there.</summary>
+/// <summary>The title screen's view. Once loading is complete, a tap anywhere starts the game.</summary>
 public sealed class Title : RootObject, IPointerClick
 {
     private readonly GameObject _tapStart = null!;
@@ -19,7 +19,7 @@ public sealed class Title : RootObject, IPointerClick
 
     void IPointerClick.OnPointerClick(PointerEvent pointer) => StartGame();
 
-    /// <summary>The prompt comes back by itself when a tap has led nowhere.</summary>
+    /// <summary>Shows the prompt when loading completes, and again if a tap did not leave the screen.</summary>
     protected override void OnFrame()
     {
         if (!_tapStart.ActiveSelf && !LoadingPopupController.Exists && GetController<TitleController>().LoadingCompleted)

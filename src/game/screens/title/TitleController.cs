@@ -3,8 +3,8 @@ using Orvane.Users;
 namespace Orvane;
 
 /// <summary>
-/// The title screen. Behind its picture the game finds or makes the player's account, fetches what every battle needs and everything that
-/// belongs to the player, and asks what is to become of something that was interrupted. Then the view lets the player in.
+/// The title screen. It finds or creates the account, downloads the common battle assets, synchronises the player's data and
+/// offers to resume an interrupted battle, result or gacha.
 /// </summary>
 public sealed class TitleController : AppController
 {
@@ -15,7 +15,7 @@ public sealed class TitleController : AppController
 
     public static string PrefabName => "Title";
 
-    /// <summary>Whether the player may go on.</summary>
+    /// <summary>Whether the player can start the game.</summary>
     public bool LoadingCompleted => _checkedBattle && _checkedResult;
 
     public override bool IsLocalPrefab => true;
@@ -60,7 +60,7 @@ public sealed class TitleController : AppController
     private void TitleCallCV() =>
         SoundCVManager.PlayOnLocal(TitleCalls[Game.Random.Next(TitleCalls.Length)], forced: true, loop: false, delay: 2);
 
-    /// <summary>Without a secret the server would not know the player: the last start never came to its sign-up.</summary>
+    /// <summary>An account without a secret means that the last start ended before the sign-up completed.</summary>
     private static bool HasAccount() => AccountData.Instance.Exists() && AccountData.Instance.secret.Length > 0;
 
     private static void Ask(Nets.Request request, Action next)
@@ -75,7 +75,7 @@ public sealed class TitleController : AppController
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading, isRetryLimited: true);
     }
 
-    /// <summary>A player whom the games service knows gets his account back; everybody else gets a new one.</summary>
+    /// <summary>Recovers the account linked to the games service, or creates a new one.</summary>
     private void GameSocialSignUp()
     {
         var social = GameSocial.Instance;
@@ -122,7 +122,7 @@ public sealed class TitleController : AppController
         LoadAssetBundle(isFirst);
     }
 
-    /// <summary>Fetches what any battle may need, so that none has to wait for it; it is loaded when it is used.</summary>
+    /// <summary>Downloads the assets common to all battles in advance. They are loaded on use.</summary>
     private void LoadAssetBundle(bool isFirst)
     {
         LoadingPopupParameter.UseFirstLoading = isFirst;
@@ -148,7 +148,7 @@ public sealed class TitleController : AppController
         AppNet.Synchronize();
     }
 
-    /// <summary>One question at a time: the next one waits until the player has answered. What could not be resumed is asked again.</summary>
+    /// <summary>Shows one resume dialog at a time. If resuming fails, the same dialog is shown again.</summary>
     private void CheckNext()
     {
         _checkedBattle = _checkedBattle || CheckBattle();
@@ -157,7 +157,7 @@ public sealed class TitleController : AppController
             CheckGachaResult();
     }
 
-    // Each check tells whether nothing is left to be asked.
+    // Each check returns true when it has no dialog to show.
     private bool CheckBattle()
     {
         var battle = BattleData.Instance;
@@ -208,7 +208,7 @@ public sealed class TitleController : AppController
 
     private void CancelGahcaResult() => GachaResultData.Instance.Remove();
 
-    /// <summary>What can't be shown yet is given up, so that the player can go on.</summary>
+    /// <summary>Opens the screen, or discards the saved data if the screen does not exist.</summary>
     private static void Show(string screen, Action giveUp)
     {
         if (StillToCome.IsTold(screen))

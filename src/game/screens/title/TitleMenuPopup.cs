@@ -15,7 +15,7 @@ namespace Orvane
 
 namespace Orvane.TitleMenuPopups
 {
-    /// <summary>Ways out when something is wrong, and the terms.</summary>
+    /// <summary>The title menu: clear the cache, start over, terms of service.</summary>
     public sealed class TitleMenuPopup : RootObject
     {
         private void OnPressClearCacheBtn() =>
@@ -30,7 +30,7 @@ namespace Orvane.TitleMenuPopups
 
         private void OnPressTerm() => StillToCome.OpenPopup("ServiceTermsPopup");
 
-        /// <summary>Nothing is lost before the server has heard of it.</summary>
+        /// <summary>Deletes the local data only after the server has confirmed the unlink.</summary>
         private static void StartOver()
         {
             Net.Instance.AddRequest(new RemoveRequest(), _ =>

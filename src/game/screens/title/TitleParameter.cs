@@ -8,7 +8,7 @@ public sealed class TitleParameter : ControllerParameter
     {
         None = 0,
 
-        /// <summary>Nothing for developers.</summary>
+        /// <summary>Hides the developer buttons.</summary>
         TapToStartOnly = 1,
     }
 }

@@ -1,4 +1,4 @@
 namespace Orvane;
 
-/// <summary>What the player wants of a deck that the game puts together.</summary>
+/// <summary>The player's settings for automatic deck building.</summary>
 public sealed class RecommendationConfig;

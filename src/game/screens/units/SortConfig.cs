@@ -1,4 +1,4 @@
 namespace Orvane;
 
-/// <summary>How the player wants his lists of units sorted.</summary>
+/// <summary>The player's sort settings for unit lists.</summary>
 public sealed class SortConfig;

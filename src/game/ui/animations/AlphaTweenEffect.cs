@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A picture that appears and disappears. While it is clear it is switched off.</summary>
+/// <summary>Fades a picture in or out. The picture is disabled while it is fully transparent.</summary>
 public class AlphaTweenEffect : TweenEffect
 {
     private readonly Picture _image = null!;
@@ -19,7 +19,7 @@ public class AlphaTweenEffect : TweenEffect
     public override void OnUpdate(float value)
     {
         _image.Color = _tempColor.WithAlpha(value);
-        // Switching off its own object would stop the effect.
+        // Deactivating this component's own object would stop the tween.
         if (_image.Object == Object)
             _image.IsEnabled = value != 0;
         else

@@ -2,7 +2,7 @@ namespace Orvane;
 
 public sealed partial class FlipbookAnimation
 {
-    /// <summary>How a motion is to be played.</summary>
+    /// <summary>Playback options for a motion.</summary>
     public sealed class AnimationParameter
     {
         public AnimationParameter(string name, bool loop)
@@ -28,7 +28,7 @@ public sealed partial class FlipbookAnimation
 
         public string name { get; set; }
 
-        /// <summary>0 for ever.</summary>
+        /// <summary>0 loops forever.</summary>
         public int TimesPlay { get; set; }
         public int FrameInitial { get; set; } = -1;
         public float RateTime { get; set; }

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Lets a badge beat like a heart: twice, a pause, twice.</summary>
+/// <summary>Pulses a badge twice, pauses, and repeats.</summary>
 public sealed class BadgeAnimation : ScaleAnimation
 {
     private int _animationCount;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>The base of what lets something drawn fade in and out.</summary>
+/// <summary>Base class of components that animate a graphic's alpha.</summary>
 public abstract class Blink : FrameTimed
 {
     public float fromAlpha;
@@ -19,7 +19,7 @@ public abstract class Blink : FrameTimed
     protected override void Apply(float value) => Target!.Color = Target.Color.WithAlpha(value);
 }
 
-/// <summary>Lets a picture fade in and out.</summary>
+/// <summary>Fades a picture in and out.</summary>
 public sealed class BlinkImage : Blink
 {
     public Picture? sprite;
@@ -27,7 +27,7 @@ public sealed class BlinkImage : Blink
     protected override Graphic? Target => sprite ??= Object.Get<Picture>();
 }
 
-/// <summary>Lets a text fade in and out.</summary>
+/// <summary>Fades a text in and out.</summary>
 public sealed class BlinkText : Blink
 {
     public Text? text;
@@ -35,7 +35,7 @@ public sealed class BlinkText : Blink
     protected override Graphic? Target => text ??= Object.Get<Text>();
 }
 
-/// <summary>Lets a picture grow and shrink.</summary>
+/// <summary>Animates a picture's scale.</summary>
 public sealed class ScalingImage : FrameTimed
 {
     public float fromScale;

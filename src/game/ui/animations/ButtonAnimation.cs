@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Orvane;
 
 /// <summary>
-/// Lets a button or toggle give way under the finger and spring back. However short the tap, it stays pressed long enough to be seen.
+/// Shrinks a button or toggle while it is pressed and springs it back. Even a very short tap stays pressed long enough to be
+/// seen.
 /// </summary>
 public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPointerExit
 {
@@ -17,7 +18,7 @@ public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPoin
     private bool moving;
     private bool onmouse;
 
-    /// <summary>The size at rest, which the animation multiplies.</summary>
+    /// <summary>The resting scale, which the animation multiplies.</summary>
     public Vector3 InitialScale { get; set; }
 
     void IPointerDown.OnPointerDown(PointerEvent pointer)
@@ -58,14 +59,14 @@ public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPoin
 
     protected override void OnDisabled()
     {
-        // Nobody is told of the end of a press on something that has vanished.
+        // A disabled object gets no pointer-up event, so reset here.
         if (exited)
             return;
         (exited, moving, onmouse) = (true, false, false);
         OnUpdateLocalScale(1);
     }
 
-    /// <summary>True when the animation of the end is to start now.</summary>
+    /// <summary>Ends the press. Returns true if the release animation should start now.</summary>
     private bool LetGo()
     {
         onmouse = false;

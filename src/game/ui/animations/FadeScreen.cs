@@ -19,8 +19,8 @@ public sealed class FadeScreen : AlphaTweenEffect
         DecreaseAlpha(time, destroysOnComplete, completion);
     }
 
-    /// <summary>Fades out and in again, and ends itself.</summary>
-    /// <param name="onTurnDark">Called while nothing can be seen.</param>
+    /// <summary>Fades out and in again, then destroys the object.</summary>
+    /// <param name="onTurnDark">Called while the screen is fully covered.</param>
     public void Play(float time, Action? completion, Action? onTurnDark, Color color) =>
         FadeOut(time, destroysOnComplete: false, color, () =>
         {

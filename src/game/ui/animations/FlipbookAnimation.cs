@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Plays the motions of the character below it by their names, one after another. Whoever waits for the end of a motion always hears
-/// of it: also when the character has no such motion.
+/// Plays and queues the motions of a child character by name. A completion callback is always invoked, even if the character has
+/// no such motion.
 /// </summary>
 public sealed partial class FlipbookAnimation : Component
 {
@@ -21,10 +21,10 @@ public sealed partial class FlipbookAnimation : Component
     private bool _initialized;
     private Routine? _alternation;
 
-    /// <summary>Holds the change between two motions.</summary>
+    /// <summary>Pauses <see cref="PlayAlternately"/>.</summary>
     public bool stopAlternate;
 
-    /// <summary>A cat of the garden was tapped and has stopped; the garden decides how it goes on.</summary>
+    /// <summary>Raised when a garden cat is tapped and has stopped; the garden chooses its next motion.</summary>
     public static Signal<FlipbookAnimation> PressedParty => Pressed.Value;
 
     public SpritePlayer? Flipbook
@@ -38,9 +38,9 @@ public sealed partial class FlipbookAnimation : Component
         }
     }
 
-    /// <summary>Looks for the character. Until there is one, every call looks again.</summary>
-    /// <param name="frameInitial">Where motions that are played by name begin; -1 for their beginning.</param>
-    /// <param name="rateTime">How fast they play; 0 as usual.</param>
+    /// <summary>Finds the character among the children. Until one is found, every method retries.</summary>
+    /// <param name="frameInitial">Start frame for motions played by name, or -1 for the first frame.</param>
+    /// <param name="rateTime">Playback speed, or 0 for the default.</param>
     public void Initialize(int frameInitial, float rateTime)
     {
         _frameInitial = frameInitial;
@@ -64,11 +64,11 @@ public sealed partial class FlipbookAnimation : Component
 
     public int GetIndex(string name) => IsReady() ? _animationIndex.GetValueOrDefault(name, -1) : -1;
 
-    /// <summary>The frame of a label in a motion, -1 without one.</summary>
+    /// <summary>The frame of a label in a motion, or -1 if there is no such label.</summary>
     public int GetLabelFrame(string animationName, string labelName) =>
         GetIndex(animationName) is >= 0 and var index ? _flipbook!.Motions[index].FrameOf(labelName) : -1;
 
-    /// <summary>Plays a motion, unless it runs already, and forgets what was to follow.</summary>
+    /// <summary>Plays a motion unless it is already playing, and clears the queue.</summary>
     public FlipbookAnimation Play(string name, bool loop, int times) => Play(
         new AnimationParameter(name, loop ? PlayLoop : times, _frameInitial, _rateTime), clearNextAnimation: true);
 
@@ -94,7 +94,7 @@ public sealed partial class FlipbookAnimation : Component
     /// <inheritdoc cref="Play(string, Action)"/>
     public FlipbookAnimation Play(AnimationParameter param, Action onFinishedPlay)
     {
-        // A motion that is missing, or runs already without an end, would never call back.
+        // A missing motion, or one that is already looping, would never finish.
         var willEnd = Contains(param.name) && !(IsPlay(param.name) && _flipbook!.IsEndless);
         if (willEnd)
             _onFinishedPlayStack.Push(onFinishedPlay);
@@ -104,7 +104,7 @@ public sealed partial class FlipbookAnimation : Component
         return this;
     }
 
-    /// <summary>Lets another motion follow what plays now and what waits already.</summary>
+    /// <summary>Appends a motion to the queue.</summary>
     public FlipbookAnimation Next(string name, bool loop) => Next(new AnimationParameter(name, loop));
 
     public FlipbookAnimation Next(AnimationParameter param)
@@ -113,7 +113,9 @@ public sealed partial class FlipbookAnimation : Component
         return this;
     }
 
-    /// <summary>Changes between two motions for ever; each is announced before it plays. An endless one alone just plays.</summary>
+    /// <summary>
+    /// Alternates between two motions, invoking each one's action before it plays. If either is endless, just loops the first.
+    /// </summary>
     public void PlayAlternately(
         AnimationParameter param1, AnimationParameter param2,
         Action<AnimationParameter>? actionForParam1, Action<AnimationParameter>? actionForParam2, bool startRandomly)
@@ -125,7 +127,7 @@ public sealed partial class FlipbookAnimation : Component
             Play(param1.name, loop: true, PlayLoop);
     }
 
-    /// <summary>The player has tapped this cat.</summary>
+    /// <summary>Stops the cat and raises <see cref="PressedParty"/>.</summary>
     public void OnPressedParty()
     {
         if (!IsReady())
@@ -145,7 +147,7 @@ public sealed partial class FlipbookAnimation : Component
 
     private void OnFinishedPlay()
     {
-        // Who is called may play the next motion, and wait for its end.
+        // Copied first, because a callback may start another motion with its own callback.
         var finished = _onFinishedPlayStack.ToArray();
         _onFinishedPlayStack.Clear();
         foreach (var action in finished)

@@ -1,6 +1,8 @@
 namespace Orvane;
 
-/// <summary>Gives some parts of a mirrored character other pictures, so that a patch stays on its side and letters can be read.</summary>
+/// <summary>
+/// Swaps the cells of some parts when a character is mirrored, so that markings stay on their side and letters stay readable.
+/// </summary>
 public sealed class FlipbookFlipper : Component
 {
     private bool _isReverse;
@@ -25,7 +27,7 @@ public sealed class FlipbookFlipper : Component
         _isReverse = isReverse;
     }
 
-    /// <summary>A part by its place in the rig, and its cells by theirs in the skin.</summary>
+    /// <summary>A rig part index and the skin cell indices to use for each direction.</summary>
     public sealed class Data
     {
         public int leftCellIdx;

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>The assets that one character is drawn from: "unit_001" names a template, its motions and its picture.</summary>
+/// <summary>The assets of one character: a name such as "unit_001" identifies its template, motions and texture.</summary>
 public sealed class FlipbookReference
 {
     private static readonly Local<Dictionary<string, FlipbookReference>> MainCharacters = new(() => []);
@@ -33,7 +33,7 @@ public sealed class FlipbookReference
     public Skin? Animation => _animation.Load<Skin>();
     public Skin? Texture => _texture.Load<Skin>();
 
-    /// <summary>The reference to a character that belongs to no unit, one for the whole game.</summary>
+    /// <summary>The shared reference to a character that is not a unit.</summary>
     public static FlipbookReference GetMainCharacter(string name)
     {
         if (!MainCharacters.Value.TryGetValue(name, out var reference))
@@ -68,7 +68,7 @@ public sealed class FlipbookReference
     public void SetAnimation(string assetName) => _animation.Set(assetName);
     public void SetTexture(string assetName) => _texture.Set(assetName);
 
-    /// <summary>Whether there is nothing to draw the character from.</summary>
+    /// <summary>Whether the motions or the texture are unset.</summary>
     public bool Empty() => !_animation.IsEnabled || !_texture.IsEnabled;
 
     public void AddAssetToRequest()
@@ -78,12 +78,12 @@ public sealed class FlipbookReference
         Asset.AddToRequest(_texture.GetAssetName(), Asset.DependencyMode.None);
     }
 
-    /// <summary>Makes the character under an object; none when its template is missing.</summary>
+    /// <summary>Instantiates the character under an object. Returns null if its template is missing.</summary>
     public SpritePlayer? Create(GameObject root)
     {
         if (GameObjectPool.Instantiate(_prefab, root)?.InChildren<SpritePlayer>(includeInactive: true) is not { } player)
             return null;
-        // The picture may be a recolouring of the one that the motions were made for.
+        // The texture may be a recoloured variant of the skin that the motions belong to.
         player.Skin = Texture ?? Animation;
         root.GetOrAdd<FlipbookReferenceCleaner>().FlipbookRef = this;
         root.GetOrAdd<FlipbookFlipper>().Set(flipperData, player);
@@ -98,7 +98,7 @@ public sealed class FlipbookReference
         ClearCache();
     }
 
-    /// <summary>Lets go of the loaded assets; they are loaded again when they are asked for.</summary>
+    /// <summary>Releases the loaded assets; they are reloaded on next use.</summary>
     public void ClearCache()
     {
         _prefab.ClearCache();

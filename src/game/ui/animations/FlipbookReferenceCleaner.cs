@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Lets go of a character's assets when the object that shows it goes.</summary>
+/// <summary>Releases a character's assets when the object that shows it is destroyed.</summary>
 public sealed class FlipbookReferenceCleaner : Component
 {
     private FlipbookReference? _ref;

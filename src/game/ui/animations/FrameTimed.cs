@@ -8,14 +8,14 @@ public enum PLAY_STYLE
 }
 
 /// <summary>
-/// The base of what changes one value evenly from start to end, once or again and again. It works while it is enabled and begins anew
-/// whenever it is switched on.
+/// Base class of components that interpolate one value linearly, once or repeatedly. Runs while enabled and restarts each time it
+/// is enabled.
 /// </summary>
 public abstract class FrameTimed : Component
 {
     public float duration;
 
-    /// <summary>The wait before each run.</summary>
+    /// <summary>Delay before each run, in seconds.</summary>
     public float startDelay;
     public PLAY_STYLE playStyle;
     public bool playOnAwake;
@@ -35,7 +35,7 @@ public abstract class FrameTimed : Component
     protected abstract float From { get; }
     protected abstract float To { get; }
 
-    /// <summary>False while there is nothing to change.</summary>
+    /// <summary>Resolves the target. Returns false if there is no target.</summary>
     protected abstract bool Prepare();
 
     protected abstract void Apply(float value);
@@ -65,7 +65,7 @@ public abstract class FrameTimed : Component
         if (!Prepare())
             return;
         var passed = Time.Delta(_clock);
-        // Sums of frame times miss round numbers by a hair; a frame too late would show.
+        // Summed frame times have rounding errors; without a tolerance a run would end one frame late.
         const double hair = 1e-6;
         if (delayTimer > hair)
         {

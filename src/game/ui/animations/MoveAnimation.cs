@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Moves its object as the template says, starting when it appears.</summary>
+/// <summary>Tweens its object between two offsets, starting on its first frame.</summary>
 [Needs(typeof(Rectangle))]
 public sealed class MoveAnimation : Component
 {

@@ -1,11 +1,11 @@
 namespace Orvane;
 
-/// <summary>The base of what bounces once when it appears.</summary>
+/// <summary>Base class of components that bounce their object once when it appears.</summary>
 public abstract class BounceAnimation(float top) : ScaleAnimation
 {
     protected override void OnFirstFrame()
     {
-        // What an animator opens is not at rest now, and needs no second bounce.
+        // An object with an animator already has an opening animation.
         if (Object.Get<Animator>() is not null)
             return;
         base.OnFirstFrame();
@@ -19,13 +19,13 @@ public sealed class PopupAnimation() : BounceAnimation(top: 1.03f);
 
 public sealed class DialogAnimation() : BounceAnimation(top: 1.04f);
 
-/// <summary>Lets everything bounce that stands directly on a popup's canvas, save what bears the tag "NoUIAnimation".</summary>
+/// <summary>Bounces each direct child of a popup's canvas, except those tagged "NoUIAnimation".</summary>
 public sealed class PopupCanvasAnimation : Component
 {
     protected override void OnCreated() => DialogCanvasAnimation.AddToChildren<PopupAnimation>(Object);
 }
 
-/// <summary>The same for dialogs.</summary>
+/// <summary>Bounces each direct child of a dialog's canvas, except those tagged "NoUIAnimation".</summary>
 public sealed class DialogCanvasAnimation : Component
 {
     public const string NoUIAnimationTag = "NoUIAnimation";

@@ -1,6 +1,8 @@
 namespace Orvane;
 
-/// <summary>The clock that ornaments follow where they stand: popups go on while the battle below them is paused.</summary>
+/// <summary>
+/// The clock for decorative animations: real time inside a popup, which may cover a paused battle, and game time elsewhere.
+/// </summary>
 internal static class RootClock
 {
     public static Clock Of(Component component) =>

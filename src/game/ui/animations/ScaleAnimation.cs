@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>The base of what lets an object pulse around the size it had at the start.</summary>
+/// <summary>Base class of animations that scale an object relative to its initial scale.</summary>
 public abstract class ScaleAnimation : Component
 {
     protected Vector3 _initialScale;

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Shakes something, also while the game stands still, and ends itself.</summary>
+/// <summary>Shakes a target in real time, then destroys its own object.</summary>
 public sealed class ShakeScreen : TweenEffect
 {
     public void Play(GameObject target, float x, float y, float time, Action? completion) =>

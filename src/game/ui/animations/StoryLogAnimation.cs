@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Lets a line of the story's log grow into its place, and the lines around it make room.</summary>
+/// <summary>Grows a new story log entry to full size, pushing its neighbours aside.</summary>
 [Needs(typeof(LayoutElement))]
 public sealed class StoryLogAnimation : ScaleAnimation
 {

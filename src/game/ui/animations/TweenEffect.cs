@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>An effect that ends with its own object, in the frame after it has finished.</summary>
+/// <summary>An effect that destroys its object in the frame after it finishes.</summary>
 public abstract class TweenEffect : Component
 {
     private bool isFinished;

@@ -2,8 +2,8 @@ namespace Orvane;
 
 public static partial class UIHelper
 {
-    /// <summary>Writes a number with pictures of digits. Zeros in front are hidden; what has no place is cut off.</summary>
-    /// <param name="images">The places, ones first.</param>
+    /// <summary>Shows a number with digit sprites. Leading zeros are hidden and excess high digits are dropped.</summary>
+    /// <param name="images">One picture per digit, least significant first.</param>
     /// <param name="sprites">The digits from 0 to 9.</param>
     public static void CreateBmpFont(int number, IReadOnlyList<Picture> images, IReadOnlyList<Sprite> sprites)
     {

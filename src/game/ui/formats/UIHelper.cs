@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>How numbers, times and dates are written for players. Numbers as pictures stand in UIHelper.Digits.cs.</summary>
+/// <summary>Formats numbers, times and dates for display. Digit sprites are in UIHelper.Digits.cs.</summary>
 public static partial class UIHelper
 {
     private const int LargestBadge = 99;
     private const string Exclamation = "！";
 
-    /// <summary>How long ago a friend was here: "3分前".</summary>
+    /// <summary>Time since a friend's last login, such as "3分前".</summary>
     public static string LastLogin(DateTime now, DateTime lastLogin)
     {
         var text = GameText.Instance;
@@ -23,23 +23,23 @@ public static partial class UIHelper
         return string.Format(CultureInfo.InvariantCulture, text.lastLogin, amount, unit);
     }
 
-    /// <summary>The beginning of a text that is too long. It must have that many characters.</summary>
+    /// <summary>Truncates a text and appends an ellipsis. The text must have at least <paramref name="length"/> characters.</summary>
     public static string FixedLengthString(string text, int length) => text[..length] + "…";
 
     public static string WithComma(long number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
 
-    /// <summary>A change: gains get a plus sign.</summary>
+    /// <summary>Formats a number with a plus sign if it is positive.</summary>
     public static string WithSymbol(float value) => (value > 0 ? "+" : "") + value.ToString("G7", CultureInfo.InvariantCulture);
 
     public static string GetRarityCharacters(int count) => new('★', count);
 
-    /// <summary>The text without emoji and whatever else the game's fonts can't write.</summary>
+    /// <summary>Removes emoji and other characters outside the Basic Multilingual Plane, which the fonts lack.</summary>
     public static string RemoveSurrogateChar(string text) => string.Concat(text.Where(letter => !char.IsSurrogate(letter)));
 
     public static string TimeFormat(DateTime date) => date.ToString("MM月dd日 HH:mm", CultureInfo.InvariantCulture);
 
-    /// <summary>Minutes and seconds, with hundredths when asked for. Minutes go on beyond the hour.</summary>
-    /// <param name="isEmptyIfZero">Writes dashes for no time at all.</param>
+    /// <summary>Minutes and seconds, optionally with hundredths. Minutes can exceed 59.</summary>
+    /// <param name="isEmptyIfZero">Returns dashes for a time of zero or less.</param>
     public static string TimeFormat(float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero)
     {
         if (seconds <= 0 && isEmptyIfZero)
@@ -51,10 +51,10 @@ public static partial class UIHelper
 
     public static void SetPage(Text text, int current, int total) => text.Content = $"{current}/{total}";
 
-    /// <summary>Uncovers as much of a row of five stars as the rarity has.</summary>
+    /// <summary>Fills a picture of five stars up to the rarity.</summary>
     public static void SetRarity(Picture image, RarityType rarity) => image.Fill = (int)rarity / (float)RarityType.UltraRare;
 
-    /// <summary>Shows the picture of one rarity; there is none for no rarity.</summary>
+    /// <summary>Shows the star sprite of a rarity, which must be at least one star.</summary>
     public static void SetSmallRarityStars(Picture image, RarityType rarity)
     {
         image.Sprite = GlobalAssets.GetAssetArray<Sprite>("RarityStarSprites")![(int)rarity - 1];
@@ -67,14 +67,14 @@ public static partial class UIHelper
             stars[i].Object.ActiveSelf = i < (int)rarity;
     }
 
-    /// <summary>Says that something waits, but not how much.</summary>
+    /// <summary>Shows the badge with an exclamation mark instead of a count.</summary>
     public static void SetExclBadge(GameObject badge, Text text)
     {
         badge.ActiveSelf = true;
         text.Content = Exclamation;
     }
 
-    /// <summary>Says how much waits. Nothing hides the badge, too much becomes an exclamation mark.</summary>
+    /// <summary>Shows a count. Zero hides the badge; more than 99 shows an exclamation mark.</summary>
     public static void SetBadge(GameObject badge, Text text, int count)
     {
         badge.ActiveSelf = count > 0;
@@ -83,7 +83,7 @@ public static partial class UIHelper
 
     public static void SetPresentListImage(Picture image, Sprite on, Sprite off, int count) => image.Sprite = count > 0 ? on : off;
 
-    /// <summary>Puts the guide under an object, in place of whatever stood there.</summary>
+    /// <summary>Replaces the object's children with the guide character.</summary>
     public static void CreateDrRezo(GameObject root, Action<FlipbookAnimation>? animate = null)
     {
         foreach (var child in root.Children.Reverse().ToArray())

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Orvane.Commons;
 
 /// <summary>
-/// The guide. He idles, does something now and then, says a line every few seconds, and answers a tap with his voice. Screens say what
-/// he does: <see cref="Create"/> first, then <see cref="Play()"/> and <see cref="Talk"/>.
+/// The guide character: idles, plays an action at random intervals, shows a line every few seconds and speaks when tapped. Call
+/// <see cref="Create"/> first, then <see cref="Play()"/> and <see cref="Talk"/>.
 /// </summary>
 public sealed class DrRezo : Component
 {
@@ -24,7 +24,7 @@ public sealed class DrRezo : Component
     private Routine? _coroutine;
     private Routine? _talkCoroutine;
 
-    /// <summary>Makes him, or makes him anew, at rest.</summary>
+    /// <summary>Creates or recreates the character in its default motion.</summary>
     public void Create()
     {
         UIHelper.CreateDrRezo(_flipbookRoot, animation => _animation = animation);
@@ -33,7 +33,7 @@ public sealed class DrRezo : Component
         PlayDefalt();
     }
 
-    /// <summary>Lets him do his action now and then.</summary>
+    /// <summary>Starts playing the action at random intervals.</summary>
     public void Play()
     {
         if (_executeAction.Length == 0)
@@ -42,14 +42,14 @@ public sealed class DrRezo : Component
         _coroutine = Start(ActNowAndThen());
     }
 
-    /// <summary>Plays one motion, and nothing more.</summary>
+    /// <summary>Plays one motion and stops the periodic action.</summary>
     public void Play(FlipbookAnimation.AnimationParameter param)
     {
         _coroutine?.Stop();
         _animation?.Play(param, clearNextAnimation: true);
     }
 
-    /// <summary>Does the action, then rests.</summary>
+    /// <summary>Plays the action, then the default motion.</summary>
     public void PlayOnce()
     {
         if (_defaultAction.Length > 0 && _executeAction.Length > 0)
@@ -75,14 +75,14 @@ public sealed class DrRezo : Component
         _talkCoroutine?.Stop();
     }
 
-    /// <summary>Lets the player tap him.</summary>
+    /// <summary>Makes the guide tappable.</summary>
     public void EnableButton()
     {
         Object.Get<Graphic>()?.TakesTouches = true;
         Object.Get<Button>()?.IsInteractable = true;
     }
 
-    /// <summary>Says something that only cats understand, and moves to it.</summary>
+    /// <summary>Plays a random voice clip with its motion.</summary>
     public void PlayCV()
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"basic{Game.Random.Next(1, Voices + 1)}");

@@ -3,13 +3,13 @@ using Orvane.Assets;
 
 namespace Orvane.Commons;
 
-/// <summary>What the guide says when nobody asks him. The balloon breaks a line in its middle.</summary>
+/// <summary>The guide's idle lines. The balloon breaks each line at its midpoint.</summary>
 public sealed class DrRezoMessages : DataAsset
 {
     public readonly DrRezoMessage[] messages = [];
 }
 
-/// <summary>A line, with the days on which it fits; without them it always does.</summary>
+/// <summary>A line with an optional date range; without one it is always available.</summary>
 public sealed class DrRezoMessage
 {
     private const string Format = "yyyy/MM/dd HH:mm:ss";
@@ -26,7 +26,7 @@ public sealed class DrRezoMessage
     public DateTime StartDateTime => Read(startDateTime, FirstDay, unreadable: DateTime.MaxValue);
     public DateTime EndDateTime => Read(endDateTime, LastDay, unreadable: DateTime.MinValue);
 
-    /// <summary>A date that nobody can read makes a line that never fits.</summary>
+    /// <summary>Parses a date. An invalid date makes the line unavailable.</summary>
     private DateTime Read(string text, DateTime usual, DateTime unreadable)
     {
         if (text.Length == 0)
@@ -34,7 +34,7 @@ public sealed class DrRezoMessage
         if (DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date))
             return date;
         if (!_isReported)
-            Game.Current.Log.Warning($"\"{text}\" is no date; the guide never says \"{message}\".");
+            Game.Current.Log.Warning($"Invalid date \"{text}\"; the guide's line \"{message}\" is skipped.");
         _isReported = true;
         return unreadable;
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane.Commons;
 
-/// <summary>The guide's balloon. It is as wide as half of what he says, and breaks the line there.</summary>
+/// <summary>The guide's speech balloon. It splits the text into two equal lines and sizes itself to fit.</summary>
 public sealed class TalkWindow : Component
 {
     private const float LetterWidth = 18;
@@ -19,8 +19,8 @@ public sealed class TalkWindow : Component
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>Says one of the lines that fit the day. When none does, the balloon stays as it is.</summary>
-    /// <returns>Whether something was said.</returns>
+    /// <summary>Shows a random line that is valid today. If there is no such line, the balloon is unchanged.</summary>
+    /// <returns>Whether a line was shown.</returns>
     public bool Say()
     {
         var now = ServerTime.Now;

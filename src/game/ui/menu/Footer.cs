@@ -1,6 +1,6 @@
 namespace Orvane.Commons;
 
-/// <summary>The five ways through the game. The one where the player is stands out, and glows a little.</summary>
+/// <summary>The five tabs at the bottom of the menu frame. The current one is highlighted.</summary>
 public sealed class Footer : Component
 {
     private const float Chosen = 1.08f;
@@ -18,7 +18,7 @@ public sealed class Footer : Component
     private readonly Text _duvereCoinGachaBadgeText = null!;
     private GameObject? _selected;
 
-    /// <summary>True while a tab opens its screen: the others wait.</summary>
+    /// <summary>True while a tab's screen is opening; other presses are ignored.</summary>
     private bool _isCreating;
 
     private static PrefabControllerActivator Screens => PrefabControllerActivator.SharedInstance;
@@ -38,7 +38,7 @@ public sealed class Footer : Component
             Set(tab);
     }
 
-    /// <summary>Shows how many capsules the player's points pay for. Without an offer the badge stays as it is.</summary>
+    /// <summary>Shows how many point gacha draws the player can afford. Without a point gacha the badge is unchanged.</summary>
     public void ShowDraws(GameData data)
     {
         if (data.Gachas.PointGachaMinCost is > 0 and < int.MaxValue and var cost)
@@ -99,7 +99,7 @@ public sealed class Footer : Component
 
     private void Glow(float alpha) => _glow.Color = _glow.Color.WithAlpha(alpha);
 
-    /// <summary>The menu opens over the screen and hides the frame: who goes somewhere else leaves it.</summary>
+    /// <summary>Closes the menu popup, if it is open, and shows the frame that it hid.</summary>
     private static void CloseMenuPopup()
     {
         var popup = Screens.ControllerStack.OfType<PopupController>().FirstOrDefault(open => open.PrefabAssetName == "MenuPopup.prefab");

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane.Commons;
 
-/// <summary>Who the player is and what he can spend.</summary>
+/// <summary>The header of the menu frame: name, rank, AP, coins and diamonds.</summary>
 public sealed class Header : Component
 {
     private readonly Text _nameLabel = null!;
@@ -17,10 +17,10 @@ public sealed class Header : Component
     private readonly Picture _experienceBar = null!;
     private readonly Picture _staminaBar = null!;
 
-    /// <summary>Where the AP bar is on its way to.</summary>
+    /// <summary>The fill that the AP bar is animating towards.</summary>
     private float _staminaFill;
 
-    // What is written already: most refreshes find nothing new, and a screen at rest should make no work.
+    // The values last displayed, so that an unchanged refresh allocates nothing.
     private (string, int, int, int, int) _written;
     private (int, int, int) _writtenStamina;
 
@@ -57,7 +57,7 @@ public sealed class Header : Component
     public void SetRank(int value) =>
         UIHelper.CreateBmpFont(value, [_playerRank1, _playerRank10, _playerRank100], GlobalAssets.GetAssetArray<Sprite>("RankFontSprites")!);
 
-    /// <summary>Shows the AP bar as it is, without a movement.</summary>
+    /// <summary>Sets the AP bar without animation.</summary>
     public void InitializeStamina()
     {
         _staminaBar.IsEnabled = true;
@@ -82,6 +82,6 @@ public sealed class Header : Component
 
     private void OnUpdateStaminaValue(float value) => _staminaBar.Fill = value;
 
-    /// <summary>The shop is reached another way.</summary>
+    /// <summary>Intentionally empty: the shop is opened from other screens.</summary>
     private void OnPressPricedCoinBtn() { }
 }

@@ -1,15 +1,15 @@
 namespace Orvane.Commons;
 
 /// <summary>
-/// The frame around every menu screen. Its pieces are made when the first screen wants them and stay; what they show is refreshed
-/// twice a second while the frame is visible.
+/// The frame around every menu screen. Header, footer and tickers are created on first use and kept; they refresh twice a second
+/// while the frame is visible.
 /// </summary>
 public sealed class Menu : RootObject
 {
     private const double RefreshInterval = 0.5;
     private const double TickerInterval = 1;
 
-    /// <summary>How long a ticker is left alone with what it shows, besides the time until the next look at the queue.</summary>
+    /// <summary>Seconds that a ticker shows an entry, in addition to the polling interval.</summary>
     private const double TickerDuration = 3;
 
     private readonly GameObject _parent = null!;
@@ -18,7 +18,7 @@ public sealed class Menu : RootObject
     private Ticker? _ticker;
     private MissionTicker? _missionTicker;
 
-    /// <summary>The tab that the footer takes over at its next refresh.</summary>
+    /// <summary>The tab to select at the footer's next refresh.</summary>
     private FooterStatus _footerStatus = FooterStatus.None;
 
     public Header? Header => _header;
@@ -28,7 +28,7 @@ public sealed class Menu : RootObject
 
     private static bool IsCovered => PrefabControllerActivator.SharedInstance.ControllerStack.Count > 1;
 
-    /// <summary>Makes what the screen wants of the frame. The screen itself reports that it is ready.</summary>
+    /// <summary>Creates the parts that the screen needs. Does not invoke the completion; the screen's own view does.</summary>
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         if (Screen?.DisableHeader() != true)
@@ -61,7 +61,7 @@ public sealed class Menu : RootObject
 
     public void SetFooterStatus(FooterStatus status) => _footerStatus = status;
 
-    /// <summary>Ends all pieces; the next screen makes new ones.</summary>
+    /// <summary>Destroys header, footer and tickers; the next menu screen recreates them.</summary>
     public void Clear()
     {
         foreach (var piece in new Component?[] { _header, _footer, _ticker, _missionTicker })

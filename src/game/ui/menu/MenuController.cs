@@ -1,31 +1,31 @@
 namespace Orvane;
 
 /// <summary>
-/// The base of the screens that share the menu frame: header, footer and tickers. The frame is made once and shows whatever menu
-/// screen is open.
+/// Base class of the screens that share the menu frame (header, footer and tickers). The frame is created once and stays across
+/// screens.
 /// </summary>
 public abstract class MenuController : AppController
 {
     private static readonly string[] Frame = ["Header.prefab", "Footer.prefab", "Ticker.prefab", "MissionTicker.prefab", "MissionTips.prefab"];
     private static readonly LiveInstance<Menu> Live = new();
 
-    /// <summary>The frame; none before the first menu screen.</summary>
+    /// <summary>The frame, or null before the first menu screen.</summary>
     public static Menu? Menu => Live.Value;
 
-    /// <summary>Chooses the highlighted tab; without a frame nothing happens.</summary>
+    /// <summary>Selects the highlighted tab. Does nothing if there is no frame.</summary>
     public static void SetFooterStatus(FooterStatus status) => Menu?.SetFooterStatus(status);
 
-    /// <summary>Ends the shared frame.</summary>
+    /// <summary>Destroys the frame's contents.</summary>
     public static void Clear()
     {
         Menu?.Clear();
         Live.Value = null;
     }
 
-    /// <summary>True for a screen that needs the room at the top for itself.</summary>
+    /// <summary>Override to return true if the screen has no header.</summary>
     public virtual bool DisableHeader() => false;
 
-    /// <summary>True for a screen from which no tab leads away.</summary>
+    /// <summary>Override to return true if the screen has no footer.</summary>
     public virtual bool DisableFooter() => false;
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
@@ -66,7 +66,7 @@ public abstract class MenuController : AppController
         menu.Object.ActiveSelf = false;
     }
 
-    /// <summary>Leads home; from there, after a question, to the title.</summary>
+    /// <summary>Goes to the home screen; from home, goes to the title after a confirmation.</summary>
     public override void OnBackKey()
     {
         if (PrefabControllerActivator.SharedInstance.CurrentRootController is not PrefabController { PrefabAssetName: "Home.prefab" })

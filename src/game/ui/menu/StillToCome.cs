@@ -1,9 +1,9 @@
 namespace Orvane.Commons;
 
-/// <summary>Stands behind the doors of screens that are not built yet. Each opens by itself as soon as its template exists.</summary>
+/// <summary>Opens a screen by name, or shows a "not available yet" dialog if its template does not exist.</summary>
 public static class StillToCome
 {
-    /// <summary>Opens a screen in place of the present one.</summary>
+    /// <summary>Replaces the current screen.</summary>
     public static void Open(
         string screen, ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
@@ -18,7 +18,7 @@ public static class StillToCome
             PopupController.Create(popup, parameter);
     }
 
-    /// <summary>Whether the player has been told that it will come later.</summary>
+    /// <summary>Shows the dialog and returns true if the template does not exist.</summary>
     public static bool IsTold(string template)
     {
         if (PrefabController.ExistsResourcePrefab(template) || Asset.Contains(PrefabController.GetPrefabAssetName(template)))

@@ -1,9 +1,9 @@
 namespace Orvane.Commons;
 
-/// <summary>Writes missions into widgets.</summary>
+/// <summary>Displays missions in widgets.</summary>
 public static class MissionHelper
 {
-    /// <summary>The picture of the reward; none for a reward without one.</summary>
+    /// <summary>Shows the reward's icon, or hides the picture if the reward has no icon.</summary>
     public static void SetIcon(Picture image, IMission mission)
     {
         image.Sprite = ContentManager.GetContent(mission.RewardResource, mission.RewardId, mission.RewardCount).icon;
@@ -12,7 +12,7 @@ public static class MissionHelper
 
     public static void SetRewardText(Text text, ResourceType type, int id, int count) => text.Content = GetRewardText(type, id, count);
 
-    /// <summary>"コイン×300"; empty for what speaks for itself, such as a cat.</summary>
+    /// <summary>For example "コイン×300". Empty for rewards shown by their icon alone, such as a cat.</summary>
     public static string GetRewardText(ResourceType type, int id, int count)
     {
         var content = ContentManager.GetContent(type, id, count);

@@ -2,17 +2,17 @@ using Orvane.Stages;
 
 namespace Orvane.Commons;
 
-/// <summary>What the quest screens share.</summary>
+/// <summary>Helpers shared by the quest screens.</summary>
 public static class QuestHelper
 {
     /// <inheritdoc cref="AddLastStageIfPresence(Area?)"/>
     public static bool AddLastStageIfPresence(World? world) => AddLastStageIfPresence(world?.LastStage);
 
     /// <summary>
-    /// Gives the player what the last stage of an area has opened for him, where he has not got it yet: content may have come since he
-    /// cleared it.
+    /// Unlocks the chapters that follow an area's cleared last stage if the player lacks them, which happens when content was
+    /// added after the clear.
     /// </summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <returns>Whether any chapter was unlocked.</returns>
     public static bool AddLastStageIfPresence(Area? area)
     {
         if (area?.CalculateBelongingQuestChildren() is not [.., NormalStage last] || !last.IsComplete())
@@ -35,7 +35,7 @@ public static class QuestHelper
         return true;
     }
 
-    /// <summary>Opens the slates whose pieces can be found in the chapters.</summary>
+    /// <summary>Unlocks the slates whose pieces drop in the chapters.</summary>
     private static void AddSlate(Slates.AddRequest request, IEnumerable<ChapterForm> chapters)
     {
         var owned = GameData.Instance.Slates;

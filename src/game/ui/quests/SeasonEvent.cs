@@ -1,6 +1,6 @@
 namespace Orvane.Commons;
 
-/// <summary>What is different on certain days.</summary>
+/// <summary>Date checks for seasonal events.</summary>
 public static class SeasonEvent
 {
     public const int AprilFoolStoryId = 3;

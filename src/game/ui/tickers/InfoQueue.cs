@@ -1,6 +1,6 @@
 namespace Orvane.Commons;
 
-/// <summary>Short notices that wait to be shown over a menu screen. Anybody adds to it.</summary>
+/// <summary>Queue of short notices to show over a menu screen.</summary>
 public sealed class InfoQueue : SingletonInstance<InfoQueue>
 {
     public Queue<string> Text { get; } = [];

@@ -1,11 +1,11 @@
 namespace Orvane.Commons;
 
-/// <summary>Announces a mission that was achieved: what it was, and what it brings.</summary>
+/// <summary>Announces a completed mission and its reward.</summary>
 public sealed class MissionTicker : Component
 {
     private const double _feedInTime = 0.5;
 
-    /// <summary>A reward whose picture does not come is announced without it.</summary>
+    /// <summary>Seconds to wait for the reward's icon before showing the ticker without it.</summary>
     private const double Patience = 5;
 
     private readonly Picture _icon = null!;
@@ -13,18 +13,18 @@ public sealed class MissionTicker : Component
     private readonly Text _rewardText = null!;
     private readonly Picture _categoryImage = null!;
 
-    /// <summary>Limited missions, quests, everything else, the lab, units.</summary>
+    /// <summary>In order: limited, quest, other, lab, unit.</summary>
     private readonly Sprite[] _categorySprites = null!;
     private readonly GameObject _effectRoot = null!;
     private readonly List<Graphic> targets = [];
     private GameObject? _effect;
 
-    /// <summary>The one that was shown last.</summary>
+    /// <summary>The mission shown last.</summary>
     public IMission? Mission { get; private set; }
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>Ends when the mission is on the screen.</summary>
+    /// <summary>Finishes when the mission is visible.</summary>
     public IEnumerator<Wait> Show(IMission mission)
     {
         var isThere = false;

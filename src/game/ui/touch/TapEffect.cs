@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Commons;
 
 /// <summary>
-/// Lets every touch of the screen sparkle, above everything else. A few sparkles take turns: the next one is always the oldest. Switched
-/// off, it leaves nothing behind.
+/// Shows a sparkle at every touch, above everything else. It reuses the oldest of a few instances and destroys them when
+/// disabled.
 /// </summary>
 public sealed class TapEffect : Component
 {
@@ -20,7 +20,7 @@ public sealed class TapEffect : Component
 
     public void CameraOn() => _camera.IsEnabled = true;
 
-    /// <summary>Puts a sparkle at a point of the world.</summary>
+    /// <summary>Shows a sparkle at a world position.</summary>
     public GameObject Generate(Vector3 position)
     {
         GameObject effect;
@@ -48,7 +48,7 @@ public sealed class TapEffect : Component
     {
         Live.Value = this;
         _camera = Object.Get<Camera>()!;
-        // The first touch of the player is not the time to read files.
+        // Preload the effect so that the first touch does not read files.
         Generate(Vector3.Zero).ActiveSelf = false;
     }
 

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Gives the units of a battle what they have from one another.</summary>
+/// <summary>Applies bond bonuses to the units of a battle.</summary>
 public static class BondBonusHelper
 {
     public static List<Party> GetParties(IReadOnlyDictionary<int, Party?[]> parties) =>

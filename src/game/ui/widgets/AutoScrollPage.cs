@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Pages that turn by themselves, as long as nobody touches them.</summary>
+/// <summary>A paged view that advances on a timer, except while it is dragged.</summary>
 public sealed class AutoScrollPage : ScrollPage
 {
     private readonly float _interval;
@@ -10,7 +10,7 @@ public sealed class AutoScrollPage : ScrollPage
     private bool _onDrag;
     private bool _needReset;
 
-    /// <summary>Gives the current page its whole time again.</summary>
+    /// <summary>Restarts the current page's timer.</summary>
     public void ResetTime() => _started = _interval * Page;
 
     public override void Initialize()

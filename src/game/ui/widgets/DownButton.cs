@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Fires when the finger comes down, without waiting for it to be lifted.</summary>
+/// <summary>A button that fires on pointer down instead of on release.</summary>
 public sealed class DownButton : Component, IPointerDown
 {
     public Signal onDown { get; } = new();

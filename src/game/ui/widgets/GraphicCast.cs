@@ -1,4 +1,4 @@
 namespace Orvane.UI;
 
-/// <summary>Catches touches where there is nothing to see.</summary>
+/// <summary>An invisible touch target.</summary>
 public sealed class GraphicCast : TouchArea;

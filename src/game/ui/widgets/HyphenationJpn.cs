@@ -4,13 +4,13 @@ using System.Text.RegularExpressions;
 namespace Orvane;
 
 /// <summary>
-/// Breaks a text into the lines of its label as Japanese readers expect it: no line begins with a closing mark, a small kana or
-/// punctuation, none ends with an opening mark, and words in Latin letters stay whole.
+/// Wraps a label's text by Japanese line-breaking rules: no line starts with a closing bracket, small kana or punctuation, no
+/// line ends with an opening bracket, and Latin words stay whole.
 /// </summary>
 [Needs(typeof(Text))]
 public sealed partial class HyphenationJpn : Component
 {
-    /// <summary>The text as it was given, without the breaks.</summary>
+    /// <summary>The original text, without the inserted line breaks.</summary>
     public string text { get; private set; } = "";
 
     public float textWidth
@@ -33,7 +33,7 @@ public sealed partial class HyphenationJpn : Component
 
     public static float GetSpaceWidth(Text textComp) => GetTextWidth(textComp, "m m") - GetTextWidth(textComp, "mm");
 
-    /// <summary>The width on one line, without marks.</summary>
+    /// <summary>The text's width on a single line, excluding markup.</summary>
     public static float GetTextWidth(Text textComp, string message) => textComp.WidthOf(message);
 
     public void SetText(string? text)
@@ -44,7 +44,7 @@ public sealed partial class HyphenationJpn : Component
 
     public void UpdateText(string str) => Label.Content = GetFormatedText(Label, str);
 
-    /// <summary>The text with its line breaks. From here on the label does not wrap by itself.</summary>
+    /// <summary>Returns the text with line breaks inserted and turns off the label's own wrapping.</summary>
     public string GetFormatedText(Text textComp, string msg)
     {
         textComp.Wraps = false;
@@ -75,7 +75,7 @@ public sealed partial class HyphenationJpn : Component
         return formatted.ToString();
     }
 
-    /// <summary>Cuts a text into the pieces between which a line may end.</summary>
+    /// <summary>Splits a text at every position where a line may break.</summary>
     public List<string> GetWordList(string str)
     {
         str = str.ReplaceLineEndings("\n");
@@ -99,10 +99,10 @@ public sealed partial class HyphenationJpn : Component
                 || !IsLatinAt(i + 1) && !CHECK_HYP_FRONT(str[i + 1]) && !CHECK_HYP_BACK(LetterUpTo(i));
         }
 
-        // A mark is one word, whatever its colour is called: a break inside would leave it in the text.
+        // A markup tag counts as one word: a break inside it would stop it from being parsed.
         bool IsLatinAt(int i) => IsLatin(str[i]) || MarkAt(i) is not null;
 
-        // Nobody sees the marks: an opening bracket before one still holds on to the letter behind it.
+        // Tags are invisible, so skip them: an opening bracket before a tag stays with the character after the tag.
         char LetterUpTo(int i)
         {
             while (i >= 0 && MarkAt(i) is { } mark)

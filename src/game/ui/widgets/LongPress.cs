@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Notices that an icon is held rather than tapped. Of all icons only one at a time is being held.</summary>
+/// <summary>Detects a long press. Only one object at a time can be held.</summary>
 public sealed class LongPress : Component, IPointerDown, IPointerUp
 {
     private static readonly Local<Holding> Held = new(() => new Holding());
 
     public Signal onLongPress { get; } = new();
 
-    /// <summary>How long it takes, in seconds.</summary>
+    /// <summary>Seconds until the press counts as long.</summary>
     public float interval = 0.2f;
 
     private double _pointerDownTime;
 
     public static bool PressedAnyIcon => Held.Value.By is not null;
 
-    /// <summary>Where on the screen the icon was pressed.</summary>
+    /// <summary>The screen position of the press.</summary>
     public Vector2 PressedPosition { get; private set; }
 
     void IPointerDown.OnPointerDown(PointerEvent pointer)
@@ -38,7 +38,7 @@ public sealed class LongPress : Component, IPointerDown, IPointerUp
         onLongPress.Invoke();
     }
 
-    /// <summary>An icon that vanishes under the finger never hears that it was let go.</summary>
+    /// <summary>A disabled object gets no pointer-up event, so release it here.</summary>
     protected override void OnDisabled() => LetGo();
 
     private void LetGo()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>Writes "2 / 5" below the pages. The texts stand in a template of their own, which this puts under itself.</summary>
+/// <summary>Shows the page number, such as "2 / 5". It instantiates the labels from a shared template.</summary>
 public sealed class PageNaviNumber : Component
 {
     private readonly Text? _currentPageText;

@@ -1,12 +1,12 @@
 namespace Orvane;
 
-/// <summary>A row of dots, one a page; the current one stands out.</summary>
+/// <summary>A row of dots, one per page, with the current one highlighted.</summary>
 public sealed class PageNaviPoint : Component
 {
     private readonly Sprite? _currentPagePoint;
     private readonly Sprite? _defaultPagePoint;
 
-    /// <summary>A lone page needs no dot.</summary>
+    /// <summary>Despite the name, true hides the dot when there is only one page.</summary>
     public bool displayIfSinglePage = true;
 
     private Picture[]? _naviPoints;

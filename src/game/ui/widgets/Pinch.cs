@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Tells two fingers that spread or close from one that drags, for the handler on the same object.</summary>
+/// <summary>Distinguishes a two-finger pinch from a drag and forwards both to the handler on the same object.</summary>
 public sealed class Pinch : Component, IEveryFinger, IPointerDown, IPointerUp, IPointerExit, IDrag, IDragEnd, IWheel
 {
-    /// <summary>What a notch of the mouse wheel is worth, in screen points between two fingers.</summary>
+    /// <summary>The change in finger distance, in screen points, that one wheel notch simulates.</summary>
     private const float WheelStep = 40;
 
     private readonly Dictionary<int, Vector2> _fingerPositions = [];

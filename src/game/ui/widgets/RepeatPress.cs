@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Fires when it is pressed, and again and again while it is held: a plus sign that counts up.</summary>
+/// <summary>Fires on press and repeats while held, as for a plus button.</summary>
 public sealed class RepeatPress : Component, IPointerDown, IPointerUp
 {
     public Signal onPress { get; } = new();
 
-    /// <summary>Seconds until it fires for the second time, and from then on.</summary>
+    /// <summary>Seconds until the first repeat.</summary>
     public float firstInterval = 0.8f;
     public float repeatInterval = 0.1f;
 

@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Orvane;
 
 /// <summary>
-/// Makes pages of a scroll view: its content holds equally large children, and after each drag the view settles on one of them.
-/// Buttons, dots, a number and markers follow the current page; all of them are optional.
+/// Adds paging to a scroll view whose content has equally sized children: after each drag the view snaps to one of them. Optional
+/// buttons, dots, a number and markers follow the current page.
 /// </summary>
 [Needs(typeof(ScrollView))]
 public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 {
-    /// <summary>Canvas units a second. A released view that is faster glides on before it settles.</summary>
+    /// <summary>Canvas units per second. A released view keeps gliding until it is slower than this, then snaps.</summary>
     public const float WillStoppingVelocity = 2000;
 
-    /// <summary>From this speed on a flick turns a page even when the finger did not come halfway.</summary>
+    /// <summary>A flick at this speed turns the page even if it was dragged less than halfway.</summary>
     private const float FlickVelocity = 400;
     private const float ShortestSnap = 0.3f;
     private const float LongestSnap = 1;
@@ -39,13 +39,13 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private bool _isInitialized;
     private bool _locked;
 
-    /// <summary>The current page has become another one. The view may still be on its way there.</summary>
+    /// <summary>Raised when the current page changes. The view may still be moving.</summary>
     public Signal onWillChangePage { get; } = new();
 
-    /// <summary>The view has come to rest on a page.</summary>
+    /// <summary>Raised when the view has stopped on a page.</summary>
     public Signal onChangedPage { get; } = new();
 
-    /// <summary>What moves; its children are the pages.</summary>
+    /// <summary>The scrolled content; its children are the pages.</summary>
     public Rectangle Content
     {
         get => ScrollRect.Content!;
@@ -59,7 +59,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public float PageDistance => _pageDistance;
     public bool IsSlipping => _slipping;
 
-    /// <summary>The current page; setting it turns to another one.</summary>
+    /// <summary>The current page. Setting it scrolls there.</summary>
     public int Page
     {
         get
@@ -70,10 +70,10 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         set => MovePage(value, immediately: false);
     }
 
-    /// <summary>How many pages are switched on.</summary>
+    /// <summary>The number of active pages.</summary>
     public int PageSize => _pageSize >= 0 ? _pageSize : _pageSize = Content.Object.Children.Count(child => child.ActiveSelf);
 
-    /// <summary>From the first page to the last.</summary>
+    /// <summary>The distance from the first page to the last.</summary>
     public float ScrollDistance
     {
         get
@@ -84,7 +84,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         }
     }
 
-    /// <summary>A locked view keeps its page, whatever is done to it.</summary>
+    /// <summary>A locked view ignores page changes.</summary>
     public bool Locked
     {
         get => _locked;
@@ -111,7 +111,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     public bool IsInitialized() => _isInitialized;
 
-    /// <summary>To be called after the pages were filled or changed: shows the first one and measures anew.</summary>
+    /// <summary>Call after adding or removing pages: measures them again and shows the first.</summary>
     public void Resize()
     {
         MovePage(0, immediately: true);
@@ -152,7 +152,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (_pageDistance == 0 && _children.Count >= 2)
             _pageDistance = Vector2.Distance(_children[1], _children[0]);
 
-        // The content stands where it shows the current page; where the first one would be follows from that.
+        // The content is at the current page; derive the first page's position from that.
         _startedPosition = ContentPosition - Onward * _pageDistance * (_page - _firstPage);
         ContentPosition = GetPosition(_page);
 
@@ -163,10 +163,10 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         ShowPage();
     }
 
-    /// <summary>Where the content stands to show the current page.</summary>
+    /// <summary>The content position that shows the current page.</summary>
     public Vector2 GetPosition() => GetPosition(_page);
 
-    /// <summary>Where the content stands to show a page.</summary>
+    /// <summary>The content position that shows a page.</summary>
     public Vector2 GetPosition(int page) => _children.Count < 2
         ? _startedPosition
         : _startedPosition + Onward * Vector2.Distance(_children[1], _children[0]) * (page - _firstPage);
@@ -296,7 +296,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         onChangedPage.Invoke();
     }
 
-    /// <summary>Gives the scroll view back to the finger.</summary>
+    /// <summary>Restores the inertia and movement settings that snapping turned off.</summary>
     private void Free()
     {
         ScrollRect.Inertia = _inertia;

@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// A row of tabs, each with the content that it shows. A template gives them as three lists in one order:
-/// <c>tabs="#a #b" contentBodies="#c #d" selectedTabs="#e #f"</c>; the last one, what replaces a tab while it is open, is optional.
+/// A row of tabs, each with its own content. A template gives three parallel lists: <c>tabs="#a #b" contentBodies="#c #d"
+/// selectedTabs="#e #f"</c>. The last is optional and holds the objects that replace a selected tab.
 /// </summary>
 public sealed class Tab : Component
 {
@@ -12,10 +12,10 @@ public sealed class Tab : Component
 
     public IReadOnlyList<TabContentsPair> tabContentsPairs { get; private set; } = [];
 
-    /// <summary>Gets the tab that the player has opened.</summary>
+    /// <summary>Called with the tab that the player selected.</summary>
     public Action<Button>? OnChanged { get; set; }
 
-    /// <summary>Opens a tab without telling anybody; none when there is no such tab.</summary>
+    /// <summary>Selects a tab without invoking <see cref="OnChanged"/>. Returns null if the index is out of range.</summary>
     public Button? SetActive(int tabIdx)
     {
         if (tabIdx < 0 || tabIdx >= tabContentsPairs.Count)
@@ -28,7 +28,7 @@ public sealed class Tab : Component
         return tabContentsPairs[tabIdx].tab;
     }
 
-    /// <summary>The content that the template shows says which tab is open.</summary>
+    /// <summary>The initially selected tab is the one whose content is active in the template.</summary>
     protected override void OnCreated()
     {
         tabContentsPairs = [.. tabs.Select((tab, i) => new TabContentsPair(tab, contentBodies[i], selectedTabs?[i]))];
@@ -46,7 +46,7 @@ public sealed class Tab : Component
 
     public sealed record TabContentsPair(Button tab, GameObject contentBody, GameObject? selectedTab)
     {
-        /// <summary>An open tab can't be pressed; where something replaces it, it is not even there.</summary>
+        /// <summary>The selected tab is disabled, and hidden if it has a replacement.</summary>
         public void SetTabInteractable(bool isInteractable)
         {
             tab.IsInteractable = isInteractable;

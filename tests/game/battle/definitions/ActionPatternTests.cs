@@ -8,7 +8,7 @@ public sealed class ActionPatternTests
     [InlineData(0, 110)]
     [InlineData(0.5f, 500)]
     [InlineData(30, 30)]
-    public void A_blow_is_as_strong_as_the_enemy_or_as_the_pattern_says(float value, float strength)
+    public void Attack_damage_comes_from_the_enemy_stats_or_the_pattern_value(float value, float strength)
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -17,7 +17,7 @@ public sealed class ActionPatternTests
     }
 
     [Fact]
-    public void A_strength_of_one_beats_anybody()
+    public void An_attack_value_of_one_kills_the_target()
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -26,7 +26,7 @@ public sealed class ActionPatternTests
     }
 
     [Fact]
-    public void A_blow_pushes_cats_but_not_the_ship_and_may_come_back()
+    public void An_attack_knocks_back_units_but_not_the_ship_and_triggers_reflection_and_absorption()
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -53,7 +53,7 @@ public sealed class ActionPatternTests
     [Theory]
     [InlineData(UnitStatus.BitOptions.Chicken, "cat")]
     [InlineData(UnitStatus.BitOptions.BossKiller, "ship")]
-    public void Some_enemies_choose_whom_they_attack(UnitStatus.BitOptions option, string struck)
+    public void Targeting_options_restrict_an_attack_to_units_or_to_bosses(UnitStatus.BitOptions option, string struck)
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -68,7 +68,7 @@ public sealed class ActionPatternTests
     }
 
     [Fact]
-    public void Who_throws_itself_at_the_cats_hits_five_times_as_hard_and_pays_nothing()
+    public void A_suicide_attack_deals_five_times_the_damage_and_kills_the_attacker()
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -79,7 +79,7 @@ public sealed class ActionPatternTests
     }
 
     [Fact]
-    public void Called_enemies_come_to_their_lanes_or_beside_the_caller()
+    public void Summoned_enemies_spawn_in_their_lanes_or_next_to_the_summoner()
     {
         using var field = new Field();
         var (enemy, _) = Face(field);
@@ -96,7 +96,7 @@ public sealed class ActionPatternTests
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 1)]
-    public void A_row_of_hits_finds_the_same_cat_again_unless_it_may_not(bool onlyOnce, int hits)
+    public void A_random_attack_hits_the_same_target_repeatedly_unless_limited_to_once(bool onlyOnce, int hits)
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -108,7 +108,7 @@ public sealed class ActionPatternTests
     }
 
     [Fact]
-    public void Effects_may_come_some_time_after_the_action()
+    public void Status_effects_are_attached_after_the_configured_delay()
     {
         using var field = new Field();
         var (enemy, cat) = Face(field);
@@ -124,7 +124,7 @@ public sealed class ActionPatternTests
     }
 
     [Fact]
-    public void An_enemy_rests_after_an_action_and_after_a_lost_draw()
+    public void A_pattern_is_not_selectable_during_its_cooldown_or_after_a_failed_roll()
     {
         using var field = new Field();
         var (enemy, _) = Face(field);
@@ -163,7 +163,7 @@ public sealed class ActionPatternTests
     [InlineData("\"kind\": \"RemainingLife\", \"_minLifeRate\": 0.25, \"_maxLifeRate\": 0.25", true)]
     [InlineData("\"kind\": \"RemainingLife\", \"_minLifeRate\": 0.3, \"_maxLifeRate\": 1", false)]
     [InlineData("\"kind\": \"NearestParty\", \"_distance\": 2, \"deselectionRate\": 1", false)]
-    public void An_enemy_acts_when_its_conditions_hold(string condition, bool holds)
+    public void Action_conditions_are_evaluated_against_the_battle_state(string condition, bool holds)
     {
         using var field = new Field { EnemyCount = 5 };
         var (enemy, cat) = Face(field);

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class CurveTests
 {
     [Fact]
-    public void A_body_flies_as_far_as_foretold()
+    public void A_body_with_computed_drag_stops_at_the_predicted_distance()
     {
         using var test = TestGame.Empty();
         var body = new GameObject("body").Add<Body>();
@@ -18,7 +18,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void A_turned_body_keeps_its_speed()
+    public void Rotating_the_velocity_keeps_the_speed()
     {
         using var test = TestGame.Empty();
         var body = new GameObject("body").Add<Body>();
@@ -29,7 +29,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void Curves_go_where_they_are_told()
+    public void Curves_match_their_given_points_and_velocities()
     {
         var parabora = Parabora.Process3Points(new(1, 3), new(2, 8), new(-1, 5));
         Assert.Equal((3, 8, 5), (Round(parabora.Evaluate(1)), Round(parabora.Evaluate(2)), Round(parabora.Evaluate(-1))));

@@ -10,7 +10,7 @@ public sealed class EnemyTests
     [InlineData(103, 33, 131251, 2690, 429)]
     [InlineData(104, 41, 417818, 3563, 538)]
     [InlineData(13, 100, 28050, 1898, 40)]
-    public void An_enemy_grows_with_its_level_and_its_difficulty(int id, int level, int life, int attack, int money)
+    public void Enemy_stats_scale_with_level_and_difficulty(int id, int level, int life, int attack, int money)
     {
         using var test = TestGame.Empty();
         var enemy = new Enemy(id, level);
@@ -19,7 +19,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void What_an_enemy_can_do_depends_on_its_difficulty()
+    public void Enemy_abilities_and_action_patterns_depend_on_difficulty()
     {
         using var field = new Field();
         var form = Field.Record<EnemySpecForm>("""
@@ -38,7 +38,7 @@ public sealed class EnemyTests
         Assert.Equal("32 33 | 202 1", Describe(20));
         Assert.Equal("31 32 33 | 202 2", Describe(21));
         Assert.Equal("31 33 | 201 2", Describe(41));
-        // No attack is meant for it: it uses the last one.
+        // No normal attack covers this difficulty, so the last one is used.
         Assert.Equal("31 33 | 201 2", Describe(81));
 
         string Describe(int level)

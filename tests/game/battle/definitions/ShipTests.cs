@@ -18,14 +18,14 @@ public sealed class ShipTests
     [InlineData("ExpandSlatePiece", 2, "slatePieceRate", 0.25f, 0.5f)]
     [InlineData("ExpandPlayerExp", 0.5f, "playerExpRate", 1, 1.5f)]
     [InlineData("ExpandPartyExp", 0.5f, "partyExpRate", 1, 1.5f)]
-    public void A_kind_expands_one_value_of_the_ship(string kind, float value, string name, float before, float after)
+    public void Each_ship_effect_modifies_its_stat(string kind, float value, string name, float before, float after)
     {
         using var test = TestGame.Empty();
         Assert.Equal(after, Field.Modify<DefenseLineStatus>(Make(kind), value, name, before));
     }
 
     [Fact]
-    public void Better_treasures_do_not_add_up_in_the_base_status()
+    public void Treasure_rate_effects_do_not_modify_the_base_status()
     {
         using var test = TestGame.Empty();
         var ship = new DefenseLineStatus { treasureRates = DefenseLineStatus.CreateTreasureRates(Difficulty.Advanced) };
@@ -38,13 +38,13 @@ public sealed class ShipTests
     }
 
     [Fact]
-    public void The_ship_gives_abilities_to_those_that_they_are_meant_for()
+    public void Ship_abilities_are_attached_only_to_matching_units()
     {
         using var field = new Field { Parties = [new Party(1), null, new Party(2), new Party(7)] };
         var ship = new DefenseLineStatus();
         Make("AbilityAttachParties", "\"_elementType\": \"Light\", \"_abilities\": [56, 57, 56]").Modify(ship, 1);
         Make("AbilityAttachParties", "\"_genderType\": \"Male\", \"_abilities\": [61]").Modify(ship, 1);
-        // The first bond is one of 14, 15 and 7.
+        // Bond bonus 1 consists of units 14, 15 and 7.
         Make("BondBonusAttachParties", "\"_bondBonus\": 1, \"_abilities\": [61, 62]").Modify(ship, 1);
         Assert.Equal(
             ["1: 56", "2: 61", "7: 61 62"],

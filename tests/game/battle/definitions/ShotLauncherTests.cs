@@ -11,7 +11,7 @@ public sealed class ShotLauncherTests
     [InlineData("Anticlockwise", false, "10,0 0,10 -10,0 0,-10")]
     [InlineData("Clockwise", false, "10,0 0,-10 -10,0 0,10")]
     [InlineData("Clockwise", true, "10,0 0,10 -10,0 0,-10")]
-    public void Shots_go_into_all_directions_one_after_the_other(string order, bool isFlipped, string velocities)
+    public void A_direction_launcher_fires_evenly_spaced_shots_in_the_configured_order(string order, bool isFlipped, string velocities)
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -24,7 +24,7 @@ public sealed class ShotLauncherTests
     }
 
     [Fact]
-    public void A_shot_waits_for_the_one_before()
+    public void Each_shot_is_delayed_by_its_own_interval_except_the_first()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -37,7 +37,7 @@ public sealed class ShotLauncherTests
     }
 
     [Fact]
-    public void A_shot_is_made_as_its_form_says()
+    public void Shots_take_their_collider_element_and_parent_from_the_launcher_record()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party, x: 1, y: 2);
@@ -52,7 +52,7 @@ public sealed class ShotLauncherTests
     }
 
     [Fact]
-    public void Some_heal_or_help_without_a_shot()
+    public void Heal_and_attach_launchers_affect_the_right_units()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -77,7 +77,7 @@ public sealed class ShotLauncherTests
     [InlineData(1, 10)]
     [InlineData(2, 20.5f)]
     [InlineData(5, 30)]
-    public void Magic_grows_with_its_level(int level, float value)
+    public void Magic_value_follows_the_magic_level(int level, float value)
     {
         using var field = new Field();
         var magic = Field.Record<MagicForm>("""{ "id": 999, "displayName": "星", "_values": [10, 20.5, 30], "_launchers": [40] }""");

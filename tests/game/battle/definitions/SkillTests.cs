@@ -2,7 +2,7 @@ using Orvane.Battles;
 
 namespace Orvane.Tests;
 
-/// <summary>The skills of the content, each by what its text promises.</summary>
+/// <summary>Checks that the skills in the content do what their descriptions say.</summary>
 public sealed class SkillTests
 {
     [Theory]
@@ -19,7 +19,7 @@ public sealed class SkillTests
     [InlineData(1, "friend", "combatAttack", 140)]
     [InlineData(21, "friend", "combatAttackInterval", 1.0714285f)]
     [InlineData(27, "friend", "combatAttack", 125)]
-    public void A_skill_changes_the_cat_its_friends_or_nobody(int skill, string whom, string name, float value)
+    public void A_skill_modifies_the_stats_of_its_user_or_an_ally(int skill, string whom, string name, float value)
     {
         using var field = new Field();
         var (cat, friend, _) = Fly(field, skill, out var flying);
@@ -36,25 +36,28 @@ public sealed class SkillTests
     [InlineData(13, 500, "frozen 2")]
     [InlineData(15, 500, "frozen 2")]
     [InlineData(38, 500, "poison 0.03")]
-    public void A_skill_heals_a_friend_or_troubles_a_foe(int skill, int friendLife, string foeDiary)
+    public void A_skill_heals_an_ally_or_inflicts_a_status_on_an_enemy(int skill, int friendLife, string foeDiary)
     {
         using var field = new Field();
         var (_, friend, foe) = Fly(field, skill, out _);
         field.Run(1.1);
         Assert.Equal((friendLife, foeDiary), (friend.Life, string.Join(' ', foe.Diary.Where(line => !line.StartsWith("shown", StringComparison.Ordinal)))));
-        // The medicine of skill 26.
+        // Only skill 26 cures the ally's status effect.
         Assert.Equal(skill != 26, friend.Effects.StatusEffects.Any(effect => effect.Form!.id == 201));
     }
 
     [Fact]
-    public void Brothers_come_after_the_landing()
+    public void A_summoning_skill_spawns_its_units_after_the_strike()
     {
         using var field = new Field();
         Fly(field, skill: 12, out _);
         Assert.Equal([(12, 15, new(-0.8f, 0)), (12, 15, new(0.8f, 0))], field.Arrived);
     }
 
-    /// <summary>A cat flies with its skill, touches an itching friend at half of his life, strikes an enemy and lands.</summary>
+    /// <summary>
+    /// Simulates a strike with the skill: the unit touches an ally that has half its life and a harmful effect, hits an enemy and
+    /// lands.
+    /// </summary>
     private static (FieldUnit Cat, FieldUnit Friend, FieldUnit Foe) Fly(Field field, int skill, out UnitStatus flying)
     {
         var (cat, friend, foe) = (field.Add(CharacterType.Party), field.Add(CharacterType.Party), field.Add(CharacterType.Enemy));

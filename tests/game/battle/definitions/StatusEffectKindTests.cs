@@ -36,14 +36,14 @@ public sealed class StatusEffectKindTests
     [InlineData("StrikeHoming", 240, "strikeHomingAngularVelocity", 0, 240)]
     [InlineData("AdsorbableStrikeAttack", 1, "secondStrikeVelocity", 5, 0)]
     [InlineData("SpecialCombat", 1, "secondStrikeVelocity", 5, 0)]
-    public void A_kind_changes_one_value(string kind, float value, string name, float before, float after)
+    public void Each_effect_kind_modifies_its_stat(string kind, float value, string name, float before, float after)
     {
         using var test = TestGame.Empty();
         Assert.Equal(after, Field.Modify<PartyStatus>(Make(kind), value, name, before));
     }
 
     [Fact]
-    public void Every_option_has_a_kind_of_its_own()
+    public void Each_option_effect_sets_one_distinct_flag()
     {
         using var test = TestGame.Empty();
         var kinds = typeof(Option).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Option))).ToList();
@@ -94,7 +94,7 @@ public sealed class StatusEffectKindTests
         Assert.Equal([1, 0, 0], field.Units.Select(unit => unit.Effects.StatusEffects.Count));
         Assert.True(magician.Status.HasBitOptions(BitOptions.Silence));
 
-        // Whoever gets the protection can speak again, and can't be silenced any more.
+        // Anti-silence removes the silence and blocks a new one.
         Give(magician, Make("AntiSilence"));
         field.Step();
         Give(magician, silence);
@@ -104,7 +104,7 @@ public sealed class StatusEffectKindTests
     }
 
     [Fact]
-    public void Poison_hurts_after_each_interval_until_it_is_over()
+    public void Poison_deals_damage_at_each_interval_until_it_expires()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -119,7 +119,7 @@ public sealed class StatusEffectKindTests
     }
 
     [Fact]
-    public void Who_is_immune_is_not_poisoned()
+    public void A_unit_immune_to_poison_takes_no_poison_damage()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -130,7 +130,7 @@ public sealed class StatusEffectKindTests
     }
 
     [Fact]
-    public void A_heal_reaches_friends_but_not_beyond_their_life()
+    public void Periodic_healing_restores_allies_up_to_their_maximum_life()
     {
         using var field = new Field();
         var healer = field.Add(CharacterType.Party);
@@ -142,7 +142,7 @@ public sealed class StatusEffectKindTests
         foe.IncreaseLife(-500);
         Give(healer, Make("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""), 0.1001f);
         Assert.Equal((601, 1000, 500), (tired.Life, scratched.Life, foe.Life));
-        // Who lacks nothing sees the magic, and no number.
+        // A unit at full life shows the effect but no number.
         Assert.Equal(["shown HealEffect.prefab"], healer.Diary);
         field.Run(2.1);
         Assert.Equal(702, tired.Life);
@@ -151,7 +151,7 @@ public sealed class StatusEffectKindTests
     [Theory]
     [InlineData(3, 2, "frozen 3")]
     [InlineData(0, 2, "frozen 2")]
-    public void A_pause_lasts_as_long_as_its_form_or_its_strength_says(float duration, float value, string frozen)
+    public void A_pause_lasts_for_its_duration_or_else_its_value(float duration, float value, string frozen)
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -186,7 +186,7 @@ public sealed class StatusEffectKindTests
     }
 
     [Fact]
-    public void Effects_by_element_go_to_the_cat_itself()
+    public void Effects_chosen_by_the_touched_element_are_attached_to_the_striker()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -202,7 +202,7 @@ public sealed class StatusEffectKindTests
     }
 
     [Fact]
-    public void A_struck_enemy_answers_until_the_effect_is_over()
+    public void A_struck_enemy_counterattacks_until_the_effect_is_removed()
     {
         using var field = new Field();
         var enemy = field.Add(CharacterType.Enemy);

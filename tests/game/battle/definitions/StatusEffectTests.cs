@@ -3,11 +3,11 @@ using static Orvane.StatusEffectForm;
 
 namespace Orvane.Tests;
 
-/// <summary>When effects come, work and go.</summary>
+/// <summary>How status effects are added, applied and removed.</summary>
 public sealed class StatusEffectTests
 {
     [Fact]
-    public void Effects_change_the_base_status_one_after_the_other_and_never_add_up()
+    public void Effects_apply_in_order_and_do_not_accumulate_when_the_status_is_rebuilt()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -22,7 +22,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void Abilities_count_outside_of_battles_too()
+    public void Abilities_apply_outside_battles()
     {
         using var test = TestGame.Empty();
         // ミカン takes 15 % less damage, ミゾレ 30 % less from fire.
@@ -32,7 +32,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void A_new_effect_leaves_the_others_at_work()
+    public void Adding_an_effect_keeps_the_others_active()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -47,7 +47,7 @@ public sealed class StatusEffectTests
     [InlineData("Forbidden", 3, 1, 1)]
     [InlineData("Override", 0, 1, 2)]
     [InlineData("PermitAll", 0, 2, 1)]
-    public void The_same_effect_again(string rule, float duration, int count, float value)
+    public void Adding_the_same_effect_again_follows_its_overlap_rule(string rule, float duration, int count, float value)
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -57,7 +57,7 @@ public sealed class StatusEffectTests
         Give(cat, form, 2);
         Assert.Equal((count, id, value), (cat.Effects.StatusEffects.Count, cat.Effects.StatusEffects[0].InstanceId, cat.Effects.StatusEffects[0].value));
 
-        // When it is over it may come again.
+        // Once removed, it can be added again.
         cat.RemoveStatusEffect(form);
         Assert.Empty(cat.Effects.StatusEffects);
         Give(cat, form, 1);
@@ -65,7 +65,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void Some_effects_may_come_once_from_every_kind_of_unit()
+    public void An_effect_that_permits_others_stacks_once_per_source_unit_type()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -80,7 +80,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void What_an_effect_brings_its_own_unit_comes_a_frame_later()
+    public void An_effect_attached_to_its_own_unit_is_added_one_frame_later()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -93,7 +93,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void An_effect_waits_for_its_moment()
+    public void An_effect_is_inactive_until_its_start_timing()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -106,7 +106,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void The_end_of_a_strike_takes_what_was_meant_for_it()
+    public void Effects_are_removed_at_their_end_timing()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -122,7 +122,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void Who_is_nearly_beaten_gets_stronger_each_time()
+    public void Low_life_effects_activate_each_time_life_falls_below_a_quarter()
     {
         using var field = new Field();
         var cat = field.Add(CharacterType.Party);
@@ -143,7 +143,7 @@ public sealed class StatusEffectTests
     }
 
     [Fact]
-    public void An_effect_is_seen_once_and_only_by_who_leads_the_unit()
+    public void Effect_visuals_are_not_duplicated_and_are_started_only_by_the_owning_client()
     {
         using var field = new Field();
         var form = Make(1, "Chicken", "\"startingEffect\": \"HealEffect.prefab\", \"duration\": 3");

@@ -16,7 +16,7 @@ public sealed class UnitStatusTests
         Assert.Equal(boost, UnitStatus.GetDamageBoost(Strike, new PartyStatus(), new EnemyStatus { elementType = target }, attacker));
 
     [Fact]
-    public void Everything_that_both_sides_have_for_each_other_multiplies()
+    public void All_matching_offense_and_defense_boosts_are_multiplied()
     {
         var cat = new PartyStatus { elementType = ElementType.Light, sizeType = SizeType.Middle, tribalType = 1 };
         var boss = new EnemyStatus { elementType = ElementType.Fire, sizeType = SizeType.Large, tribalType = 2, bossRank = BossRank.Boss };
@@ -30,18 +30,18 @@ public sealed class UnitStatusTests
         boss.Boosts.Defense.Multiply(Strike | MiddleSize, 1 / 8f);
         boss.Boosts.Defense.Multiply(Strike | Junior, 1 / 16f);
         boss.Boosts.Defense.Multiply(1, 1 / 32f);
-        // Of another kind, size or tribe.
+        // These don't match: wrong attack type, size or tribe.
         cat.Boosts.Offense.Multiply(Combat, 100);
         cat.Boosts.Offense.Multiply(Strike | SmallSize, 100);
         boss.Boosts.Defense.Multiply(2, 100);
 
-        // The blow is of another element than the cat.
+        // The attack's element differs from the attacker's.
         Assert.Equal(2 * 3 * 5 * 7 * 11 * 1.5f / 32768, UnitStatus.GetDamageBoost(Strike, cat, boss, ElementType.Water), 6);
         Assert.Equal(1 / 2f, UnitStatus.GetDamageBoost(Strike, null, boss, ElementType.Water));
     }
 
     [Fact]
-    public void A_copy_goes_its_own_way()
+    public void A_cloned_status_is_independent_of_the_original()
     {
         var status = new PartyStatus();
         status.Boosts.Offense.Multiply(Combat, 2);
@@ -60,13 +60,13 @@ public sealed class UnitStatusTests
     [InlineData(31, 151)] // 150.8
     [InlineData(60, 200)]
     [InlineData(70, 200)]
-    public void A_cat_grows_up_to_its_last_level(int level, int life)
+    public void Stats_are_interpolated_up_to_the_maximum_level(int level, int life)
     {
         var gain = GainStatus.Lerp(new GainStatus { life = 100 }, new GainStatus { life = 200 }, level, maxLevel: 60);
         Assert.Equal(life, gain.life);
     }
 
     [Fact]
-    public void Whoever_has_one_level_only_does_not_grow() =>
+    public void A_unit_with_a_maximum_level_of_one_has_its_minimum_stats() =>
         Assert.Equal(100, GainStatus.Lerp(new GainStatus { life = 100 }, new GainStatus { life = 200 }, level: 1, maxLevel: 1).life);
 }

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class BattleEffectTests
 {
     [Fact]
-    public void Every_effect_is_there_and_ends_by_itself()
+    public void Every_effect_exists_and_destroys_itself()
     {
         using var ground = new Ground();
         var effects = Prepare(ground);
@@ -25,7 +25,7 @@ public sealed class BattleEffectTests
     [InlineData("MessageDialog.prefab", 1, 0)]
     [InlineData("Nothing.prefab", 1, 0)]
     [InlineData("HitStrikeEffect.prefab", float.NaN, 0)]
-    public void Another_player_can_show_effects_and_nothing_else(string name, float x, int shown)
+    public void Another_player_can_only_spawn_effect_templates(string name, float x, int shown)
     {
         using var ground = new Ground();
         Prepare(ground).RPCCreateEffect(name, new(x, 0, 0), null);

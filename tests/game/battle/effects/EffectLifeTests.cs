@@ -15,7 +15,7 @@ public sealed class EffectLifeTests : IDisposable
     [InlineData("Plain", 1)]
     [InlineData("Sparks", 2.5)]
     [InlineData("Mistaken", 0.5)]
-    public void An_effect_goes_back_to_the_pool_each_time_it_has_been_seen(string name, double seconds)
+    public void An_effect_returns_to_the_pool_after_each_use(string name, double seconds)
     {
         GameObject? first = null;
         for (var i = 0; i < 3; i++)
@@ -30,7 +30,7 @@ public sealed class EffectLifeTests : IDisposable
     }
 
     [Fact]
-    public void Particles_can_fly_while_the_game_stands_still()
+    public void Real_time_particles_advance_at_time_scale_zero()
     {
         var still = MakeParticles();
         var flying = MakeParticles();

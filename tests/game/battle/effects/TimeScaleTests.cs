@@ -19,7 +19,7 @@ public sealed class TimeScaleTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Fact]
-    public void All_requests_count_until_their_real_time_is_over()
+    public void Requests_multiply_until_they_expire_in_real_time()
     {
         _time.AddRequest(0.5f, 1);
         var second = _time.AddRequest(0.5f, 2);
@@ -39,7 +39,7 @@ public sealed class TimeScaleTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_in_a_hit_stop_ends_in_the_usual_time()
+    public void Pausing_during_a_hit_stop_resumes_at_normal_speed()
     {
         _time.HitStop();
         _test.Step();
@@ -52,7 +52,7 @@ public sealed class TimeScaleTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_a_slowed_down_battle_is_back_in_the_usual_time()
+    public void Leaving_a_slowed_battle_restores_normal_speed()
     {
         _time.initialTime = 1 / 60f;
         _time.AddRequest(0.2f, 60);

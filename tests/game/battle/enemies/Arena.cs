@@ -2,12 +2,12 @@ using Orvane.Battles;
 
 namespace Orvane.Tests;
 
-/// <summary>A real battle to which only those come whom the test calls.</summary>
+/// <summary>A real battle whose enemies are defined by the test.</summary>
 internal sealed class Arena : IDisposable
 {
     private readonly BattleGame _game = new();
 
-    /// <param name="waves">As a chapter's record has them. Without any nobody comes, and the battle goes on.</param>
+    /// <param name="waves">The waves as chapter-record JSON. The default is a wave that spawns nothing and does not end.</param>
     public Arena(string waves = """[{"duration": 10000, "fixedEnemies": [{"enemy": {"_enemy": 1}, "instanceId": 99, "appearTime": 0.9}]}]""")
     {
         Waves.SetWaves(Field.Record<ChapterForm>($$"""{"id": 900, "kind": "Normal", "waves": {{waves}}}""").waves);
@@ -21,10 +21,10 @@ internal sealed class Arena : IDisposable
     public UnitManager Units => Battle.UnitManager;
     public TestGame Test => _game.Test;
 
-    /// <summary>The instance ids of those who are in the field, in the order in which they came.</summary>
+    /// <summary>The instance ids of the enemies in the field, in spawn order.</summary>
     public string Present => string.Join(' ', Units.FindEnemies().Select(enemy => enemy.InstanceID));
 
-    /// <summary>An enemy who is in the field already.</summary>
+    /// <summary>Adds an enemy that skips its entry.</summary>
     public EnemyUnit Add(int id = 1, float x = 0, float y = 3, int instanceId = -1, EnemyUnit? parent = null)
     {
         var enemy = EnemyUnit.Create(

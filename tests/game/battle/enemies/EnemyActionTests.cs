@@ -6,7 +6,7 @@ namespace Orvane.Tests;
 public sealed class EnemyActionTests
 {
     [Fact]
-    public void An_enemy_comes_down_walks_to_the_ship_and_strikes_it()
+    public void An_enemy_enters_walks_to_the_ship_and_attacks_it()
     {
         using var arena = new Arena();
         var enemy = EnemyUnit.Create(Asset.Load<EnemySpecForm>(1)!, 0, 9, level: 3, -1, 0, EnemyUnit.NoneParentViewId)!;
@@ -24,7 +24,7 @@ public sealed class EnemyActionTests
     }
 
     [Fact]
-    public void An_enemy_stands_still_while_the_battle_does()
+    public void An_enemy_stops_while_the_battle_is_paused()
     {
         using var arena = new Arena();
         var enemy = arena.Add();
@@ -36,9 +36,9 @@ public sealed class EnemyActionTests
         Assert.InRange(enemy.Body.Position.Y - place.Y, 0, 0.07f);
     }
 
-    /// <summary>The king drops acorns at 0 and 9 seconds, and has nobody to attack in between.</summary>
+    /// <summary>The boss uses its special action periodically and has no target in between.</summary>
     [Fact]
-    public void A_special_action_needs_a_rest()
+    public void A_special_action_waits_for_its_interval()
     {
         using var arena = new Arena();
         var king = arena.Add(101, y: 5);
@@ -52,7 +52,7 @@ public sealed class EnemyActionTests
     }
 
     [Fact]
-    public void A_barrier_slows_down_who_flies_into_it_and_goes_with_its_enemy()
+    public void A_barrier_slows_flying_cats_until_its_enemy_is_defeated()
     {
         using var arena = new Arena();
         var enemy = arena.Add(15);

@@ -12,7 +12,7 @@ public sealed class EnemyDamageTests
     [InlineData(BoostProperties.Combat, BitOptions.None, 0, false)]
     [InlineData(BoostProperties.Bom, BitOptions.SuperArmor, 1, false)]
     [InlineData(BoostProperties.Bom, BitOptions.HyperArmor, 0, false)]
-    public void Some_hits_throw_an_enemy_back_unless_it_is_armoured(BoostProperties property, BitOptions armour, float knockback, bool isStopped)
+    public void Strikes_and_bombs_cause_knockback_unless_the_enemy_is_armoured(BoostProperties property, BitOptions armour, float knockback, bool isStopped)
     {
         using var arena = new Arena();
         var enemy = arena.Add();
@@ -25,7 +25,7 @@ public sealed class EnemyDamageTests
     }
 
     [Fact]
-    public void A_heavy_hit_throws_an_enemy_back_several_times()
+    public void Heavy_knockback_damage_causes_several_knockbacks()
     {
         using var arena = new Arena();
         var enemy = arena.Add();
@@ -34,7 +34,7 @@ public sealed class EnemyDamageTests
         Assert.Equal(0.5f, enemy.StateManager.KnockbackDamageCount);
         arena.Run(0.4);
         Assert.InRange(enemy.Body.Position.Y, 4.2f, 4.7f);
-        // It stands on its feet again and comes back.
+        // It recovers and walks on.
         arena.Run(0.6);
         Assert.InRange(enemy.Body.Position.Y, 4, 4.6f);
         Assert.Equal(0, enemy.Velocity.Length());
@@ -45,7 +45,7 @@ public sealed class EnemyDamageTests
     [InlineData("message", 1, "7")]
     [InlineData("both", 1, "7")]
     [InlineData("continue", 0, "")]
-    public void An_enemy_ends_once_however_its_end_comes(string cause, int payments, string recorded)
+    public void An_enemy_is_removed_and_rewarded_at_most_once(string cause, int payments, string recorded)
     {
         using var arena = new Arena();
         var enemy = arena.Add(instanceId: 7);
@@ -59,7 +59,7 @@ public sealed class EnemyDamageTests
         Assert.Equal(recorded, string.Join(' ', BattleData.Instance.DeadFixedEnemyInstances));
         Assert.Equal((0, false), (arena.Units.EnemyCount, enemy.Collider.Collider2D.IsEnabled));
 
-        // It falls asleep before everybody's eyes.
+        // A defeated enemy stays visible for its sleep motion.
         Assert.Equal(cause != "continue", enemy.IsAlive());
         arena.Run(3);
         Assert.False(enemy.IsAlive());
@@ -67,7 +67,7 @@ public sealed class EnemyDamageTests
     }
 
     [Fact]
-    public void Nobody_stays_without_the_last_boss()
+    public void Defeating_the_last_boss_removes_all_other_enemies()
     {
         using var arena = new Arena();
         var boss = arena.Add(101, instanceId: 1);

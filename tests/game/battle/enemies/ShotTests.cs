@@ -7,7 +7,7 @@ namespace Orvane.Tests;
 public sealed class ShotTests
 {
     [Fact]
-    public void A_falling_star_hits_a_cat_once_and_is_gone()
+    public void A_falling_star_hits_a_cat_once_and_is_destroyed()
     {
         using var arena = new Arena();
         var cat = Land(arena, 2.5f, 0);
@@ -45,11 +45,11 @@ public sealed class ShotTests
         Assert.InRange(enemy.DamageCount, 50, 180);
     }
 
-    /// <summary>The circle covers both sides; its shooter stands in it, too.</summary>
+    /// <summary>The circle covers units of both sides, including the shooter.</summary>
     [Theory]
     [InlineData("Attack", "Foes", 3, 0)]
     [InlineData("Heal", "Friends", 0, -3)]
-    public void Who_stays_in_a_shot_is_hit_again_after_its_interval(string squad, string target, int catHits, int friendHits)
+    public void A_unit_that_stays_in_a_shot_is_hit_at_each_interval(string squad, string target, int catHits, int friendHits)
     {
         using var arena = new Arena();
         var cat = Land(arena, 0, 1.5f);
@@ -80,7 +80,7 @@ public sealed class ShotTests
     }
 
     [Fact]
-    public void A_shot_that_has_left_the_screen_is_gone()
+    public void A_shot_is_destroyed_when_it_leaves_the_screen()
     {
         using var arena = new Arena();
         var enemy = arena.Add();
@@ -94,7 +94,7 @@ public sealed class ShotTests
         Assert.Empty(Shot.Shots);
     }
 
-    /// <summary>A cat that has landed there and has no wish to move.</summary>
+    /// <summary>Creates a landed cat that does not move.</summary>
     private static PartyUnit Land(Arena arena, float x, float y)
     {
         var cat = PartyUnit.Create(Asset.Load<PartyForm>(1)!, 0, new Vector2(x, y), Vector2.Zero, useSkill: false, level: 10)!;

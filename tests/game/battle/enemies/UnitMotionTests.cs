@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class UnitMotionTests
 {
     [Fact]
-    public void A_motion_hits_and_ends_whatever_is_asked_for_meanwhile()
+    public void A_special_motion_is_not_interrupted_by_other_motions()
     {
         using var arena = new Arena();
         var view = Look(arena);
@@ -19,7 +19,7 @@ public sealed class UnitMotionTests
     }
 
     [Fact]
-    public void Who_is_interrupted_hits_nobody_any_more()
+    public void An_interrupted_attack_does_not_hit()
     {
         using var arena = new Arena();
         var view = Look(arena);
@@ -31,12 +31,12 @@ public sealed class UnitMotionTests
         Assert.Equal(["special 0", "special ends", "attack ends"], diary);
     }
 
-    /// <summary>A slime can't be glad, has no sword dance, and its jump has no hit.</summary>
+    /// <summary>A slime has no "sword dance" motion, and its "appear" motion has no hit event.</summary>
     [Theory]
     [InlineData("none", false)]
     [InlineData("sword dance", false)]
     [InlineData("appear", true)]
-    public void What_a_motion_does_happens_even_without_its_picture(string motion, bool isPlayed)
+    public void Callbacks_run_even_when_the_motion_or_its_hit_event_is_missing(string motion, bool isPlayed)
     {
         using var arena = new Arena();
         var view = Look(arena);
@@ -47,7 +47,7 @@ public sealed class UnitMotionTests
         Assert.Equal(["hit 0", "end"], diary);
     }
 
-    /// <summary>A slime that has arrived and has nothing to do.</summary>
+    /// <summary>Returns the view of an idle slime.</summary>
     private static FlipbookUnitController Look(Arena arena)
     {
         var enemy = arena.Add();

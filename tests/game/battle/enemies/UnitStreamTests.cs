@@ -6,7 +6,7 @@ namespace Orvane.Tests;
 public sealed class UnitStreamTests
 {
     [Fact]
-    public void The_others_hear_what_has_changed_about_a_unit_and_nothing_else()
+    public void A_unit_streams_only_the_values_that_changed()
     {
         using var arena = new Arena();
         var enemy = arena.Add(x: 1, y: 2);
@@ -22,13 +22,13 @@ public sealed class UnitStreamTests
 
         mirror.Read(record, 1);
         Assert.Equal((true, 0.5f), (copy.Controller.Flipped, copy.Body.Drag));
-        // In flight it is pulled half the way to where it should be.
+        // A position update moves the copy halfway to the received position.
         mirror.Read([1, new Vector2(1, 2)], 1.1);
         Assert.Equal(new Vector2(2, 2), copy.Body.Position);
     }
 
     [Fact]
-    public void Records_that_make_no_sense_are_passed_over()
+    public void Malformed_stream_updates_are_ignored()
     {
         using var arena = new Arena();
         var enemy = arena.Add(x: 1, y: 2);

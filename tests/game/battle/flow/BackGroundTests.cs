@@ -4,14 +4,14 @@ namespace Orvane.Tests;
 
 public sealed class BackGroundTests
 {
-    /// <param name="shown">The pictures that the waves show, from the first one on.</param>
+    /// <param name="shown">The expected picture index for each wave.</param>
     [Theory]
     [InlineData(4, false, "012012")]
     [InlineData(1, false, "000")]
     [InlineData(4, true, "123")]
     [InlineData(4, true, "20123")]
     [InlineData(1, true, "00")]
-    public void The_boss_has_the_last_picture_for_himself(int pictures, bool isBoss, string shown)
+    public void Only_the_boss_wave_shows_the_last_picture(int pictures, bool isBoss, string shown)
     {
         using var test = TestGame.Empty();
         var ground = test.Open("battle/ground").Get<BackGround>()!;

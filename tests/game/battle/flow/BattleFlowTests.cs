@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class BattleFlowTests
 {
     [Fact]
-    public void Nothing_moves_while_the_battle_is_paused()
+    public void Pausing_stops_the_battle_clock_and_game_time()
     {
         using var game = new BattleGame();
         var clock = BattleGame.Battle.BattleTime;
@@ -34,7 +34,7 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
-    public void Who_retires_is_back_where_he_chose_the_battle()
+    public void Retiring_returns_to_the_chapter_list()
     {
         using var game = new BattleGame();
         game.Test.Tap("_pauseButton");
@@ -48,7 +48,7 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
-    public void Nobody_without_life_outstays_a_lost_battle()
+    public void Enemies_without_life_are_removed_when_the_battle_is_lost()
     {
         using var game = new BattleGame();
         var battle = BattleGame.Battle;
@@ -60,7 +60,7 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
-    public void Who_pays_goes_on_with_the_same_wave()
+    public void A_paid_continue_restarts_the_same_wave()
     {
         using var game = new BattleGame(chapter: 12, player: "twenty-units");
         var battle = BattleGame.Battle;
@@ -82,14 +82,14 @@ public sealed class BattleFlowTests
         Assert.Equal(0, battle.WaveManager.WaveIndex);
         Assert.DoesNotContain(battle.UnitManager.FindParties(), unit => !unit.IsDefenseLine);
 
-        // The enemies come again, as tired as they were.
+        // Enemies respawn with the damage they had taken.
         game.Run(1);
         Assert.True(battle.UnitManager.FindEnemies()[0].UnitStateManager.DamageCount >= struck);
         Assert.NotNull(game.Play(new Random(1), rest: 2));
     }
 
     [Fact]
-    public void A_battle_goes_on_after_the_power_has_gone()
+    public void A_battle_resumes_after_a_restart()
     {
         using var game = new BattleGame(TestGame.Start(player: "twenty-units"));
         var test = game.Test;
@@ -124,7 +124,7 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
-    public void Who_has_won_has_won()
+    public void A_victory_cannot_be_overridden_by_a_later_defeat()
     {
         using var game = new BattleGame();
         var battle = BattleGame.Battle;
@@ -141,7 +141,7 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
-    public void A_battle_that_is_left_during_a_cut_in_leaves_no_slow_game_behind()
+    public void Leaving_during_a_cut_in_restores_the_time_scale()
     {
         using var game = new BattleGame();
         var ended = 0;

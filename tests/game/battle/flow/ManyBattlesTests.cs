@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class ManyBattlesTests
 {
     [Fact]
-    public void Battles_end_and_leave_nothing_behind() => Parallel.For(1, 6, seed =>
+    public void Battles_finish_and_clean_up() => Parallel.For(1, 6, seed =>
     {
         using var game = new BattleGame(chapter: seed, seed: seed, level: 2);
         var hasWon = game.Play(new Random(seed), rest: 2.5, error: 0.15f);
@@ -16,9 +16,9 @@ public sealed class ManyBattlesTests
         Assert.Equal((1, false), (game.Test.Game.Time.Scale, IBattle.HasInstance));
     });
 
-    /// <summary>As fast as a cat flies, and in every direction.</summary>
+    /// <summary>Launches at full speed in every direction.</summary>
     [Fact]
-    public void Nobody_flies_out_of_the_field()
+    public void Cats_never_fly_out_of_the_field()
     {
         using var game = new BattleGame();
         var form = BattleGame.Battle.GetCharacter(0)!.SpecForm;

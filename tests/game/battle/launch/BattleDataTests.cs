@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class BattleDataTests
 {
     [Fact]
-    public void A_cat_comes_back_with_its_life_and_its_effects()
+    public void A_saved_cat_is_restored_with_its_life_and_effects()
     {
         using var ground = new Ground();
         var cat = ground.AddCat(new(2, -1), record: """{ "id": 1003 }""");
@@ -26,7 +26,7 @@ public sealed class BattleDataTests
     }
 
     [Fact]
-    public void Waves_are_noted_one_after_the_other()
+    public void Wave_start_times_are_recorded_in_sequence()
     {
         using var test = TestGame.Empty();
         var data = BattleData.Instance;
@@ -40,7 +40,7 @@ public sealed class BattleDataTests
     }
 
     [Fact]
-    public void A_lost_battle_can_not_be_taken_up_again()
+    public void A_lost_battle_cannot_be_resumed()
     {
         using var test = TestGame.Empty();
         BattleData.Instance.SetWaveStartTime(0, 1);

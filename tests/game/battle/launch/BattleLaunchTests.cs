@@ -5,7 +5,7 @@ public sealed class BattleLaunchTests
     private const string Screen = """<Template controller="BattleController" view="PlainBattle" frame="kit/screen"><Label content="たたかい"/></Template>""";
 
     [Fact]
-    public void Who_leads_a_battle_pays_for_it_once_and_can_take_it_up_again()
+    public void The_master_pays_once_and_resumes_the_battle_for_free()
     {
         using var test = Start();
         var chapter = new Chapter(1);
@@ -38,7 +38,7 @@ public sealed class BattleLaunchTests
     }
 
     [Fact]
-    public void A_chapter_may_bring_its_own_cats_and_ship()
+    public void A_chapter_with_fixed_cats_and_ship_overrides_the_players_own()
     {
         using var test = Start();
         var lesson = Asset.LoadAll<ChapterForm>().First(chapter => chapter.constantDeck.Length > 0 && chapter.constantShip is not null);
@@ -53,7 +53,7 @@ public sealed class BattleLaunchTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_developer_returns_to_where_the_battle_was_chosen(bool isWon)
+    public void A_prototype_battle_returns_to_the_prototype_chapter_select(bool isWon)
     {
         using var test = Diary.Start();
         test.Game.Library.Add(Content.Of(("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
@@ -69,7 +69,7 @@ public sealed class BattleLaunchTests
     }
 
     [Fact]
-    public void What_all_players_share_arrives_whole_or_not_at_all()
+    public void The_shared_property_round_trips_and_rejects_malformed_data()
     {
         using var test = TestGame.Empty();
         var sent = new BattleParameter.SharedProperty

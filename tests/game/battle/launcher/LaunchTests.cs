@@ -7,7 +7,7 @@ namespace Orvane.Tests;
 
 public sealed class LaunchTests : IDisposable
 {
-    /// <summary>A part of the screen that belongs to the field.</summary>
+    /// <summary>A screen point inside the drag area.</summary>
     private static readonly Vector2 Finger = new(320, 600);
 
     private readonly BattleGame _game = new();
@@ -17,7 +17,7 @@ public sealed class LaunchTests : IDisposable
     private static List<PartyUnit> Flying => Battle.UnitManager.FindStrikingParties();
 
     [Fact]
-    public void A_pull_sends_the_chosen_cat_the_other_way_in_the_same_frame()
+    public void A_pull_launches_the_selected_cat_in_the_opposite_direction_in_the_same_frame()
     {
         Energy.SetMoney(500, immediately: true);
         _game.Test.Tap("Slot2");
@@ -30,7 +30,7 @@ public sealed class LaunchTests : IDisposable
         Assert.InRange(Energy.Money, 500 - party.Status.cost, 504 - party.Status.cost);
         Assert.Equal(1, Energy.UnitCreators[party].SpawnedCount);
 
-        // It is not back yet, whatever there is to pay it with.
+        // The cool-down blocks a second launch even with enough money.
         Energy.SetMoney(500, immediately: true);
         Pull(new(-30, -100));
         Assert.Single(Flying);
@@ -39,12 +39,11 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(2, Energy.UnitCreators[party].SpawnedCount);
     }
 
-    /// <summary>Without a launch the money stays.</summary>
     [Theory]
     [InlineData("weak", 500, -45)]
     [InlineData("a swipe up", 500, 200)]
     [InlineData("poor", 60, -150)]
-    public void Some_pulls_launch_nobody(string why, int money, float y)
+    public void An_invalid_pull_launches_nothing_and_costs_nothing(string why, int money, float y)
     {
         Energy.SetMoney(money, immediately: true);
         Pull(new(0, y));
@@ -66,11 +65,10 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(isLaunched, Energy.Money < 0);
     }
 
-    /// <summary>Charged by launches, asked for by a second press, shown, and charged anew.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_skill_goes_with_the_launch_that_was_asked_for_it(bool isAnotherOneShown)
+    public void An_armed_skill_is_used_by_the_next_launch_and_starts_recharging(bool isAnotherOneShown)
     {
         var party = Energy.CurrentCharacter!;
         var creator = Energy.UnitCreators[party];
@@ -92,7 +90,7 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void A_player_launches_his_own_cats_only()
+    public void A_player_can_select_only_their_own_slots()
     {
         var (other, me) = (new RoomPlayer(1, "other"), new RoomPlayer(2, "me"));
         Battle.DuverePanel.SetAuthority([other, me], me);
@@ -104,7 +102,7 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void The_others_see_the_launcher_aim_and_hear_nothing_while_it_rests()
+    public void The_launcher_streams_its_aim_and_sends_nothing_at_rest()
     {
         Energy.isStarted = false;
         _game.Run(0.5);
@@ -128,7 +126,7 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void What_an_enemy_leaves_comes_by_coins_and_no_more_than_the_ship_can_hold()
+    public void Kill_money_arrives_with_its_coins_and_is_capped_by_the_ship()
     {
         Energy.isStarted = false;
         Energy.SetMoney(100, immediately: true);

@@ -7,7 +7,7 @@ public sealed class CatCombatTests
     private const int Kinako = 1;
 
     [Fact]
-    public void Cats_who_fight_the_same_enemy_find_places_beside_one_another()
+    public void Cats_attacking_the_same_enemy_spread_out()
     {
         using var ground = new Ground();
         var enemy = ground.AddEnemy(new(0, 4), """{ "combatDamageRate": 1 }""");
@@ -17,7 +17,7 @@ public sealed class CatCombatTests
         var places = cats.Select(cat => cat.Body.Position).OrderBy(place => place.X).ToArray();
         Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second.X - pair.First.X > 0.85f));
 
-        // Nobody has lost sight of it.
+        // All of them are still in range.
         enemy.Hits.Clear();
         ground.Run(cats[0].Status.combatAttackInterval + 0.1);
         Assert.InRange(enemy.Hits.Count, cats.Length, 2 * cats.Length);

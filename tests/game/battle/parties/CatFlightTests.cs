@@ -14,7 +14,7 @@ public sealed class CatFlightTests
     [InlineData(Bouncing, 1)]
     [InlineData(Piercing, 1)]
     [InlineData(Clinging, 0.4f)]
-    public void A_flight_bounces_off_the_walls_until_it_is_as_long_as_the_strike(int id, float strength)
+    public void A_flight_bounces_off_walls_and_covers_the_strike_length(int id, float strength)
     {
         for (var angle = 10; angle < 180; angle += 20)
         {
@@ -41,7 +41,7 @@ public sealed class CatFlightTests
     }
 
     [Fact]
-    public void A_piercing_cat_gives_each_enemy_a_third_less()
+    public void A_piercing_cat_deals_a_third_less_to_each_further_enemy()
     {
         using var ground = new Ground();
         var enemies = new[] { 3f, 5, 9 }.Select(height => ground.AddEnemy(new(0.1f, height))).ToArray();
@@ -53,11 +53,11 @@ public sealed class CatFlightTests
         Assert.True(cat.Velocity.Y > 0);
     }
 
-    /// <summary>The cat flies up to the right; the enemy stands in its way, or beside it.</summary>
+    /// <summary>The cat flies up and to the right and hits the enemy's bottom or left side.</summary>
     [Theory]
     [InlineData(2, 1, -1)]
     [InlineData(2.6f, -1, 1)]
-    public void A_bouncing_cat_is_turned_by_the_side_that_it_meets(float x, int wayToTheRight, int wayUp)
+    public void A_bouncing_cat_is_reflected_by_the_side_it_hits(float x, int wayToTheRight, int wayUp)
     {
         using var ground = new Ground();
         var enemy = ground.AddEnemy(new(x, 4));
@@ -68,14 +68,14 @@ public sealed class CatFlightTests
     }
 
     [Fact]
-    public void No_flight_ends_where_nobody_may_stay()
+    public void A_cat_does_not_land_in_a_no_trespassing_area()
     {
         using var ground = new Ground();
         var area = new GameObject("area") { LocalPosition = new(0, 20, 0), Layer = Consts.NoTrespassingLayer };
         var collider = area.Add<BoxCollider>();
         (collider.Size, collider.IsTrigger) = (new(20, 32), true);
         area.Add<NoTrespassing>();
-        // Its speed would be used up in the middle.
+        // Without the area it would stop halfway.
         var cat = ground.Launch(new Party(Bouncing), default, Vector2.UnitY * 0.5f);
         ground.Run(4);
         Assert.Equal(4, cat.Velocity.Y, 0.2f);
@@ -85,7 +85,7 @@ public sealed class CatFlightTests
     }
 
     [Fact]
-    public void A_cat_that_is_pushed_slides_for_a_moment_and_stands_again()
+    public void A_knocked_back_cat_slides_briefly_and_stops()
     {
         using var ground = new Ground();
         var cat = ground.Launch(new Party(Bouncing), default, Vector2.Zero);
@@ -99,7 +99,7 @@ public sealed class CatFlightTests
     }
 
     [Fact]
-    public void A_clinging_cat_stays_with_the_first_enemy_and_fights_it()
+    public void A_clinging_cat_stops_at_the_first_enemy_and_fights_it()
     {
         using var ground = new Ground();
         var enemy = ground.AddEnemy(new(0, 4), """{ "combatDamageRate": 1 }""");

@@ -11,11 +11,11 @@ public sealed class CatMagicTests
         using var ground = new Ground();
         var magician = Land(ground, Asset.LoadAll<PartyForm>().First(family => family.Forms[0]!.Magic is not null));
         var count = magician.Status.magicCount;
-        Assert.True(count >= 2, "The test wants somebody who casts twice.");
+        Assert.True(count >= 2, "This test needs a magician with at least two casts.");
         var casts = 0;
         ground.Manager.OnLaunchedMagic.Add(_ => casts++);
 
-        // This one comes by several times before it lands.
+        // This cat passes the magician several times before it lands.
         ground.AddWall("CeilingCollider", new(0, 7.2f), new(12, 1));
         ground.AddWall("FloorCollider", new(0, -4.7f), new(12, 1));
         ground.Launch(new Party(3), new(0, -3), Vector2.UnitY);

@@ -6,7 +6,7 @@ namespace Orvane.Tests;
 public sealed class UnitMovementTests
 {
     [Fact]
-    public void A_unit_runs_from_who_comes_near_for_a_second_at_a_time()
+    public void A_unit_flees_from_a_nearby_foe_for_one_second_at_a_time()
     {
         using var ground = new Ground();
         var enemy = ground.AddEnemy(default);
@@ -31,7 +31,7 @@ public sealed class UnitMovementTests
     [Theory]
     [InlineData("LeftCollider", -1, 0, true)]
     [InlineData("FloorCollider", 0, -1, false)]
-    public void Walls_turn_the_flight_and_the_floor_ends_it(string name, float x, float y, bool escapes)
+    public void A_side_wall_redirects_an_escape_and_the_floor_ends_it(string name, float x, float y, bool escapes)
     {
         using var ground = new Ground();
         var cat = ground.AddCat(default);
@@ -50,7 +50,7 @@ public sealed class UnitMovementTests
     }
 
     [Fact]
-    public void An_attack_reaches_the_first_or_everybody_within_range()
+    public void An_attack_targets_the_first_unit_in_range_or_all_with_area_blast()
     {
         using var ground = new Ground();
         var cat = ground.AddCat(default);
@@ -68,7 +68,7 @@ public sealed class UnitMovementTests
     }
 
     [Fact]
-    public void Who_leaves_the_field_is_gone()
+    public void A_unit_that_leaves_the_field_is_destroyed()
     {
         using var ground = new Ground();
         var area = new GameObject("around").Add<BoxCollider>();

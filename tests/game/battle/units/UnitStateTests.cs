@@ -20,7 +20,7 @@ public sealed class UnitStateTests
     }
 
     [Fact]
-    public void Damage_has_a_limit()
+    public void Damage_is_clamped_to_the_maximum_value()
     {
         using var ground = new Ground();
         var cat = ground.AddCat(default);
@@ -32,7 +32,7 @@ public sealed class UnitStateTests
     }
 
     [Fact]
-    public void A_freeze_only_gets_longer()
+    public void A_second_freeze_extends_but_never_shortens_the_first()
     {
         using var ground = new Ground { ElapsedTime = 10 };
         var state = ground.AddCat(default).UnitStateManager;
@@ -50,7 +50,7 @@ public sealed class UnitStateTests
     [InlineData(0.5f, 1, 500)]
     [InlineData(1, 1, 1000)]
     [InlineData(50, 0.5f, 25)]
-    public void Poison_takes_a_share_or_points(float damage, float rate, int taken)
+    public void Poison_deals_a_fraction_of_life_or_fixed_points(float damage, float rate, int taken)
     {
         using var ground = new Ground();
         var cat = ground.AddCat(default);
@@ -61,7 +61,7 @@ public sealed class UnitStateTests
     }
 
     [Fact]
-    public void Effects_live_through_the_moment_in_which_their_unit_is()
+    public void An_effect_that_starts_on_landing_starts_at_once_only_on_a_landed_cat()
     {
         using var ground = new Ground();
         var effect = Field.Record<StatusEffectForm>("""{ "id": 900001, "kind": "SuperArmor", "startTiming": "FinishedStrike" }""");

@@ -17,7 +17,7 @@ public sealed class UnitTargetTests
     [InlineData(TargetType.LowerFoes, "low")]
     [InlineData(TargetType.NearestFoe, "boss")]
     [InlineData(TargetType.None, "")]
-    public void A_cat_finds_whom_an_effect_is_meant_for(TargetType type, string expected)
+    public void Each_target_type_selects_the_expected_units(TargetType type, string expected)
     {
         using var ground = new Ground();
         var units = new Dictionary<string, Unit>
@@ -35,7 +35,7 @@ public sealed class UnitTargetTests
     }
 
     [Fact]
-    public void Friends_and_foes_are_the_other_way_round_for_an_enemy()
+    public void Friends_and_foes_are_swapped_for_an_enemy()
     {
         using var ground = new Ground();
         ground.AddCat(default, isShip: true);
@@ -47,7 +47,7 @@ public sealed class UnitTargetTests
     }
 
     [Fact]
-    public void Nobody_who_is_gone_is_found_and_a_beaten_enemy_counts_once()
+    public void Destroyed_units_are_unregistered_and_a_defeated_enemy_counts_once()
     {
         using var ground = new Ground();
         var manager = ground.Manager;
@@ -83,7 +83,7 @@ public sealed class UnitTargetTests
     }
 
     [Fact]
-    public void A_box_finds_the_enemies_whose_bodies_it_touches()
+    public void A_box_query_returns_the_enemies_it_overlaps()
     {
         using var ground = new Ground();
         ground.AddCat(default);

@@ -15,7 +15,7 @@ public sealed class WaveTests
         """;
 
     [Fact]
-    public void Enemies_come_at_their_time_or_after_the_end_of_others()
+    public void Fixed_enemies_spawn_on_time_or_after_others_are_defeated()
     {
         using var arena = new Arena(ThreeWaves);
         arena.Run(1);
@@ -34,7 +34,7 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void A_moment_after_the_last_enemy_the_next_wave_is_announced()
+    public void The_next_wave_is_announced_shortly_after_the_last_enemy()
     {
         using var arena = new Arena(ThreeWaves);
         arena.Waves.SetWaveIndex(1);
@@ -42,7 +42,7 @@ public sealed class WaveTests
         arena.Run(0.5);
         End(arena, 4);
         arena.Run(0.8);
-        // Whoever comes now keeps the wave going.
+        // An enemy that appears during the delay keeps the wave going.
         var late = arena.Add(instanceId: 8);
         arena.Run(2);
         Assert.Equal(1, arena.Waves.WaveIndex);
@@ -59,7 +59,7 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void A_lock_holds_the_wave()
+    public void Locking_delays_spawns_and_keeps_the_wave_going()
     {
         using var arena = new Arena(ThreeWaves);
         arena.Run(1);
@@ -76,7 +76,7 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void After_a_continue_enemies_are_as_tired_as_before_and_sleepers_sleep_on()
+    public void After_a_continue_enemies_keep_their_damage_and_defeated_ones_stay_gone()
     {
         using var arena = new Arena(ThreeWaves);
         arena.Run(3.5);
@@ -98,7 +98,7 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void Others_come_again_and_again_until_the_field_is_full()
+    public void Random_enemies_spawn_repeatedly_until_the_field_is_full()
     {
         using var arena = new Arena("""
             [{"duration": 100, "fixedEnemies": [{"enemy": {"_enemy": 1}, "instanceId": 1, "appearTime": 0.9}],

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class GameTextTests
 {
     [Fact]
-    public void Every_kind_has_its_word()
+    public void Text_tables_have_an_entry_for_every_enum_value()
     {
         using var test = TestGame.Empty();
         var text = GameText.Instance;

@@ -11,7 +11,7 @@ public sealed class UIHelperTests
     [InlineData(65.25, false, true, false, "01:05")]
     [InlineData(0.05, true, true, true, "00:00:05")]
     [InlineData(3725, false, true, false, "62:05")]
-    public void Times_are_written_as_a_clock(float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero, string expected) =>
+    public void Times_are_formatted_as_minutes_and_seconds(float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero, string expected) =>
         Assert.Equal(expected, UIHelper.TimeFormat(seconds, isMilliSecond, isZeroPadding, isEmptyIfZero));
 
     [Theory]
@@ -19,7 +19,7 @@ public sealed class UIHelperTests
     [InlineData(1, true, "1")]
     [InlineData(99, true, "99")]
     [InlineData(100, true, "！")]
-    public void A_badge_counts_as_far_as_it_has_room(int count, bool isShown, string text)
+    public void A_badge_is_hidden_at_0_and_shows_an_exclamation_mark_above_99(int count, bool isShown, string text)
     {
         using var test = TestGame.Empty();
         var badge = test.Open("kit/badge");
@@ -33,7 +33,7 @@ public sealed class UIHelperTests
     [InlineData(3599, "59分")]
     [InlineData(86399, "23時間")]
     [InlineData(86400, "1日")]
-    public void The_last_login_is_told_in_the_largest_unit_that_is_full(double seconds, string expected)
+    public void The_last_login_uses_the_largest_whole_unit(double seconds, string expected)
     {
         using var test = TestGame.Empty();
         var now = test.Game.Time.Date;
@@ -41,7 +41,7 @@ public sealed class UIHelperTests
     }
 
     [Fact]
-    public void Numbers_and_names_are_written_for_players()
+    public void Numbers_get_separators_and_signs_and_names_lose_emoji()
     {
         Assert.Equal(("999", "1,000", "+0.5", "-2", "0"), (
             UIHelper.WithComma(999), UIHelper.WithComma(1000), UIHelper.WithSymbol(0.5f), UIHelper.WithSymbol(-2), UIHelper.WithSymbol(0)));

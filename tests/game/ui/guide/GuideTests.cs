@@ -4,14 +4,14 @@ namespace Orvane.Tests;
 
 public sealed class GuideTests
 {
-    /// <summary>What he may say today, and whether he says it.</summary>
+    /// <summary>A line's record, and whether it is shown today.</summary>
     [Theory]
     [InlineData("""{ "message": "七文字のことば" }""", true)]
     [InlineData("""{ "message": "七文字のことば", "startDateTime": "2026/04/19 00:00:00", "endDateTime": "" }""", true)]
     [InlineData("""{ "message": "七文字のことば", "endDateTime": "2026/04/19 23:59:59" }""", false)]
     [InlineData("""{ "message": "七文字のことば", "startDateTime": "来年" }""", false)]
     [InlineData("", false)]
-    public void He_says_what_fits_the_day_in_a_balloon_that_fits_the_words(string line, bool isSaid)
+    public void The_guide_shows_only_lines_valid_today_in_a_balloon_sized_to_the_text(string line, bool isSaid)
     {
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
         test.Game.Library.Add(Content.Of(("settings/DrRezoMessages.json", $$"""{ "messages": [{{line}}] }""")));

@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class MenuTests
 {
     [Fact]
-    public void The_header_says_who_the_player_is_and_what_he_can_spend()
+    public void The_header_shows_name_rank_AP_and_currencies()
     {
         using var test = Visit.Home();
         foreach (var text in new[] { "ミナト", "128,400", "350", "48/60", "回復まで　あと 02:5", "あと713" })
@@ -45,7 +45,7 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void A_restart_leaves_one_frame_with_one_of_each_piece()
+    public void A_restart_does_not_duplicate_header_footer_or_tickers()
     {
         using var test = Visit.Home();
         for (var i = 0; i < 2; i++)
@@ -62,7 +62,7 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void Notices_wait_until_nothing_covers_the_screen_and_follow_each_other()
+    public void Notices_are_shown_in_order_once_no_popup_is_open()
     {
         using var test = Visit.Home();
         DialogHelper.CreateDialog("題", "文");
@@ -96,7 +96,7 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void A_mission_whose_reward_can_not_be_fetched_is_announced_without_it()
+    public void A_mission_is_announced_without_its_icon_if_the_download_hangs()
     {
         using var test = Visit.Home();
         test.Game.Web.Line = new DeadLine();

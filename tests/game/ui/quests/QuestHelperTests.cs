@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class QuestHelperTests
 {
     [Fact]
-    public void What_a_cleared_stage_opens_now_is_given_to_who_cleared_it_before()
+    public void Chapters_added_after_a_stage_was_cleared_are_unlocked_once()
     {
         using var test = TestGame.Empty();
         test.Game.Library.Add(Content.Of(

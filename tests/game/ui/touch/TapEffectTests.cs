@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class TapEffectTests
 {
     [Fact]
-    public void Five_sparkles_take_turns()
+    public void At_most_five_sparkles_are_created_and_the_oldest_is_reused()
     {
         using var test = TestGame.Empty();
         test.Open("Application");

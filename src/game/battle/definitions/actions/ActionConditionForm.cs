@@ -2,10 +2,10 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>When enemies do something.</summary>
+/// <summary>A condition that decides whether an enemy may use an action.</summary>
 public abstract class ActionConditionForm : Form
 {
-    /// <summary>How likely the condition counts as false without being asked, from 0 to 1.</summary>
+    /// <summary>Probability, from 0 to 1, that the condition counts as false without being evaluated.</summary>
     public readonly float deselectionRate;
 
     public abstract bool IsTrue(ActionPattern pattern);

@@ -3,7 +3,7 @@ using Orvane.Battles;
 
 namespace Orvane.ActionConditions;
 
-/// <summary>The enemy has been in the field for longer.</summary>
+/// <summary>True once the enemy has been on the field for longer than the given duration.</summary>
 public sealed class Duration : ActionConditionForm
 {
     private readonly float _duration;
@@ -11,13 +11,13 @@ public sealed class Duration : ActionConditionForm
     public override bool IsTrue(ActionPattern pattern) => IBattle.Instance.ElapsedTime - pattern.EnemyUnit.CreateTime > _duration;
 }
 
-/// <summary>The enemy has been in the field for longer than the pattern's rest lasts.</summary>
+/// <summary>True once the enemy has been on the field for longer than the pattern's cooldown.</summary>
 public sealed class DurationInterval : ActionConditionForm
 {
     public override bool IsTrue(ActionPattern pattern) => IBattle.Instance.ElapsedTime - pattern.EnemyUnit.CreateTime > pattern.Interval;
 }
 
-/// <summary>The enemy has less than a quarter of its life left, or has not.</summary>
+/// <summary>Tests whether the enemy is below a quarter of its life (or, if configured, is not).</summary>
 public sealed class Dying : ActionConditionForm
 {
     private readonly bool _isDying;
@@ -25,7 +25,7 @@ public sealed class Dying : ActionConditionForm
     public override bool IsTrue(ActionPattern pattern) => pattern.EnemyUnit.LifeRate < Consts.DyingLifeRate == _isDying;
 }
 
-/// <summary>So many units are in the field.</summary>
+/// <summary>True when the number of matching units on the field is within a range.</summary>
 public abstract class UnitExistance : ActionConditionForm
 {
     protected readonly bool _isAll;
@@ -43,14 +43,14 @@ public sealed class EnemyExistance : UnitExistance
     protected override int Count(IBattle battle) => _isAll ? battle.EnemyCount : battle.GetEnemyBossCount(_bossRank);
 }
 
-/// <summary>The ship is the only boss among them.</summary>
+/// <summary>Counts the player's units, of which only the ship has boss rank.</summary>
 public sealed class PartyExistance : UnitExistance
 {
     protected override int Count(IBattle battle) =>
         _isAll || _bossRank == BossRank.Junior ? battle.PartyJuniorCount : battle.DefenseLine is null ? 0 : 1;
 }
 
-/// <summary>The enemy is within a part of the field.</summary>
+/// <summary>True when the enemy is inside a rectangle.</summary>
 public sealed class EnemyPosition : ActionConditionForm
 {
     private readonly Vector2 _minPosition;
@@ -72,7 +72,7 @@ public sealed class HazardWallExistance : ActionConditionForm
         IBattle.Instance.HazardWallCount is var count && count >= _minCount && count <= _maxCount;
 }
 
-/// <summary>A cat that has landed, or the ship, is near.</summary>
+/// <summary>True when a landed cat or the ship is within the given distance.</summary>
 public sealed class NearestParty : ActionConditionForm
 {
     private readonly float _distance;
@@ -83,7 +83,7 @@ public sealed class NearestParty : ActionConditionForm
             .Any(party => party.State == UnitStateType.Combat || party.IsDefenseLine);
 }
 
-/// <summary>The enemy could attack somebody, or nobody.</summary>
+/// <summary>Tests whether the enemy has a target in attack range (or, if configured, has none).</summary>
 public sealed class PartyExistanceInAttackTriggerRange : ActionConditionForm
 {
     private readonly bool _isExistance;

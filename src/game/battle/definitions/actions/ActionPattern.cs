@@ -2,7 +2,7 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>One thing that one enemy can do, with the strength that it has at the enemy's level.</summary>
+/// <summary>One action of one enemy, with its strength at that enemy's level.</summary>
 public sealed class ActionPattern
 {
     private const int MaxValueLevel = 80;
@@ -13,11 +13,11 @@ public sealed class ActionPattern
     private float _willExecuteTime;
     private bool _isExecuting;
 
-    /// <param name="registedId">The place in the enemy's list.</param>
-    /// <param name="displayName">Without one the form's name is shown.</param>
-    /// <param name="enemyUnit">Nobody outside of a battle; nothing can be executed then.</param>
-    /// <param name="minValue">The strength at level 1; the one of a normal attack is the enemy's own.</param>
-    /// <param name="interval">Seconds of rest after the action, and after a lost draw.</param>
+    /// <param name="registedId">Index in the enemy's list of actions.</param>
+    /// <param name="displayName">If empty, the form's name is shown.</param>
+    /// <param name="enemyUnit">Null outside a battle, where the action cannot be executed.</param>
+    /// <param name="minValue">Strength at level 1. A normal attack leaves it 0 and uses the enemy's own.</param>
+    /// <param name="interval">Cooldown in seconds after the action or a failed probability roll.</param>
     public ActionPattern(
         int registedId, string displayName, ActionPatternForm form, Enemy enemy, IEnemyUnit? enemyUnit,
         float minValue = 0, float maxValue = 0, float interval = -1, float lotteryProbability = 1, string motionName = "attack")
@@ -42,7 +42,7 @@ public sealed class ActionPattern
     public string MotionName { get; }
     public int ExecutedCount { get; set; }
 
-    /// <summary>The action is under way. Its end begins the rest.</summary>
+    /// <summary>Whether the action is in progress. Setting it to false starts the cooldown.</summary>
     public bool IsExecuting
     {
         get => _isExecuting;
@@ -54,7 +54,7 @@ public sealed class ActionPattern
         }
     }
 
-    /// <summary>Whether the enemy may do it now. A lost draw means a rest, too.</summary>
+    /// <summary>Whether the enemy may use the action now. A failed probability roll starts the cooldown.</summary>
     public bool CanSelect()
     {
         if (IBattle.Instance.ElapsedTime < _willExecuteTime)
@@ -67,7 +67,7 @@ public sealed class ActionPattern
 
     public bool CanLot() => Game.Current.Random.NextSingle() < _lotteryProbability;
 
-    /// <summary>Begins the action in the game that leads the enemy; elsewhere nothing happens.</summary>
+    /// <summary>Starts the action. Does nothing on clients that do not own the enemy.</summary>
     /// <inheritdoc cref="ActionPatternForm.Execute"/>
     public bool Execute(bool isWaitingMotion)
     {
@@ -77,7 +77,7 @@ public sealed class ActionPattern
         return true;
     }
 
-    /// <summary>The same for another form.</summary>
+    /// <summary>Copies the pattern, replacing its form unless <paramref name="form"/> is null.</summary>
     public ActionPattern Clone(ActionPatternForm? form)
     {
         var copy = (ActionPattern)MemberwiseClone();

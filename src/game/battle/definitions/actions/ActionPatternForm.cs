@@ -3,14 +3,14 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>Something that enemies do: to whom, when, and, in the kinds that derive from it, what.</summary>
+/// <summary>Defines an enemy action's targets and conditions. Subclasses implement what it does.</summary>
 public abstract class ActionPatternForm : Form
 {
     private readonly string _description = "";
     private readonly ActionConditionContainers _andActionConditions = new();
     private readonly ActionConditionContainers _orActionConditions = new();
 
-    /// <summary>None for those that the enemy's attack reaches.</summary>
+    /// <summary><see cref="TargetType.None"/> targets the units in the enemy's attack range.</summary>
     private readonly TargetType _targetType = TargetType.None;
 
     private readonly int _targetCount;
@@ -21,27 +21,26 @@ public abstract class ActionPatternForm : Form
     public string DisplayName => displayName;
     public string Description => _description;
 
-    /// <summary>All of them must hold.</summary>
     public ActionConditionForm?[] AndActionConditions => _andActionConditions.Forms;
 
-    /// <summary>One of them must hold, when there are any.</summary>
+    /// <summary>At least one must hold, unless the list is empty.</summary>
     public ActionConditionForm?[] OrActionConditions => _orActionConditions.Forms;
 
-    /// <summary>The kind of damage that the action does.</summary>
+    /// <summary>The type of damage the action deals.</summary>
     public BoostProperties Property => _property;
 
-    /// <summary>What the enemy does right after it.</summary>
+    /// <summary>The follow-up action, executed right after this one.</summary>
     public ActionPatternForm? Continuously => _continuously.Form;
 
     public bool IsExceptDefenseLine => _isExceptDefenseLine;
 
-    /// <summary>No more than so many are reached.</summary>
+    /// <summary>Maximum number of targets.</summary>
     public int TargetCount => _targetCount;
 
     protected TargetType TargetType => _targetType;
 
-    /// <summary>Begins the action and marks the pattern as executing until it is over.</summary>
-    /// <param name="isWaitingMotion">False for an action that follows another one without a motion of its own.</param>
+    /// <summary>Starts the action and marks the pattern as executing until it ends.</summary>
+    /// <param name="isWaitingMotion">False for a follow-up action, which plays no motion of its own.</param>
     /// <returns>False when there is nothing to do; the enemy then tries something else.</returns>
     public abstract bool Execute(ActionPattern pattern, bool isWaitingMotion);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>A way through places at given times. It rests at each of them for a moment.</summary>
+/// <summary>A path through timed positions that eases in and out at each of them.</summary>
 public sealed class Interpolate3
 {
     private readonly SortedList<float, Vector3> _keys = [];
@@ -11,7 +11,7 @@ public sealed class Interpolate3
 
     public void Add(float time, Vector3 position) => _keys[time] = position;
 
-    /// <summary>Before the first place it is there, after the last one too.</summary>
+    /// <summary>The position at time <paramref name="t"/>, clamped to the first and last key.</summary>
     public Vector3 Evaluate(float t)
     {
         var next = _keys.Keys.TakeWhile(time => time <= t).Count();

@@ -5,7 +5,7 @@ namespace Orvane;
 /// <summary>Four equations with four unknowns.</summary>
 internal static class LinearSystem
 {
-    /// <summary>Each row times the solution gives the row's value. Rows that say the same have no defined solution.</summary>
+    /// <summary>Finds x so that Row · x = Value for every row. The result is undefined for linearly dependent rows.</summary>
     public static Vector4 Solve(ReadOnlySpan<(Vector4 Row, float Value)> rows)
     {
         var (p, q, r, s) = (rows[0].Row, rows[1].Row, rows[2].Row, rows[3].Row);

@@ -3,10 +3,9 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>How units cure each other.</summary>
 public static class CurePoisonUtil
 {
-    /// <summary>Takes all poison off a unit of the same side; the ship has none.</summary>
+    /// <summary>Removes all poison from a unit on the owner's side. Does nothing for the ship.</summary>
     public static void Cure(IUnit owner, IUnit? target, GameObjectContainer effect)
     {
         if (!target.IsAlive() || owner.Type != target.Type || target.IsDefenseLine)

@@ -3,11 +3,11 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>How units heal each other. Nobody heals the other side or the ship.</summary>
+/// <summary>Healing between units. A unit cannot heal the other side or the ship.</summary>
 public static class HealUtil
 {
-    /// <param name="value">Up to 1 a share of the whole life, above it points.</param>
-    /// <param name="effect">What is seen on the healed unit; else the usual.</param>
+    /// <param name="value">Up to 1, a fraction of maximum life; above 1, points.</param>
+    /// <param name="effect">Particle shown on the healed unit, or null for the default.</param>
     public static void Heal(IUnit owner, IUnit target, float value, GameObjectContainer? effect = null) =>
         Heal(owner, target, Growth.Up(value > 1 ? value : target.Status.life * value), effect);
 
@@ -19,7 +19,7 @@ public static class HealUtil
             Heal(target, value, effect);
     }
 
-    /// <summary>Heals whoever it is.</summary>
+    /// <summary>Heals the target regardless of its side, including the ship.</summary>
     /// <inheritdoc cref="Heal(IUnit, IUnit, int, GameObjectContainer?)"/>
     public static void Heal(IUnit target, int value, GameObjectContainer? effect = null)
     {

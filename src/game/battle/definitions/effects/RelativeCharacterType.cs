@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Whom something is meant for, as seen by the unit that does it.</summary>
+/// <summary>A side of the battle, relative to the acting unit.</summary>
 public enum RelativeCharacterType
 {
     Friends = 0,

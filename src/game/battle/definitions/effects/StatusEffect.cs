@@ -3,22 +3,22 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>An effect that a unit has: a form with the strength that it was given.</summary>
+/// <summary>A status effect on a unit: its form and the strength it was applied with.</summary>
 public sealed class StatusEffect
 {
-    /// <summary>The moment of the battle clock at which the effect started; below 0 while it has not.</summary>
+    /// <summary>Battle time at which the effect started; negative until then.</summary>
     public float startedTime = -1;
 
-    /// <summary>The strength. Hooks work with it whatever the form's fixed value says.</summary>
+    /// <summary>The strength. Hooks use it even when the form has a fixed value.</summary>
     public float value;
 
     public bool isAwake;
 
-    /// <summary>What a kind keeps for itself.</summary>
+    /// <summary>Per-instance state for the form's own use.</summary>
     [NotSaved]
     public object? genericData;
 
-    /// <summary>What a kind has started on the unit and must stop.</summary>
+    /// <summary>A coroutine that the form started on the unit and must stop when the effect ends.</summary>
     [NotSaved]
     public Routine? coroutine;
 
@@ -40,7 +40,7 @@ public sealed class StatusEffect
     {
     }
 
-    /// <param name="instanceId">The same for this effect in every player's game.</param>
+    /// <param name="instanceId">Identifies the effect on every client.</param>
     public StatusEffect(int attacherClassificationId, int instanceId)
     {
         AttacherClassificationId = attacherClassificationId;
@@ -59,7 +59,7 @@ public sealed class StatusEffect
 
     public int InstanceId { get; set; }
 
-    /// <summary>What kind of unit gave the effect; see <see cref="IUnit.ClassificationId"/>.</summary>
+    /// <summary>The kind of unit that applied the effect; see <see cref="IUnit.ClassificationId"/>.</summary>
     public int AttacherClassificationId { get; set; }
 
     public StatusEffectForm? Form
@@ -74,8 +74,8 @@ public sealed class StatusEffect
 
     public void Modify(UnitStatus target) => Form?.Modify(target, value);
 
-    /// <summary>Shows the effect on the unit, once, in the game of the player who leads the unit; the others see it too.</summary>
-    /// <param name="template">Nothing shows the last one again.</param>
+    /// <summary>Shows the effect's particle on all clients, once. Only the client that owns the unit creates it.</summary>
+    /// <param name="template">Null reuses the previous template.</param>
     public void CreateStartingEffect(IUnit unit, GameObjectContainer? template = null)
     {
         _startingEffect = template ?? _startingEffect;
@@ -92,7 +92,7 @@ public sealed class StatusEffect
         _startingEffectGuid = "";
     }
 
-    /// <summary>Goes on after a break, on a unit that was made anew.</summary>
+    /// <summary>Resumes the effect on a unit recreated from a saved battle.</summary>
     public void Restore(IUnit unit)
     {
         _startingEffectGuid = "";
@@ -101,7 +101,7 @@ public sealed class StatusEffect
             Form?.OnRestored(unit, this);
     }
 
-    /// <summary>Begins anew with the strength of another effect of the same form.</summary>
+    /// <summary>Restarts the effect with the strength of another effect of the same form.</summary>
     public void Override(IUnit unit, StatusEffect newEffect)
     {
         Reset(unit);
@@ -118,7 +118,7 @@ public sealed class StatusEffect
         isAwake = false;
     }
 
-    /// <summary>Ends the effect now and takes it off the unit in the next frame.</summary>
+    /// <summary>Ends the effect now and removes it from the unit in the next frame.</summary>
     public void Finish(IUnit unit)
     {
         Form?.OnFinished(unit, this);

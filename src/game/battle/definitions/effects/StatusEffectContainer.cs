@@ -10,7 +10,7 @@ public sealed class StatusEffectContainers : Containers<StatusEffectContainer, S
 
     public void Serialize(IDictionary<string, object> dictionary) => dictionary[Key] = Ids.ToArray();
 
-    /// <summary>Adds what the dictionary holds.</summary>
+    /// <summary>Appends the effects listed in the dictionary.</summary>
     public void Deserialize(IReadOnlyDictionary<string, object> dictionary)
     {
         foreach (var id in dictionary.GetValueOrDefault(Key) as int[] ?? [])

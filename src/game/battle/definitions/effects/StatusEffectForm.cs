@@ -3,36 +3,34 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>
-/// Something that is put on a unit for a while: it changes the unit's status or reacts to what the unit does. The kinds derive from it.
-/// </summary>
+/// <summary>Defines a status effect, which modifies a unit's status or reacts to its actions. Each kind is a subclass.</summary>
 /// <remarks>
-/// A kind changes a fresh copy of the unit's base status each time; nothing adds up over time. Its hooks see the status with the
-/// effects before it, not yet with its own change.
+/// Effects always modify a fresh copy of the unit's base status, so nothing accumulates. An effect's hooks see the changes of the
+/// effects before it, but not its own.
 /// </remarks>
 public abstract class StatusEffectForm : Form
 {
-    /// <summary>What <see cref="fixedValue"/> is while the record says nothing.</summary>
+    /// <summary>The value of <see cref="fixedValue"/> when the record omits it.</summary>
     private const float Unset = float.MinValue;
 
     public readonly StatusEffectType statusEffectType;
     public readonly UnitTiming startTiming;
 
-    /// <summary>The effect goes at the first moment that is not before this one.</summary>
+    /// <summary>The effect is removed at this timing or any later one.</summary>
     public readonly UnitTiming endTiming = UnitTiming.None;
 
-    /// <summary>Seconds of the battle clock; 0 for no limit.</summary>
+    /// <summary>In seconds of battle time; 0 for no limit.</summary>
     public readonly float duration;
 
-    /// <summary>What is seen on the unit while the effect lasts.</summary>
+    /// <summary>Particle shown on the unit while the effect lasts.</summary>
     public readonly GameObjectContainer startingEffect = new();
 
     public readonly OverlapAuthority overlapAuthority;
 
-    /// <summary>Whether units of different kinds may each put the effect on the same unit.</summary>
+    /// <summary>Whether units of different kinds may each apply the effect to the same unit.</summary>
     public readonly bool isPermitOthers;
 
-    /// <summary>A strength that replaces the given one where the effect changes a status.</summary>
+    /// <summary>If set, replaces the applied strength when the effect modifies a status.</summary>
     public readonly float fixedValue = Unset;
 
     /// <summary>What happens when a unit gets the same effect again.</summary>
@@ -42,12 +40,12 @@ public abstract class StatusEffectForm : Form
         OverrideIfDuration = 0,
         Forbidden = 1,
 
-        /// <summary>The effect that is there begins anew with the new strength.</summary>
+        /// <summary>The existing effect restarts with the new strength.</summary>
         Override = 2,
         PermitAll = 3,
     }
 
-    /// <summary>Which moment a unit lives through right after it got an effect.</summary>
+    /// <summary>The timing that is triggered on a unit right after it receives an effect.</summary>
     public enum CallOnMethod
     {
         None = 0,
@@ -74,10 +72,10 @@ public abstract class StatusEffectForm : Form
 
     public virtual void OnStrikeFriend(IUnit myUnit, IUnit friendUnit, StatusEffect statusEffect) { }
 
-    /// <summary>A cat in flight ran into the enemy that has the effect, started or not.</summary>
+    /// <summary>Called when a flying cat hits the enemy that has the effect, whether or not the effect has started.</summary>
     public virtual void OnStrikedParty(IUnit enemy, IUnit unit, StatusEffect statusEffect) { }
 
-    /// <summary>A saved battle goes on: what the effect had under way on its unit must begin again.</summary>
+    /// <summary>Called when a saved battle resumes, so that the effect can restart its coroutines.</summary>
     public virtual void OnRestored(IUnit myUnit, StatusEffect statusEffect) { }
 
     public virtual void OnFinished(IUnit myUnit, StatusEffect statusEffect) => statusEffect.DestroyStartingEffect(myUnit);
@@ -85,18 +83,20 @@ public abstract class StatusEffectForm : Form
     /// <summary>Changes the status by the given strength.</summary>
     protected virtual void DoModify(UnitStatus target, float value) { }
 
-    /// <summary>Puts effects on a unit; on the own one a frame later, because its effects are being walked through.</summary>
+    /// <summary>
+    /// Applies effects to a unit. For the effect's own unit this waits a frame, because its effect list is being iterated.
+    /// </summary>
     protected static void AddStatusEffects(
         IUnit myUnit, IUnit target, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType)
     {
         AfterWalk(myUnit, target, () => target.AddStatusEffects(myUnit, effects, value, useType, CallOnMethod.FinishedStrike));
     }
 
-    /// <summary>Takes one effect off the unit, a frame later.</summary>
+    /// <summary>Removes one effect from the unit in the next frame.</summary>
     protected internal static void RemoveStatusEffect(IUnit myUnit, StatusEffect statusEffect) =>
         RemoveStatusEffect(myUnit, myUnit, statusEffect);
 
-    /// <summary>Takes all effects of the form off the unit, a frame later.</summary>
+    /// <summary>Removes all effects of the form from the unit in the next frame.</summary>
     protected static void RemoveStatusEffect(IUnit myUnit, StatusEffectForm form) => RemoveStatusEffect(myUnit, myUnit, form);
 
     /// <inheritdoc cref="AddStatusEffects"/>
@@ -107,14 +107,14 @@ public abstract class StatusEffectForm : Form
     protected static void RemoveStatusEffect(IUnit myUnit, IUnit target, StatusEffectForm form) =>
         AfterWalk(myUnit, target, () => target.RemoveStatusEffect(form));
 
-    /// <summary>Takes off, a frame later, what the unit has of a kind ("Poison").</summary>
+    /// <summary>Removes the unit's effects of a kind, such as "Poison", in the next frame.</summary>
     protected static void RemoveStatusEffects(IUnit unit, string programName)
     {
         foreach (var effect in OfKind(unit, programName))
             RemoveStatusEffect(unit, effect.Form!);
     }
 
-    /// <summary>Ends what the unit has of a kind ("Poison").</summary>
+    /// <summary>Ends the unit's effects of a kind, such as "Poison".</summary>
     protected static void FinishStatusEffects(IUnit unit, string programName)
     {
         foreach (var effect in OfKind(unit, programName))

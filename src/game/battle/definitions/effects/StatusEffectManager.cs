@@ -3,14 +3,14 @@ using Orvane.Battles;
 namespace Orvane;
 
 /// <summary>
-/// The effects of one unit, in the order in which it got them: which of them may come, when they start and end, and what they make of
-/// the unit's status. Whoever calls for a moment of the unit gives it a fresh copy of its base status first.
+/// The status effects of one unit, in the order they were applied. Decides which may be added, starts and ends them, and applies
+/// them to the unit's status. Callers reset that status to a copy of the base status before they trigger a timing.
 /// </summary>
 public sealed class StatusEffectManager
 {
     private readonly List<StatusEffect> _effects = [];
 
-    /// <summary>Removed effects that have not been told yet.</summary>
+    /// <summary>Removed effects whose <see cref="StatusEffectForm.OnFinished"/> has not been called yet.</summary>
     private readonly List<StatusEffect> _finishingEffects = [];
 
     private bool _isDying;
@@ -18,14 +18,14 @@ public sealed class StatusEffectManager
     [NotSaved]
     private IUnit? _unit;
 
-    /// <summary>A manager without a unit works out a status; see <see cref="CalculateStatus"/>.</summary>
+    /// <summary>Without a unit, the manager can only be used for <see cref="CalculateStatus"/>.</summary>
     public StatusEffectManager(IUnit? unit = null) => _unit = unit;
 
     public IReadOnlyList<StatusEffect> StatusEffects => _effects;
 
     private IUnit Unit => _unit ?? throw new InvalidOperationException("These effects belong to no unit.");
 
-    /// <summary>Takes the effects of a saved battle over to the unit that was made anew.</summary>
+    /// <summary>Attaches the effects of a saved battle to the recreated unit.</summary>
     public void Restore(IUnit unit)
     {
         _unit = unit;
@@ -36,9 +36,9 @@ public sealed class StatusEffectManager
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
         RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindSame(form, ClassOf(attacher)) is null;
 
-    /// <summary>Puts an effect on the unit. It starts with the next moment that the unit lives through.</summary>
-    /// <param name="instanceId">The one that the effect has in another player's game.</param>
-    /// <returns>None when the unit may not have it.</returns>
+    /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
+    /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
+    /// <returns>Null when the overlap rule forbids the effect.</returns>
     public StatusEffect? Add(
         IUnit? attacher, StatusEffectForm form, float value, StatusEffect.UseType useType, int? instanceId = null)
     {
@@ -61,8 +61,8 @@ public sealed class StatusEffectManager
         return effect;
     }
 
-    /// <summary>Adds one effect after the other, each with its value.</summary>
-    /// <returns>Those that the unit may have. An effect that has only renewed another one is among them.</returns>
+    /// <summary>Adds several effects, each with its own value.</summary>
+    /// <returns>The accepted effects, including those that only restarted an existing one.</returns>
     public IReadOnlyList<StatusEffect> Add(
         IUnit? attacher, IReadOnlyList<StatusEffectForm?> forms, IReadOnlyList<float> values, IReadOnlyList<StatusEffect.UseType> useTypes,
         IReadOnlyList<int>? instanceIds = null)
@@ -81,8 +81,8 @@ public sealed class StatusEffectManager
     public void Add(AbilityForm ability) =>
         Add(attacher: null, ability.Effects, ability.Values, [.. ability.Effects.Select(_ => StatusEffect.UseType.Ability)]);
 
-    /// <summary>Takes effects off. They hear of it when the status is worked out next; see <see cref="Modify"/>.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <summary>Removes effects. Their finish hooks run in the next <see cref="Modify"/>.</summary>
+    /// <returns>Whether any effect was removed.</returns>
     public bool Remove(IEnumerable<int> instanceIds)
     {
         var count = _finishingEffects.Count;
@@ -96,22 +96,22 @@ public sealed class StatusEffectManager
         return _finishingEffects.Count > count;
     }
 
-    /// <summary>Takes off all effects of the form.</summary>
-    /// <returns>The ids of what was removed.</returns>
+    /// <summary>Removes all effects of the form.</summary>
+    /// <returns>The ids of the removed effects.</returns>
     public int[] Remove(StatusEffectForm form) => RemoveWhere(effect => effect.Form?.id == form.id);
 
-    /// <summary>Takes off what ends at the given moment or before.</summary>
+    /// <summary>Removes the effects that end at or before the given timing.</summary>
     /// <inheritdoc cref="Remove(StatusEffectForm)"/>
     public int[] Remove(UnitTiming timing) => RemoveWhere(effect => effect.Form?.endTiming <= timing);
 
-    /// <summary>The effects begin again at their next timing.</summary>
+    /// <summary>Stops the effects; they start again at their next timing.</summary>
     public void Reset(IEnumerable<int> instanceIds)
     {
         foreach (var id in instanceIds)
             Find(id)?.Reset(Unit);
     }
 
-    /// <summary>Starts effects that another player's game has started.</summary>
+    /// <summary>Starts effects that were started on another client.</summary>
     public void ForceStarting(IEnumerable<int> instanceIds)
     {
         foreach (var id in instanceIds)
@@ -121,7 +121,7 @@ public sealed class StatusEffectManager
         }
     }
 
-    /// <summary>Puts what is active into the unit's status, then tells the removed effects that they are over.</summary>
+    /// <summary>Applies the active effects to the unit's status, then runs the finish hooks of removed effects.</summary>
     public void Modify()
     {
         foreach (var effect in _effects)
@@ -134,7 +134,9 @@ public sealed class StatusEffectManager
         _finishingEffects.Clear();
     }
 
-    /// <summary>Changes a status by what a unit has from its start on, outside of a battle. An effect that fails is left out.</summary>
+    /// <summary>
+    /// Applies the effects that are active from the start to a status outside a battle. An effect that throws is skipped.
+    /// </summary>
     public void CalculateStatus(UnitStatus status)
     {
         foreach (var effect in _effects)
@@ -166,7 +168,7 @@ public sealed class StatusEffectManager
             form.OnFinishedStrike(Unit, effect);
     });
 
-    /// <summary>A cat has run into this enemy. The status stays.</summary>
+    /// <summary>Notifies the effects that a cat hit this enemy. Does not change the status.</summary>
     public void CallOnStrikedParty(IUnit partyUnit)
     {
         for (var i = 0; i < _effects.Count; i++)
@@ -174,8 +176,8 @@ public sealed class StatusEffectManager
     }
 
     /// <summary>
-    /// Ends what has lasted long enough, and starts or ends what depends on how much life is left. It is asked in the game that leads
-    /// the unit; the others are told the result.
+    /// Removes expired effects and starts or ends those that depend on remaining life. Runs on the client that owns the unit,
+    /// which sends the result to the others.
     /// </summary>
     public CombatUpdate UpdateInCombat()
     {
@@ -215,7 +217,7 @@ public sealed class StatusEffectManager
         var rule => rule,
     };
 
-    /// <summary>The unit lives through a moment. Hooks may bring effects and take some off.</summary>
+    /// <summary>Triggers a timing. Hooks may add and remove effects during the loop.</summary>
     private void CallOn(UnitTiming timing, Action<StatusEffectForm, StatusEffect, bool>? hook = null)
     {
         for (var i = 0; i < _effects.Count; i++)
@@ -255,7 +257,7 @@ public sealed class StatusEffectManager
         return ids;
     }
 
-    /// <summary>The effect that stands in the way of another one of the form, until it has heard of its end.</summary>
+    /// <summary>The effect that a new one of this form would overlap with. Removed effects count until their finish hook has run.</summary>
     private StatusEffect? FindSame(StatusEffectForm form, int attacherClass)
     {
         return _effects.Find(IsSame) ?? _finishingEffects.Find(IsSame);
@@ -266,7 +268,7 @@ public sealed class StatusEffectManager
 
     private StatusEffect? Find(int instanceId) => _effects.Find(effect => effect.InstanceId == instanceId);
 
-    /// <summary>The ids of the effects that a unit's fight has changed; none of a kind is no list.</summary>
+    /// <summary>The ids of the effects changed by <see cref="UpdateInCombat"/>. A list is null when it would be empty.</summary>
     public readonly record struct CombatUpdate(List<int>? Removed, List<int>? Started, List<int>? Reset)
     {
         public bool HasChanged => Removed is not null || Started is not null || Reset is not null;

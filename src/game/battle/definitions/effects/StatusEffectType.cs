@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a cure looks for.</summary>
+/// <summary>The category by which cures select effects.</summary>
 public enum StatusEffectType
 {
     None = 0,

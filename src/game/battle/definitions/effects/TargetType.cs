@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Whom an effect or an action reaches, as seen by the unit that has it. Cats in flight and the ship are never among them, except by
-/// <see cref="Me"/> and <see cref="Boss"/>.
+/// The targets of an effect or action, relative to its unit. Flying cats and the ship are excluded, except by <see cref="Me"/>
+/// and <see cref="Boss"/>.
 /// </summary>
 public enum TargetType
 {
@@ -23,7 +23,7 @@ public enum TargetType
     NearestFriend = 107,
     NearestFoe = 108,
 
-    /// <summary>Who stands higher on the screen.</summary>
+    /// <summary>Allies that are higher on the screen than the unit.</summary>
     UpperFriends = 109,
     UpperFoes = 110,
     LowerFriends = 111,

@@ -1,8 +1,7 @@
 namespace Orvane;
 
 /// <summary>
-/// The moments of a unit at which effects start and end, in their order. An effect starts at the first moment that is not before its
-/// start timing.
+/// The points in a unit's life at which effects start and end, in order. An effect starts at its start timing or any later one.
 /// </summary>
 public enum UnitTiming
 {
@@ -12,7 +11,7 @@ public enum UnitTiming
     FinishedStrike = 3,
     SpecialCombat = 4,
 
-    /// <summary>A quarter of the life is left.</summary>
+    /// <summary>Life has dropped below a quarter.</summary>
     Dying = 5,
     None = int.MaxValue,
 }

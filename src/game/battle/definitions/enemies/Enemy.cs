@@ -31,7 +31,7 @@ public sealed class Enemy : ICharacter
     public EnemySpecForm SpecForm => _enemy.Form!;
     public int Level => _level;
 
-    /// <summary>It stays what it was at the first question, whatever becomes of the level.</summary>
+    /// <summary>Cached on first use; later level changes do not affect it.</summary>
     public Difficulty Difficulty
     {
         get
@@ -48,14 +48,12 @@ public sealed class Enemy : ICharacter
 
     public void SetLevel(int level) => _level = level;
 
-    /// <summary>Both bounds belong to the range.</summary>
+    /// <summary>Both bounds are inclusive.</summary>
     public bool IsRangeDifficulty(Difficulty minDifficulty, Difficulty maxDifficulty) =>
         Difficulty >= minDifficulty && Difficulty <= maxDifficulty;
 
-    /// <summary>
-    /// What the enemy can do at its difficulty: its special actions in the order of its record, then its normal attack.
-    /// </summary>
-    /// <param name="enemyUnit">Nobody outside of a battle.</param>
+    /// <summary>The enemy's actions at its difficulty: special actions in record order, then the normal attack.</summary>
+    /// <param name="enemyUnit">Null outside a battle.</param>
     public ActionPattern[] CalculateValidActionPatterns(IEnemyUnit? enemyUnit = null)
     {
         var patterns = new List<ActionPattern>();

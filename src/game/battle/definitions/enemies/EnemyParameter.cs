@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Opens the popup that shows one enemy.</summary>
+/// <summary>Parameter of the enemy details popup.</summary>
 public sealed class EnemyParameter : ControllerParameter
 {
     public Enemy? selectedEnemy;

@@ -3,7 +3,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>The bodies of enemies by their size.</summary>
+/// <summary>The default geometry of enemies, by size.</summary>
 public sealed class EnemySizeConstructions : DataAsset
 {
     /// <summary>One for each <see cref="SizeType"/>.</summary>
@@ -14,22 +14,22 @@ public sealed class EnemySizeConstructions : DataAsset
     public EnemySizeConstruction this[int index] => constructions[index];
 }
 
-/// <summary>What an enemy of some size is built like. All places are seen from the point where it stands.</summary>
+/// <summary>The geometry of one enemy size. Positions are relative to the enemy's feet.</summary>
 public sealed class EnemySizeConstruction
 {
     public readonly Collider colliderSize = new();
 
-    // Where the middles of the sensors are, for enemies whose records don't say.
+    // Sensor centres, used when the enemy's record specifies none.
     public readonly Vector2 attackTriggerRange;
     public readonly Vector2 areaBlastRange;
     public readonly Vector2 escapeTriggerRange;
 
     public readonly Vector2 pivot;
 
-    /// <summary>The part that is mirrored when the enemy turns.</summary>
+    /// <summary>Position of the part that is mirrored when the enemy turns.</summary>
     public readonly Vector2 flipper;
 
-    /// <summary>The middle of the bumper that other units push against.</summary>
+    /// <summary>Centre of the collider that other units push against.</summary>
     public readonly Vector2 flipperCollider;
 
     public readonly Vector2 balloonPosition;

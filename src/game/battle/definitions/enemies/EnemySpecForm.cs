@@ -5,18 +5,18 @@ namespace Orvane;
 
 public sealed class EnemySpecForm : UnitSpecForm
 {
-    /// <summary>Whether a combat attack hits everybody within the blast's reach instead of the first one it meets.</summary>
+    /// <summary>Whether a combat attack hits every target in blast range instead of only the first.</summary>
     public readonly bool combatAttackIsAreaBlast;
 
     public readonly float barrierRadius;
 
-    /// <summary>What the enemy's end adds to the charge of the ship's bomb.</summary>
+    /// <summary>Bomb charge gained when this enemy is defeated.</summary>
     public readonly int destroyBonusForBomb;
 
-    /// <summary>A body of its own; an empty one means that of its size.</summary>
+    /// <summary>Custom collider. If empty, the default for the enemy's size is used.</summary>
     public readonly EnemySizeConstruction.Collider collider = new();
 
-    // How much of each kind of damage reaches the enemy. A record names them: at 0 the enemy is immune.
+    // Multipliers for incoming damage by type. Records must set them: the default of 0 means immune.
     public readonly float strikeDamageRate;
     public readonly float combatDamageRate;
     public readonly float magicDamageRate;
@@ -31,13 +31,13 @@ public sealed class EnemySpecForm : UnitSpecForm
     /// <summary>The values at level 100.</summary>
     public readonly GainStatus maxStatus = new();
 
-    /// <summary>Between which difficulties the enemy has each of its abilities; an ability without an entry is always there.</summary>
+    /// <summary>Difficulty range in which the enemy has each ability. An ability without an entry is always present.</summary>
     public readonly Difficulty[] minAbilityDifficulties = [];
 
     /// <inheritdoc cref="minAbilityDifficulties"/>
     public readonly Difficulty[] maxAbilityDifficulties = [];
 
-    /// <summary>Where the enemy stands beside its parent when it came together with one.</summary>
+    /// <summary>Offset from the parent enemy when spawned as its child.</summary>
     public readonly Vector2 childPosition;
 
     private const string PrefabResourcePath = "NetplayViews/UnitPrefabs/EnemyUnits/";
@@ -49,19 +49,19 @@ public sealed class EnemySpecForm : UnitSpecForm
     private readonly FlipbookReference _temporaryFlipbookRef = new();
     private readonly EnemySpecContainers _childEnemies = new();
 
-    /// <summary>The template from which a battle makes the enemy.</summary>
+    /// <summary>The template a battle instantiates for this enemy.</summary>
     public string PrefabPath => PrefabResourcePath + (prefabName.Length > 0 ? prefabName : "EnemyUnit");
     public bool IsBoss => bossRank == BossRank.Boss;
     public IReadOnlyList<NormalActionPattern> NormalActionPatterns => _normalActionPatterns;
     public IReadOnlyList<SpecialActionPattern> SpecialActionPatterns => _specialActionPatterns;
 
-    /// <summary>Another character stands in as long as the enemy's own is not drawn.</summary>
+    /// <summary>Falls back to a placeholder character while the enemy has no art of its own.</summary>
     public override FlipbookReference FlipbookRef => base.FlipbookRef.Empty() ? _temporaryFlipbookRef : base.FlipbookRef;
 
-    /// <summary>Enemies that come together with this one.</summary>
+    /// <summary>Enemies that spawn together with this one.</summary>
     public IReadOnlyList<EnemySpecForm> Childen => [.. _childEnemies.Forms.OfType<EnemySpecForm>()];
 
-    /// <summary>The first class whose highest level is not below the given one.</summary>
+    /// <summary>The first difficulty whose maximum level is at least <paramref name="level"/>.</summary>
     public Difficulty GetDifficulty(int level)
     {
         var table = _difficultyTable.Length == (int)Difficulty.Hell ? _difficultyTable : Consts.DefaultDifficultyTable;
@@ -128,7 +128,7 @@ public sealed class EnemySpecForm : UnitSpecForm
         };
     }
 
-    /// <summary>How the enemy attacks at some difficulties.</summary>
+    /// <summary>The enemy's normal attack within a range of difficulties.</summary>
     public sealed class NormalActionPattern
     {
         public readonly ActionPatternContainer container = new();
@@ -139,7 +139,7 @@ public sealed class EnemySpecForm : UnitSpecForm
         public ActionPatternForm? Form => container.Form;
     }
 
-    /// <summary>What else the enemy does at some difficulties.</summary>
+    /// <summary>A special action of the enemy within a range of difficulties.</summary>
     public sealed class SpecialActionPattern
     {
         public readonly ActionPatternContainer container = new();
@@ -151,13 +151,13 @@ public sealed class EnemySpecForm : UnitSpecForm
         /// <summary>The strength at level 80.</summary>
         public readonly float maxValue;
 
-        /// <summary>How likely the enemy does it when it could, from 0 to 1.</summary>
+        /// <summary>Probability, from 0 to 1, that the action is chosen when available.</summary>
         public readonly float lotteryProbability = 1;
 
         public readonly Difficulty minDifficulty;
         public readonly Difficulty maxDifficulty = Difficulty.Hell;
 
-        /// <summary>Seconds of rest after it.</summary>
+        /// <summary>Cooldown in seconds.</summary>
         public readonly float interval;
 
         public readonly string motionName = "";

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What a shot does to whom it hits.</summary>
+/// <summary>What a shot does to the units it hits.</summary>
 public enum HitSquadType
 {
     None = 0,

@@ -5,7 +5,7 @@ using Orvane.Battles;
 
 namespace Orvane;
 
-/// <summary>What a magician does when a friend in flight touches it. It is stronger at each magic level.</summary>
+/// <summary>The spell a magician casts when a flying ally touches it. Its strength grows with the magic level.</summary>
 public sealed class MagicForm : Form
 {
     private readonly string _description = "";

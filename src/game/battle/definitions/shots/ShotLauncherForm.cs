@@ -7,23 +7,23 @@ using Orvane.Battles.Shots;
 namespace Orvane;
 
 /// <summary>
-/// How a unit fires: what its shots are like and whom they hit. The kinds that derive from it say how many fly where; some heal or put
-/// effects on somebody without any shot.
+/// Defines a unit's shots and what they hit. Subclasses decide the number and paths of the shots; some heal or apply effects
+/// without creating a shot.
 /// </summary>
 public abstract class ShotLauncherForm : Form
 {
-    /// <summary>What a shot looks like and touches with. A template may bring a class of shot of its own.</summary>
+    /// <summary>Template of the shot's visuals and colliders. It may include its own <see cref="Shot"/> subclass.</summary>
     public readonly GameObjectContainer shotPrefab = new();
 
-    /// <summary>Goes with every shot.</summary>
+    /// <summary>Particle attached to every shot.</summary>
     public readonly GameObjectContainer shotEffectPrefab = new();
 
-    /// <summary>Is seen on whom a shot hits or heals.</summary>
+    /// <summary>Particle shown on a unit that is hit or healed.</summary>
     public readonly GameObjectContainer hitEffectPrefab = new();
 
     public readonly float hitEffectInterval;
 
-    // The collider that a shot gets: a box, or a circle when there is no size, or none.
+    // The shot's collider: a box if it has a size, otherwise a circle if it has a radius, otherwise none is added.
     public readonly Vector2 colliderOffset;
     public readonly Vector2 colliderSize;
     public readonly float colliderRadius;
@@ -33,7 +33,7 @@ public abstract class ShotLauncherForm : Form
     public readonly bool destroyOnFoeCollide;
     public readonly bool destroyWhenGoOffScreen;
 
-    /// <summary>Seconds after which a shot is gone; 0 for no limit.</summary>
+    /// <summary>Lifetime of a shot in seconds; 0 for no limit.</summary>
     public readonly float duration;
 
     /// <summary>Seconds before a shot hits the same unit again.</summary>
@@ -42,7 +42,7 @@ public abstract class ShotLauncherForm : Form
     public readonly ShotParentType parentType;
     public readonly bool hazardWall;
 
-    /// <summary>The element of the shots, when <see cref="validElementType"/> says so; else they take that of the unit.</summary>
+    /// <summary>The shots' element if <see cref="validElementType"/> is set; otherwise they use the unit's.</summary>
     public readonly ElementType elementType;
 
     /// <inheritdoc cref="elementType"/>
@@ -50,7 +50,7 @@ public abstract class ShotLauncherForm : Form
 
     public readonly HitSquadType hitSquadType;
 
-    /// <summary>Whether <see cref="relativeCharacterType"/> says whom the shots hit.</summary>
+    /// <summary>Whether <see cref="relativeCharacterType"/> selects the side the shots hit.</summary>
     public readonly bool isValidRelativeCharacterType;
 
     /// <inheritdoc cref="isValidRelativeCharacterType"/>
@@ -58,10 +58,10 @@ public abstract class ShotLauncherForm : Form
 
     public readonly bool isExceptDefenseLine;
 
-    /// <summary>What whoever is hit gets, the ship excepted.</summary>
+    /// <summary>Effects applied to every unit that is hit, except the ship.</summary>
     public readonly StatusEffectContainers effects = new();
 
-    /// <summary>What a shot hangs under.</summary>
+    /// <summary>The object a shot is parented to.</summary>
     public enum ShotParentType
     {
         UnitManager = 0,
@@ -70,14 +70,14 @@ public abstract class ShotLauncherForm : Form
 
     public StatusEffectForm?[] Effects => effects.Forms;
 
-    /// <summary>Fires. It happens in the game of every player of the room, with the same id.</summary>
-    /// <param name="strikedUnit">Who touched the unit and so made it fire, if anybody.</param>
-    /// <param name="id">Several shots of one launch are told apart by a number behind it.</param>
+    /// <summary>Fires. Runs on every client in the room with the same id.</summary>
+    /// <param name="strikedUnit">The unit whose touch triggered the launch, or null.</param>
+    /// <param name="id">Id of the launch. Multiple shots append a number to it.</param>
     /// <param name="value">The strength.</param>
-    /// <param name="property">The kind of damage.</param>
+    /// <param name="property">The type of damage.</param>
     public abstract void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property);
 
-    /// <summary>Makes a shot of the class; none when there is no template.</summary>
+    /// <summary>Creates a shot, or returns null when the form has no template.</summary>
     protected T? CreateShot<T>(IUnit unit, string id, Vector3 position, float value, BoostProperties property)
         where T : Shot
     {

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What a unit can always do: effects that it carries from the start, each with its strength.</summary>
+/// <summary>A passive ability: effects a unit has from the start, each with its strength.</summary>
 public sealed class AbilityForm : Form
 {
     private readonly string _description = "";

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Whose ability it is.</summary>
+/// <summary>The kind of unit an ability is for.</summary>
 public enum AbilityType
 {
     Common = 0,

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Somebody who appears in stories.</summary>
+/// <summary>A character that appears in story scenes.</summary>
 public sealed class ActorSpecForm : UnitSpecForm
 {
     public readonly float flipbookScale = 1;

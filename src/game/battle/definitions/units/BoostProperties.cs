@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// What a multiplier of damage applies to: a kind of attack, alone or together with one property of the other side
-/// (<c>Strike | LargeSize</c>).
+/// The key of a damage multiplier: an attack type, optionally combined with one property of the opponent (<c>Strike |
+/// LargeSize</c>).
 /// </summary>
 [Flags]
 public enum BoostProperties

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A unit's multipliers of damage.</summary>
+/// <summary>A unit's damage multipliers.</summary>
 public sealed class Boosts
 {
     /// <summary>For damage that the unit deals.</summary>
@@ -11,7 +11,7 @@ public sealed class Boosts
 
     public Boosts Clone() => new() { Offense = Offense.Clone(), Defense = Defense.Clone() };
 
-    /// <summary>Multipliers by what they apply to. What is not listed is 1.</summary>
+    /// <summary>Multipliers keyed by attack property or tribe. Missing entries are 1.</summary>
     public sealed class Boost
     {
         private readonly Dictionary<BoostProperties, float> _propBoosts;
@@ -40,7 +40,7 @@ public sealed class Boosts
 
         public void Multiply(int tribalType, float boost) => Set(tribalType, Get(tribalType) * boost);
 
-        /// <summary>Multiplies what units do to each other with that property. Bombs stay as they are.</summary>
+        /// <summary>Multiplies strike, combat and magic damage for the given property. Bomb damage is unaffected.</summary>
         public void MultiplyAttacks(BoostProperties qualifier, float boost)
         {
             Multiply(qualifier | BoostProperties.Strike, boost);

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Whoever is no boss is a junior. Among the player's units only the ship counts as a boss.</summary>
+/// <summary>Every unit that is not a boss is a junior. Among the player's units only the ship counts as a boss.</summary>
 public enum BossRank
 {
     Junior = 0,

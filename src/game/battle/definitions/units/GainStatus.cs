@@ -16,7 +16,7 @@ public sealed class GainStatus
         magicPower = Growth.Times(status.magicPower, factor),
     };
 
-    /// <param name="maxLevel">The level at which a value has grown to its end.</param>
+    /// <param name="maxLevel">The level at which the values reach <paramref name="to"/>.</param>
     public static GainStatus Lerp(GainStatus from, GainStatus to, int level, int maxLevel) => new()
     {
         life = Growth.At(from.life, to.life, level, maxLevel),

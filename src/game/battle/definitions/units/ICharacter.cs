@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Who fights as a unit: a cat of the player or an enemy.</summary>
+/// <summary>The model behind a battle unit: one of the player's cats or an enemy.</summary>
 public interface ICharacter
 {
     int Level { get; }

@@ -8,12 +8,12 @@ public class PartyStatus : UnitStatus
     public float strikeMoveLength;
     public float strikeVelocity;
 
-    /// <summary>Degrees a second that a curving or homing flight turns.</summary>
+    /// <summary>Turn rate of a curving or homing flight, in degrees per second.</summary>
     public float strikeHomingAngularVelocity;
 
     public float knockbackAttack;
 
-    /// <summary>How often one strike hits.</summary>
+    /// <summary>Number of hits per strike.</summary>
     public int multiStrikeAttackCount = 1;
 
     public float secondStrikeVelocity;
@@ -26,12 +26,12 @@ public class PartyStatus : UnitStatus
     public StatusEffectContainers? specialCombatEffects;
     public float[] specialCombatEffectValues = [];
 
-    /// <summary>What the unit's combat attacks put on whom they hit.</summary>
+    /// <summary>Effects that the unit's combat attacks apply to their targets.</summary>
     public StatusEffectContainers? combatEffects;
 
     public float combatEffectValue;
 
-    /// <summary>What stands in for a cat that has no status yet.</summary>
+    /// <summary>Placeholder for a cat that has no status yet.</summary>
     public static PartyStatus Default => new();
 
     /// <summary>Whether the cat clings to the first enemy it strikes.</summary>

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What a cat does when it is launched with its skill: effects for that launch, each with its strength.</summary>
+/// <summary>A cat's skill: the effects it gets for one launch, each with its strength.</summary>
 public sealed class SkillForm : Form
 {
     private readonly string _description = "";

@@ -3,10 +3,10 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>What is known of a unit before it stands in a field or on a stage: cats, enemies and actors are of this kind.</summary>
+/// <summary>Master data shared by cats, enemies and story actors.</summary>
 public abstract class UnitSpecForm : DurationForm
 {
-    /// <summary>A template of the unit's own; most share one.</summary>
+    /// <summary>Name of a custom template. Empty for most units, which share the default one.</summary>
     public readonly string prefabName = "";
 
     /// <summary>Whether the unit may turn to face the other way.</summary>
@@ -25,12 +25,12 @@ public abstract class UnitSpecForm : DurationForm
 
     public readonly Vector2 attackTriggerOffset;
 
-    /// <summary>The radius within which an attack hits everybody; 0 for none.</summary>
+    /// <summary>Radius of the area attack; 0 if the unit has none.</summary>
     public readonly float areaBlastRange = 1.2f;
 
     public readonly Vector2 areaBlastOffset;
 
-    /// <summary>The radius within which the unit runs from a foe.</summary>
+    /// <summary>The radius within which a foe makes the unit flee.</summary>
     public readonly float escapeTriggerRange;
 
     /// <summary>Parts of the animation that always face the same way.</summary>
@@ -58,7 +58,7 @@ public abstract class UnitSpecForm : DurationForm
     /// <summary>The tribe's number.</summary>
     public int TribalType => Asset.Load<TribalDictionary>("TribalDictionary.asset")!.GetTribalType(tribalName);
 
-    /// <summary>Whether a combat attack hits everybody around the unit.</summary>
+    /// <summary>Whether a combat attack hits every foe around the unit.</summary>
     public bool IsBlast => areaBlastRange > 0;
 
     public IReadOnlyList<AbilityForm> Abilities => [.. _abilities.Forms.OfType<AbilityForm>()];

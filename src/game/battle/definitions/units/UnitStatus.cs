@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// The combat values of one unit. A battle keeps a unit's base status and works with a copy, which the unit's effects change anew
-/// whenever one of them comes or goes.
+/// The combat values of one unit. A battle keeps the base status and works with a copy, which is recalculated whenever an effect
+/// is added or removed.
 /// </summary>
 public abstract class UnitStatus
 {
@@ -19,13 +19,13 @@ public abstract class UnitStatus
     public int tribalType;
     public BossRank bossRank;
 
-    /// <summary>The share of a combat attack's damage that goes back to the attacker.</summary>
+    /// <summary>Fraction of incoming combat damage that is reflected to the attacker.</summary>
     public float reflectionRate;
 
-    /// <summary>The share of its own combat damage that heals the unit.</summary>
+    /// <summary>Fraction of the combat damage dealt that heals the unit.</summary>
     public float absorbRate;
 
-    /// <summary>How fast the unit runs from who comes near; at 0 it stays.</summary>
+    /// <summary>Speed at which the unit flees from nearby foes; 0 if it never flees.</summary>
     public float escapeVelocity;
 
     public float poisonRate = 1;
@@ -66,10 +66,10 @@ public abstract class UnitStatus
     public Boosts Boosts { get; private set; } = null!;
 
     /// <summary>
-    /// How many times its strength a hit does. The attacker's element is told apart from its status, because a shot may have one of
-    /// its own. Without an attacker only the target's own defence counts.
+    /// The damage multiplier of a hit. The attacker's element is passed separately because a shot may have its own. With a null
+    /// attacker only the target's defence counts.
     /// </summary>
-    /// <param name="properties">The kind of attack.</param>
+    /// <param name="properties">The type of attack.</param>
     public static float GetDamageBoost(
         BoostProperties properties, UnitStatus? attacker, UnitStatus attackee, ElementType attackerElement)
     {
@@ -92,7 +92,7 @@ public abstract class UnitStatus
         return boost * offense.Get(attackee.tribalType);
     }
 
-    /// <summary>Forgets all multipliers.</summary>
+    /// <summary>Resets all multipliers.</summary>
     public void Initialize() => Boosts = new Boosts();
 
     public virtual UnitStatus Clone()
@@ -107,7 +107,7 @@ public abstract class UnitStatus
     /// <summary>Whether all of the options are set.</summary>
     public bool HasBitOptions(BitOptions options) => (bitOptions & options) == options;
 
-    /// <summary>A property that has no flag (no element) changes nothing.</summary>
+    /// <summary>Returns 1 for a qualifier without a flag, such as no element.</summary>
     private static float Against(Boosts.Boost boosts, BoostProperties properties, BoostProperties qualifier) =>
         qualifier == BoostProperties.None ? 1 : boosts.Get(properties | qualifier);
 }

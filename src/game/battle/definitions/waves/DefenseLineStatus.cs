@@ -8,12 +8,12 @@ public sealed class DefenseLineStatus : PartyStatus
 
     public int initialMoney;
 
-    /// <summary>Money a second.</summary>
+    /// <summary>Money gained per second.</summary>
     public float moneySpeed;
 
     public int bombAttack;
 
-    /// <summary>The share of the field that the bomb reaches.</summary>
+    /// <summary>Fraction of the field that the bomb covers.</summary>
     public float bombRange;
 
     /// <summary>Seconds until the bomb is ready.</summary>
@@ -26,17 +26,17 @@ public sealed class DefenseLineStatus : PartyStatus
     public int maxThresholdHitForQuickCharge;
     public int maxThresholdHitForSkillMax;
 
-    /// <summary>By a treasure's rarity: the chances to become bronze, silver and gold.</summary>
+    /// <summary>Per treasure rarity, the chances of an upgrade to bronze, silver and gold.</summary>
     public float[][] treasureRates = [];
 
     public float slatePieceRate;
     public float playerExpRate = 1;
     public float partyExpRate = 1;
 
-    /// <summary>What newly launched cats get from the ship, by the id of their form.</summary>
+    /// <summary>Abilities the ship grants to newly launched cats, keyed by form id.</summary>
     public Dictionary<int, AbilityContainers> partyAbilities = [];
 
-    /// <summary>The chances that a treasure gets shinier, by the difficulty of the chapter.</summary>
+    /// <summary>The treasure upgrade chances for a chapter difficulty.</summary>
     public static float[][] CreateTreasureRates(Difficulty difficulty)
     {
         var (one, two, three) = difficulty switch
@@ -73,10 +73,10 @@ public sealed class DefenseLineStatus : PartyStatus
         partyExpRate = 1;
     }
 
-    /// <summary>Has all cats of the form get these abilities, too, each of them once.</summary>
+    /// <summary>Grants the abilities to all cats of the form, skipping duplicates.</summary>
     public void GiveAbilities(PartySpecForm form, IEnumerable<AbilityForm?> abilities)
     {
-        // A list of its own: a copy of the status may share the old one.
+        // Build a new list, because a clone of this status may share the old one.
         var all = new AbilityContainers();
         foreach (var ability in (partyAbilities.GetValueOrDefault(form.id)?.Forms ?? []).Concat(abilities))
             all.Union(ability);

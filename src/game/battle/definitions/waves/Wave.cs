@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Enemies that come one after the other.</summary>
+/// <summary>One wave of a battle: the enemies that spawn in it and their timing.</summary>
 public sealed class Wave
 {
     /// <summary>In seconds.</summary>
@@ -8,31 +8,33 @@ public sealed class Wave
     public readonly FixedEnemy[] fixedEnemies = [];
     public readonly RandomEnemy[] randomSpawnEnemies = [];
 
-    /// <summary>One number for an enemy at a level.</summary>
+    /// <summary>A key that identifies an enemy and its level.</summary>
     public static int GetEnemyUniqueKey(Enemy enemy) => enemy.Id * 1000 + enemy.Level;
 
     public sealed class FixedEnemy
     {
         public readonly Enemy enemy = new();
 
-        /// <summary>Tells it from all others of its chapter.</summary>
+        /// <summary>Unique within the chapter.</summary>
         public readonly int instanceId;
 
         /// <summary>0 to 8, from left to right.</summary>
         public readonly int lane;
 
-        /// <summary>How long after the end of the others it comes, as a share of the wave.</summary>
+        /// <summary>
+        /// Spawn delay after the enemies in <see cref="deadInstanceIds"/> have died, as a fraction of the wave's duration.
+        /// </summary>
         public readonly float deadInterval;
 
-        /// <summary>Those who must have ended before it comes.</summary>
+        /// <summary>Enemies that must be dead before this one spawns.</summary>
         public readonly int[] deadInstanceIds = [];
 
-        /// <summary>When it comes, as a share of the wave.</summary>
+        /// <summary>Spawn time, as a fraction of the wave's duration.</summary>
         public readonly float appearTime;
         public readonly int pickupOrderId;
     }
 
-    /// <summary>An enemy that comes again and again.</summary>
+    /// <summary>An enemy that spawns repeatedly.</summary>
     public sealed class RandomEnemy
     {
         public readonly Enemy enemy = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Throws its object into space when it comes.</summary>
+/// <summary>Applies a 3D impulse to the object's <see cref="FreeBody"/> on creation.</summary>
 public sealed class Impluse : Component
 {
     public Vector3 force;
@@ -19,12 +19,12 @@ public sealed class Impluse : Component
     }
 }
 
-/// <summary>Pushes its body when it comes.</summary>
+/// <summary>Applies an impulse to the object's <see cref="Body"/> on creation.</summary>
 public sealed class Impluse2D : Component
 {
     public Vector2 force;
 
-    /// <summary>Along the object's own axes.</summary>
+    /// <summary>In the object's local space.</summary>
     public Vector2 relativeForce;
     public float torque;
 

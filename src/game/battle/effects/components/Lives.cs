@@ -1,9 +1,9 @@
 namespace Orvane;
 
-/// <summary>Something that gives its object back to the pool when it has been seen.</summary>
+/// <summary>Marks a component that returns its object to the pool when the effect has finished.</summary>
 public interface IEffectLife;
 
-/// <summary>Gives its object back after some time.</summary>
+/// <summary>Returns its object to the pool after a fixed time.</summary>
 public sealed class DurationLife : Component, IEffectLife
 {
     private readonly float _duration = 1;
@@ -11,7 +11,10 @@ public sealed class DurationLife : Component, IEffectLife
     protected override void OnEnabled() => GameObjectPool.Destroy(this, _duration);
 }
 
-/// <summary>Gives its object back when its particles have come and some time has passed. Without particles it leaves that to an animator.</summary>
+/// <summary>
+/// Returns its object to the pool some time after its particles end. Falls back to <see cref="AnimatorLife"/> if it has no
+/// particles.
+/// </summary>
 public sealed class ParticleLife : Component, IEffectLife
 {
     private readonly float _duration;
@@ -33,7 +36,10 @@ public sealed class ParticleLife : Component, IEffectLife
     }
 }
 
-/// <summary>Gives its object back when its animator has played through and some time has passed. Without one it leaves that to particles.</summary>
+/// <summary>
+/// Returns its object to the pool some time after its animation ends. Falls back to <see cref="ParticleLife"/> if it has no
+/// animator.
+/// </summary>
 public sealed class AnimatorLife : Component, IEffectLife
 {
     private readonly float _duration;
@@ -50,7 +56,7 @@ public sealed class AnimatorLife : Component, IEffectLife
 
     protected override void OnFrame()
     {
-        // The pool ignores who asks again.
+        // The pool ignores repeated calls.
         if (_animator?.NormalizedTime >= 1)
             GameObjectPool.Destroy(this, _duration);
     }

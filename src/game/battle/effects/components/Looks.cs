@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Puts what its object draws in front of or behind other things.</summary>
+/// <summary>Sets the sorting layer and order of the object's graphic.</summary>
 public sealed class RendererSort : Component
 {
     private readonly int _sortingLayer;
@@ -17,7 +17,7 @@ public sealed class RendererSort : Component
     }
 }
 
-/// <summary>Keeps particles flying while the game stands still.</summary>
+/// <summary>Advances particles in real time, so that they keep moving at time scale 0.</summary>
 public sealed class RealTimeParticleAnimator : Component
 {
     private ParticleSystem? _particleSystem;
@@ -35,7 +35,7 @@ public sealed class RealTimeParticleAnimator : Component
     }
 }
 
-/// <summary>Shows a sprite animation on its object, for a while or for good.</summary>
+/// <summary>Shows a sprite animation and destroys its object after the duration; a duration of 0 keeps it.</summary>
 public sealed class FlipbookEffectController : Component
 {
     private readonly Template _prefab = null!;
@@ -49,7 +49,7 @@ public sealed class FlipbookEffectController : Component
     }
 }
 
-/// <summary>Pictures that follow one another.</summary>
+/// <summary>A sequence of sprites.</summary>
 public sealed class FrameAnimation : DataAsset
 {
     public string path = "";
@@ -57,7 +57,7 @@ public sealed class FrameAnimation : DataAsset
 
     public sealed class Frame
     {
-        /// <summary>Seconds for which the picture shows.</summary>
+        /// <summary>In seconds.</summary>
         public float duration;
         public SpriteContainer sprite = new();
     }

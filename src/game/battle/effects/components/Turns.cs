@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orvane;
 
-/// <summary>Turns its object as the camera is turned: once, or all the time.</summary>
+/// <summary>Copies the camera's rotation to its object, once or every frame.</summary>
 public sealed class Billboard : Component
 {
     private readonly bool _continuous;
@@ -31,7 +31,7 @@ public sealed class Billboard : Component
     }
 }
 
-/// <summary>Keeps its object level, however its parent, or another object, is turned.</summary>
+/// <summary>Keeps its object level by undoing its rotation around the parent or another target.</summary>
 public sealed class HolizonalObject : Component
 {
     private GameObject? _target;
@@ -47,10 +47,10 @@ public sealed class HolizonalObject : Component
     }
 }
 
-/// <summary>Points its object where its body flies.</summary>
+/// <summary>Rotates its object to point along its body's velocity.</summary>
 public sealed class VelocityRotation : Component
 {
-    /// <summary>Where the object points by itself: 90 is up.</summary>
+    /// <summary>The direction of the unrotated object in degrees; 90 is up.</summary>
     private readonly float _initialAngle = 90;
     private Body? _rigidbody;
 
@@ -67,7 +67,7 @@ public sealed class RandomRotation : Component
 {
     protected override void OnCreated()
     {
-        // Four normal parts make every direction equally likely.
+        // Four normally distributed components give a uniformly distributed rotation.
         var random = Game.Random;
         Object.Rotation = Quaternion.Normalize(new Quaternion(Normal(), Normal(), Normal(), Normal()));
 
@@ -75,10 +75,10 @@ public sealed class RandomRotation : Component
     }
 }
 
-/// <summary>Turns its object steadily.</summary>
+/// <summary>Rotates its object at a constant speed.</summary>
 public sealed class RotateObject : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float speed;
 
     private double _startedTime;
@@ -97,6 +97,6 @@ internal static class Turn
 {
     public static Quaternion By(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
 
-    /// <summary>What of a turn lies in the picture's plane.</summary>
+    /// <summary>The component of a rotation around the z axis.</summary>
     public static Quaternion About(Quaternion turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2 * MathF.Atan2(turn.Z, turn.W));
 }

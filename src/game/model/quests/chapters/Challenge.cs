@@ -3,7 +3,7 @@ using Orvane.Stages;
 
 namespace Orvane.Chapters;
 
-/// <summary>A battle that ends with a boss, now and then with a rare one. What it does not name itself it has from its area.</summary>
+/// <summary>A challenge battle that ends with a normal or a rare boss. Pictures that it doesn't define come from its area.</summary>
 public sealed class Challenge : ChapterForm
 {
     /// <summary>Played when the next boss is rare.</summary>

@@ -4,14 +4,14 @@ using Orvane.Stages;
 
 namespace Orvane;
 
-/// <summary>One battle: what it costs, who comes, what it pays.</summary>
+/// <summary>One battle: its cost, its enemy waves and its rewards.</summary>
 public abstract partial class ChapterForm : DurationForm, IQuestChild
 {
-    /// <summary>The name as it stands in titles, where that is another one.</summary>
+    /// <summary>The name used in titles, if it differs from the display name.</summary>
     private readonly string _description = "";
     public readonly int ap;
 
-    /// <summary>The coins of a clear lie from here, included, to <see cref="maxNormalCoin"/>, excluded.</summary>
+    /// <summary>The coin reward ranges from this value (inclusive) to <see cref="maxNormalCoin"/> (exclusive).</summary>
     public readonly int minNormalCoin;
     public readonly int maxNormalCoin;
     private readonly int _playerExp;
@@ -19,28 +19,28 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     [NonDependency]
     private readonly ChapterReward _chapterReward = new();
 
-    /// <summary>Entry 1, 2 and 3 are the seconds within which a clear earns so many stars.</summary>
+    /// <summary>Entries 1, 2 and 3 are the time limits in seconds for one, two and three stars.</summary>
     public readonly int[] gradeClearTimes = [];
     public readonly string note = "";
 
-    /// <summary>The units that everybody plays it with; empty when players bring their own.</summary>
+    /// <summary>A fixed deck for this chapter; empty if players use their own.</summary>
     public readonly ConstantDeck[] constantDeck = [];
     [NonDependency]
     public readonly Ship? constantShip;
     public readonly Wave[] waves = [];
 
-    /// <summary>The enemies that are shown beforehand, by their <see cref="Wave.FixedEnemy.instanceId"/>.</summary>
+    /// <summary>The enemies shown in the preview, by their <see cref="Wave.FixedEnemy.instanceId"/>.</summary>
     public readonly int[] pickupEnemyIds = [];
     private readonly StageContainer _parentStage = new();
 
-    /// <summary>Where it stands on the map of its area.</summary>
+    /// <summary>The position on the area map.</summary>
     private readonly Vector3 _position;
     private readonly Difficulty _difficulty;
     private readonly ItemType _consumableItemType;
     private readonly int _consumableItemId;
     private readonly int _consumableItemCount;
 
-    /// <summary>What opens when it is cleared.</summary>
+    /// <summary>The chapters unlocked by clearing this one.</summary>
     private readonly ChapterContainers _gainedChapters = new();
 
     public string Description => _description.Length > 0 ? _description : displayName;
@@ -70,13 +70,13 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     public virtual bool IsAlertWhenBattleDataExist => true;
     public virtual bool CanContinue => true;
 
-    /// <summary>Only who leads a battle can pause it.</summary>
+    /// <summary>Only the master client can pause a battle.</summary>
     public virtual bool CanPauseBattle => Netplay.Client.IsMaster;
     public virtual bool IsBoss => false;
     public virtual bool HasElement => false;
     public virtual bool IsBelonging => Belonging is not null;
 
-    /// <summary>Where a clear leads, at the same difficulty.</summary>
+    /// <summary>The next chapter of the same difficulty.</summary>
     public virtual ChapterForm? Next => null;
 
     public virtual bool IsComplete(ChapterForm? target = null) => Belonging?.IsComplete() ?? false;
@@ -91,7 +91,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     public bool IsHalfAP => TimeCampaignHelper.isEnabled(TimeCampaignType.ApHalf);
     public int ConsumeAp => IsHalfAP ? (ap + 1) / 2 : ap;
 
-    /// <summary>The stars that a clear in this time earns; a time on the mark is in time.</summary>
+    /// <summary>The stars earned by a clear time. A time equal to a limit counts as within it.</summary>
     public int CalculateStarCount(float seconds)
     {
         for (var stars = 0; stars < gradeClearTimes.Length - 1; stars++)
@@ -102,7 +102,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
         return Consts.StarCount;
     }
 
-    /// <summary>Draws the coins of a clear with so many stars.</summary>
+    /// <summary>Rolls the coin reward for a clear with the given number of stars.</summary>
     public int CalculateNormalCoin(int starCount)
     {
         var factor = Quest?.QuestType is QuestType.Normal or QuestType.WorldEvent && TimeCampaignHelper.isEnabled(TimeCampaignType.CoinReward) ? 2 : 1;
@@ -131,7 +131,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     public static ChapterForm[] FindByQuestType(QuestType type) =>
         [.. Asset.LoadAll<ChapterForm>().Where(chapter => chapter.Quest?.QuestType == type)];
 
-    /// <summary>Asks for whatever a clear may bring.</summary>
+    /// <summary>Requests the assets of all possible rewards.</summary>
     public void AddRewardToRequest()
     {
         Asset.AddToRequest(Asset.FindAssetNames<CustomizeItemForm>(), Asset.DependencyMode.None);
@@ -160,7 +160,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
         return Array.FindAll(chapters, chapter => chapter.InDuration(now));
     }
 
-    /// <summary>A place of a deck that the chapter brings itself.</summary>
+    /// <summary>One slot of a chapter's fixed deck.</summary>
     public sealed class ConstantDeck
     {
         public readonly int partyId;

@@ -32,11 +32,11 @@ public sealed class Running : ChapterForm
 {
     public override string Title => Description;
 
-    /// <summary>The boss waits in the last battle.</summary>
+    /// <summary>The last battle of the area is the boss battle.</summary>
     public override bool IsBoss => Area is { Chapters: [.., var last] } && last.id == id;
 }
 
-/// <summary>The first lesson: it can neither be paused nor lost for good, and nobody is asked to resume it.</summary>
+/// <summary>The tutorial battle. It can't be paused or continued, and no resume prompt is shown for it.</summary>
 public sealed class Tutorial : ChapterForm
 {
     public override bool IsAlertWhenBattleDataExist => false;
@@ -44,7 +44,7 @@ public sealed class Tutorial : ChapterForm
     public override bool CanPauseBattle => false;
     public override bool IsCompletePrevious => false;
 
-    // The lesson itself says where the player goes next.
+    // The tutorial scenario decides which screen comes next.
 
     public override void OnFinishedBattle(bool isWon, Action completed)
     {
@@ -57,7 +57,7 @@ public sealed class Tutorial : ChapterForm
     public override void OnFinishedBattleClear(Component owner) { }
 }
 
-/// <summary>A battle of a stage that has others of it, one for each difficulty.</summary>
+/// <summary>A battle of a normal stage, which has one chapter per difficulty.</summary>
 public class Normal : ElementalChapterForm
 {
     private readonly int _serialNumber;
@@ -83,7 +83,7 @@ public class Normal : ElementalChapterForm
         }
     }
 
-    /// <summary>The chapter of normal quests that the player was let into last.</summary>
+    /// <summary>The most recently unlocked chapter of the normal quests.</summary>
     public static Normal? Last => GameData.Instance.Chapters.FindForms(QuestType.Normal).LastOrDefault() as Normal;
 }
 

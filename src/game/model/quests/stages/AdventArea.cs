@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Stages;
 
-/// <summary>An area whose boss may join the player.</summary>
+/// <summary>An area whose boss can drop as a unit.</summary>
 public sealed class AdventArea : Area
 {
     public readonly SpriteContainer Banner = new();
@@ -21,7 +21,9 @@ public sealed class AdventArea : Area
         AddToRequest<EnemySpecForm>(LastBossId, Asset.DependencyMode.All);
     }
 
-    /// <summary>Draws whether the unit joins. The chance falls with the units that the chapter has given; the last rate stays.</summary>
+    /// <summary>
+    /// Rolls for the unit drop. The rate is indexed by the number of earlier drops in the chapter; the last rate repeats.
+    /// </summary>
     public bool CanGain(Chapter chapter, float[] rates) =>
         Game.Current.Random.NextSingle() < rates[Math.Min(chapter.AdventGainCount, rates.Length - 1)];
 

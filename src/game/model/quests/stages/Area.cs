@@ -8,7 +8,7 @@ public class Area : StageForm
     private readonly int _areaId;
     private readonly SpriteContainer _areaSelectBg = new();
 
-    /// <summary>What a battle here is fought in front of.</summary>
+    /// <summary>The battle backgrounds.</summary>
     private readonly SpriteContainers _battle50Bgs = new();
 
     /// <summary>The area's number in its world.</summary>
@@ -25,10 +25,10 @@ public class Area : StageForm
     private protected float CalculateClearRateOfStages() => QuestUtil.CalculateClearRate([.. Stages.SelectMany(stage => stage.Chapters)]);
 }
 
-/// <summary>An area whose battles stand in stages, one for each difficulty.</summary>
+/// <summary>An area made of stages, each with one chapter per difficulty.</summary>
 public class NormalArea : Area
 {
-    /// <summary>Three backgrounds take turns.</summary>
+    /// <summary>Cycles through three backgrounds.</summary>
     public override int AreaSelectBgNo => (No - 1) % 3 + 1;
     public override bool IsComplete(ChapterForm? target = null) => AreStagesComplete(target);
     public override float CalculateClearRate() => CalculateClearRateOfStages();
@@ -59,7 +59,7 @@ public class NormalStage : StageForm
 {
     public Area? Area => ParentStage as Area;
 
-    /// <summary>The boss waits in the last stage.</summary>
+    /// <summary>The last stage of the area is the boss stage.</summary>
     public override bool IsBoss => ParentStage is { Stages: [.., var last] } && last.id == id;
     public override bool IsComplete(ChapterForm? target = null) => Array.Exists(Chapters, chapter => chapter.IsComplete(target));
     public float CalculateClearRate() => QuestUtil.CalculateClearRate(Chapters);

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane.Stages;
 
-/// <summary>An area whose bosses come again and again and pay in points.</summary>
+/// <summary>An area with repeatable boss battles that earn points.</summary>
 public sealed class ChallengeArea : Area
 {
     public readonly ChallengeReward[] Rewards = [];
@@ -23,7 +23,7 @@ public sealed class ChallengeArea : Area
     /// <summary>Units that earn more points here.</summary>
     private readonly PartyContainers _bonusParties = new();
 
-    /// <summary>Older units that earn a little more.</summary>
+    /// <summary>Older units that earn a smaller bonus.</summary>
     private readonly PartyContainers _exsistingBonusParties = new();
 
     public Sprite?[] RuleSprites => _ruleSprites.Assets;
@@ -33,7 +33,7 @@ public sealed class ChallengeArea : Area
 
     public bool IsBonusUnit(PartyForm unit) => _bonusParties.Ids.Contains(unit.id) || _exsistingBonusParties.Ids.Contains(unit.id);
 
-    /// <summary>Draws the next boss of every chapter that the player has here.</summary>
+    /// <summary>Rolls the next boss of every unlocked chapter in the area.</summary>
     public void BossSelectAll()
     {
         foreach (var chapter in Chapters)
@@ -58,12 +58,12 @@ public sealed class ChallengeRepeatReward
     public readonly int rewardId;
     public readonly int rewardValue;
 
-    /// <summary>The points at which the reward comes next.</summary>
+    /// <summary>The next point total at which the reward is given.</summary>
     public int GetNextPoint(int current) =>
         current < beginPoint ? beginPoint + perPoint : beginPoint + perPoint * ((current - beginPoint) / perPoint + 1);
 }
 
-/// <summary>A present in a partner's program.</summary>
+/// <summary>A reward that is redeemed in a collaboration partner's app.</summary>
 public sealed class CollaboReward
 {
     public readonly int point;

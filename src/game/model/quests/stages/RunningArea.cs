@@ -2,12 +2,12 @@ using Orvane.Assets;
 
 namespace Orvane.Stages;
 
-/// <summary>A level of the race against the clock.</summary>
+/// <summary>One level of the running quest, a time trial.</summary>
 public class RunningArea : Area
 {
     private readonly int _lv;
 
-    /// <summary>By the stars that the player had before.</summary>
+    /// <summary>Indexed by the player's previous star count.</summary>
     public readonly RunningReward[] RunningRewards = [];
     public readonly RunningBestTimeReward runningBestTimeReward = new();
 

@@ -2,7 +2,7 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-/// <summary>Part of a quest between the quest itself and its battles: a world, an area of it, or a stage of an area.</summary>
+/// <summary>An inner node of the quest tree: a world, an area of a world, or a stage of an area.</summary>
 public abstract class StageForm : Form, IQuestChild
 {
     private readonly string _description = "";
@@ -11,7 +11,7 @@ public abstract class StageForm : Form, IQuestChild
     private readonly StageContainers _stages = new();
     private readonly ChapterContainers _chapters = new();
 
-    /// <summary>What opens when the stage is complete.</summary>
+    /// <summary>The chapters unlocked by completing this stage.</summary>
     private readonly ChapterContainers _gainedChapters = new();
     private readonly ChapterReward _chapterReward = new();
     private readonly StoryContainers _stories = new();
@@ -39,7 +39,7 @@ public abstract class StageForm : Form, IQuestChild
     public virtual bool IsFullComplete() => false;
     public virtual bool InDuration(DateTime day) => Quest?.InDuration(day) ?? false;
 
-    /// <summary>The topmost stage above this one: its world.</summary>
+    /// <summary>The root of this stage's tree, which is its world.</summary>
     public StageForm FindRoot()
     {
         var stage = this;
@@ -48,7 +48,7 @@ public abstract class StageForm : Form, IQuestChild
         return stage;
     }
 
-    /// <summary>The stories of this stage and then of all above it.</summary>
+    /// <summary>The stories of this stage, followed by those of its ancestors.</summary>
     public List<StoryForm> FindStories()
     {
         var stories = new List<StoryForm>();
@@ -61,15 +61,15 @@ public abstract class StageForm : Form, IQuestChild
 
     public List<IQuestChild> CalculateBelongingQuestChildren() => QuestUtil.CalculateBelongingQuestChildren(Children);
 
-    /// <summary>The player's record of each chapter here and below.</summary>
+    /// <summary>The player's progress in every unlocked chapter of this stage and its descendants.</summary>
     public List<Chapter> CalculateBelongingChapters() =>
         [.. Chapters.Select(chapter => chapter.Belonging).OfType<Chapter>(), .. Stages.SelectMany(stage => stage.CalculateBelongingChapters())];
 
-    /// <summary>Every stage below, each followed by its own.</summary>
+    /// <summary>All descendant stages, depth first.</summary>
     public List<StageForm> CalculateBelongingStages() =>
         [.. Stages.SelectMany(stage => stage.CalculateBelongingStages().Prepend(stage))];
 
-    /// <summary>A stage with nothing in it yet is never complete.</summary>
+    /// <summary>An empty stage is never complete.</summary>
     protected bool AreStagesComplete(ChapterForm? target) => Stages.Length > 0 && Array.TrueForAll(Stages, stage => stage.IsComplete(target));
 
     /// <inheritdoc cref="AreStagesComplete"/>

@@ -5,11 +5,11 @@ namespace Orvane.Stages;
 /// <summary>An island: a page of the quest screens, with its areas.</summary>
 public class World : StageForm
 {
-    /// <summary>The first one stands on the home screen.</summary>
+    /// <summary>The first image is shown on the home screen.</summary>
     private readonly SpriteContainers _worldImages = new();
     private readonly SpriteContainer _lockWorldImage = new();
 
-    /// <summary>The map, and after it the mark of each area.</summary>
+    /// <summary>The map, followed by the marker of each area.</summary>
     private readonly SpriteContainers _worldMiniImages = new();
     private readonly int _areaId;
     private readonly SlateContainers _slates = new();
@@ -74,7 +74,7 @@ public sealed class WeeklyWorld : World
         && base.InDuration(day);
 }
 
-/// <summary>A world that may stay shut until another one is complete.</summary>
+/// <summary>A world that can be locked until another world is complete.</summary>
 public sealed class WorldEventWorld : World
 {
     private readonly StageContainer _clearWorld = new();

@@ -5,7 +5,7 @@ using Orvane.Battles;
 namespace Orvane.ActionPatterns;
 
 /// <summary>
-/// What an enemy does at each action of a motion. As the follower of another pattern it is done at once, without the motion.
+/// An action that takes effect at each action event of a motion. As a follow-up it takes effect at once, without the motion.
 /// </summary>
 public abstract class MotionAction : ActionPatternForm
 {
@@ -26,11 +26,11 @@ public abstract class MotionAction : ActionPatternForm
         return true;
     }
 
-    /// <summary>Looks for targets; none when there is nothing to do.</summary>
+    /// <summary>Selects the targets and returns what to run at each action event, or null when there is nothing to do.</summary>
     protected abstract Action? Prepare(ActionPattern pattern);
 }
 
-/// <summary>Heals friends.</summary>
+/// <summary>Heals the enemy's allies.</summary>
 public sealed class Heal : MotionAction
 {
     private readonly GameObjectContainer _healEffectPrefab = new();
@@ -49,18 +49,18 @@ public sealed class Heal : MotionAction
     }
 }
 
-/// <summary>Calls other enemies, unless the field is full.</summary>
+/// <summary>Summons other enemies, unless the field is full.</summary>
 public sealed class Invocation : MotionAction
 {
     private readonly EnemySpecContainers _enemies = new();
 
-    /// <summary>One for each enemy; a missing one means the caller's own level.</summary>
+    /// <summary>Level per summoned enemy. A missing entry means the summoner's level.</summary>
     private readonly int[] _levels = [];
 
-    /// <summary>One for each enemy; a missing one means any lane, one below 0 a place beside the caller.</summary>
+    /// <summary>Lane per summoned enemy. A missing entry means a random lane, a negative one a position beside the summoner.</summary>
     private readonly int[] _lanes = [];
 
-    /// <summary>The places beside the caller.</summary>
+    /// <summary>Offsets from the summoner, used for negative lanes.</summary>
     private readonly Vector2[] _positions = [];
 
     protected override Action? Prepare(ActionPattern pattern) =>
@@ -86,7 +86,7 @@ public sealed class Invocation : MotionAction
     }
 }
 
-/// <summary>Just moves.</summary>
+/// <summary>Plays a motion and has no other effect.</summary>
 public sealed class Motion : ActionPatternForm
 {
     private readonly string _motion = "";
@@ -99,16 +99,16 @@ public sealed class Motion : ActionPatternForm
     }
 }
 
-/// <summary>Hits one after the other among those that it can reach, whoever it is.</summary>
+/// <summary>Hits random targets in range, one after another.</summary>
 public sealed class RandomAttack : MotionAction
 {
-    // One of the effects is drawn for each row of hits, with what stands at its place in the other lists.
+    // Parallel lists: one index is picked at random for each series of hits.
     private readonly GameObjectContainers _hitEffectPrefabs = new();
     private readonly float[] _hitEffectIntervals = [];
     private readonly ElementType[] _elementTypes = [];
     private readonly bool[] _validElementTypes = [];
 
-    /// <summary>Whether everybody is hit once at most.</summary>
+    /// <summary>Whether each target is hit at most once.</summary>
     private readonly bool _onlyOnceAttacking;
 
     private readonly float _hitInterval = 0.2f;
@@ -142,7 +142,7 @@ public sealed class RandomAttack : MotionAction
     }
 }
 
-/// <summary>Fires.</summary>
+/// <summary>Fires shots.</summary>
 public sealed class ShotLauncher : ActionPatternForm
 {
     private readonly ShotLauncherContainers _launchers = new();
@@ -163,12 +163,14 @@ public sealed class ShotLauncher : ActionPatternForm
     }
 }
 
-/// <summary>Puts effects on somebody, but never on the ship.</summary>
+/// <summary>Applies status effects to its targets, never to the ship.</summary>
 public sealed class StatusEffectAttacher : MotionAction
 {
     private readonly StatusEffectContainers _effects = new();
 
-    /// <summary>Seconds after which it happens, once, whatever the motion does; below 0 it happens at the motion's actions.</summary>
+    /// <summary>
+    /// Delay in seconds after which the effects are applied once. If negative, they are applied at the motion's action events.
+    /// </summary>
     private readonly float _interval = -1;
 
     protected override Action? Prepare(ActionPattern pattern)
@@ -178,7 +180,7 @@ public sealed class StatusEffectAttacher : MotionAction
             return null;
         if (_interval < 0)
             return () => Attach(pattern, targets);
-        // The delay runs from here on: the actions of the motion have nothing to do.
+        // The delay starts now, so the motion's action events do nothing.
         pattern.EnemyUnit.Start(AttachLater(pattern, targets));
         return () => { };
     }

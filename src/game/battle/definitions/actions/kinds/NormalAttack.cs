@@ -6,8 +6,8 @@ using static Orvane.UnitStatus;
 namespace Orvane.ActionPatterns;
 
 /// <summary>
-/// Hits those within reach. Without a strength of its own it is as strong as the enemy; up to 1 the strength is a share of the target's
-/// whole life, above it points; exactly 1 beats anybody.
+/// Hits the targets in range. A strength of 0 uses the enemy's attack, below 1 it is a fraction of the target's maximum life,
+/// exactly 1 is an instant kill, and above 1 it is points of damage.
 /// </summary>
 public class NormalAttack : ActionPatternForm
 {
@@ -16,7 +16,7 @@ public class NormalAttack : ActionPatternForm
     private readonly bool _shaking;
     private readonly GameObjectContainer _attackEffectPrefab = new();
 
-    /// <summary>The share of the damage that heals the enemy.</summary>
+    /// <summary>Fraction of the damage dealt that heals the enemy.</summary>
     private readonly float _healPower;
 
     private readonly GameObjectContainer _healEffectPrefab = new();
@@ -46,7 +46,7 @@ public class NormalAttack : ActionPatternForm
         return true;
     }
 
-    /// <summary>Some only attack cats, some the ship and hardly ever a cat.</summary>
+    /// <summary>Some enemies attack only cats; others attack the ship and only rarely a cat.</summary>
     private static bool Spares(IUnit enemy, IPartyUnit target)
     {
         var status = enemy.Status;
@@ -56,7 +56,7 @@ public class NormalAttack : ActionPatternForm
         return status.HasBitOptions(BitOptions.BossKiller) && !(Game.Current.Random.NextSingle() < chance);
     }
 
-    /// <returns>What heals the enemy.</returns>
+    /// <returns>The amount the enemy heals.</returns>
     private float Hit(ActionPattern pattern, IPartyUnit[] targets)
     {
         var enemy = pattern.EnemyUnit;
@@ -120,7 +120,7 @@ public class NormalAttack : ActionPatternForm
             target.ExecuteBlow(Vector2.Normalize(direction) * _blowPower);
     }
 
-    /// <summary>The enemy goes with its blow; nobody is paid for it.</summary>
+    /// <summary>Kills the enemy after a suicide attack. It drops no money.</summary>
     private static void Sacrifice(ActionPattern pattern)
     {
         var enemy = pattern.EnemyUnit;

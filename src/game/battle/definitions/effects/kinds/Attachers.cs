@@ -4,7 +4,7 @@ using Orvane.Battles;
 
 namespace Orvane.StatusEffects;
 
-/// <summary>Puts effects on some units when it starts, and on its own unit once more when it ends.</summary>
+/// <summary>Applies effects to its targets when it starts, and again to its own unit when it ends.</summary>
 public sealed class StartAttacher : StatusEffectForm
 {
     private readonly TargetType _targetType;
@@ -25,7 +25,7 @@ public sealed class StartAttacher : StatusEffectForm
     }
 }
 
-/// <summary>Puts effects on some units when the cat lands.</summary>
+/// <summary>Applies effects to its targets when the cat lands.</summary>
 public sealed class FinishedStrikeAttacher : StatusEffectForm
 {
     private readonly TargetType _targetType;
@@ -38,7 +38,7 @@ public sealed class FinishedStrikeAttacher : StatusEffectForm
     }
 }
 
-/// <summary>Puts effects on whom the cat touches in flight. On an enemy: on the cats that run into it.</summary>
+/// <summary>Applies effects to the units the cat touches in flight. On an enemy, applies them to the cats that hit it.</summary>
 public class StrikeAttacher : Touch
 {
     protected readonly StatusEffectContainers _effects = new();
@@ -50,7 +50,7 @@ public class StrikeAttacher : Touch
         AddStatusEffects(myUnit, struckUnit, _effects.Forms, statusEffect.value, statusEffect.useType);
 }
 
-/// <summary>Puts one effect on the cat itself, by the element of whom it touches: the first for Fire, the last for Dark.</summary>
+/// <summary>Applies one effect to the cat itself, indexed by the touched unit's element: Fire first, Dark last.</summary>
 public sealed class StrikeAttacherByElement : StrikeAttacher
 {
     protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
@@ -70,15 +70,15 @@ public sealed class HealHittingUnit : StatusEffectForm
         HealUtil.Heal(myUnit, friendUnit, statusEffect.value, _hitEffectPrefab);
 }
 
-/// <summary>Other cats come when this one lands.</summary>
+/// <summary>Summons other cats when this one lands.</summary>
 public sealed class InvocateParty : StatusEffectForm
 {
-    // One entry for each cat in all of the lists.
+    // Parallel lists, one entry per summoned cat.
     private readonly PartyContainers _parties = new();
     private readonly int[] _evolvedCounts = [];
     private readonly int[] _levels = [];
 
-    /// <summary>From the unit that calls them.</summary>
+    /// <summary>Offsets from the summoner.</summary>
     private readonly Vector2[] _spawnPositions = [];
 
     public override void OnFinishedStrike(IUnit myUnit, StatusEffect statusEffect)

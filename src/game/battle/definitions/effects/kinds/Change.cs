@@ -1,6 +1,6 @@
 namespace Orvane.StatusEffects;
 
-/// <summary>Changes the statuses of one class by a rule; those of other units stay as they are.</summary>
+/// <summary>Applies a rule to statuses of type <typeparamref name="TStatus"/> and ignores all others.</summary>
 public abstract class Change<TStatus>(Action<TStatus, float> rule) : StatusEffectForm
     where TStatus : UnitStatus
 {
@@ -14,7 +14,7 @@ public abstract class Change<TStatus>(Action<TStatus, float> rule) : StatusEffec
     }
 }
 
-/// <summary>Gives a unit an ability that the battle asks for.</summary>
+/// <summary>Sets one option flag in the unit's status.</summary>
 public abstract class Option(UnitStatus.BitOptions option) : StatusEffectForm
 {
     [NotSaved]

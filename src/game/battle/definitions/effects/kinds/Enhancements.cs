@@ -15,7 +15,7 @@ public sealed class EnhanceAttackTriggerRange() : Change<UnitStatus>((status, v)
 
 public sealed class EnhanceCombatAttack() : Change<UnitStatus>((status, v) => status.combatAttack = Up(status.combatAttack * v));
 
-/// <summary>As <see cref="EnhanceCombatAttack"/>, for a unit that is at its end.</summary>
+/// <summary>Like <see cref="EnhanceCombatAttack"/>, for a unit that is low on life.</summary>
 public sealed class EnhanceDying() : Change<UnitStatus>((status, v) => status.combatAttack = Up(status.combatAttack * v));
 
 public sealed class EnhanceCombatAttackInterval() : Change<UnitStatus>((status, v) => status.combatAttackInterval *= v);
@@ -73,7 +73,7 @@ public sealed class EnhanceStrikeVelocity() : Change<PartyStatus>((status, v) =>
     status.strikeMoveLength *= v;
 })
 {
-    /// <summary>Who is in the air already speeds up at once.</summary>
+    /// <summary>A cat already in flight speeds up at once.</summary>
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
     {
         base.OnStart(myUnit, statusEffect);
@@ -94,10 +94,10 @@ public sealed class StrikeHoming() : Change<PartyStatus>((status, v) =>
     status.strikeHomingAngularVelocity = v;
 });
 
-/// <summary>The first strike sends the cat off again at full speed.</summary>
+/// <summary>The first strike relaunches the cat at full speed.</summary>
 public sealed class DoubleAccel : StatusEffectForm
 {
-    /// <summary>Nothing is seen before the first strike.</summary>
+    /// <summary>The particle is not shown until the first strike.</summary>
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect) { }
 
     public override void OnStrikeAttacked(IUnit myUnit, IUnit otherUnit, StatusEffect statusEffect) =>
@@ -121,7 +121,7 @@ public sealed class AdsorbableStrikeAttack() : Change<PartyStatus>((status, _) =
     }
 }
 
-/// <summary>The cat clings to the first enemy that it strikes and begins with another attack than usual.</summary>
+/// <summary>The cat clings to the first enemy it strikes and opens with a special attack.</summary>
 public sealed class SpecialCombat : StatusEffectForm
 {
     private readonly float[] _specialCombatAttackRates = [];
@@ -140,7 +140,7 @@ public sealed class SpecialCombat : StatusEffectForm
     }
 }
 
-/// <summary>The cat's attacks put effects on whom they hit.</summary>
+/// <summary>The cat's combat attacks apply effects to their targets.</summary>
 public sealed class CombatAttacher : StatusEffectForm
 {
     private readonly StatusEffectContainers _effects = new();

@@ -1,6 +1,6 @@
 namespace Orvane.StatusEffects;
 
-// A killer multiplies what the unit does to some others, a shield what they do to it.
+// A killer multiplies the damage dealt to certain units, a shield the damage taken from them.
 
 public sealed class BossRankKiller : StatusEffectForm
 {
@@ -44,7 +44,7 @@ public sealed class TribalShield : StatusEffectForm
     protected override void DoModify(UnitStatus target, float value) => target.Boosts.Defense.Multiply(_tribalType, value);
 }
 
-/// <summary>Takes a share off the damage by one element or by all of them; who resists everything whole can't be poisoned either.</summary>
+/// <summary>Reduces damage from one element or all of them. Full resistance to all elements also gives immunity to poison.</summary>
 public sealed class ResistElement : StatusEffectForm
 {
     private readonly ElementType _element;

@@ -38,7 +38,7 @@ public sealed class BossKiller() : Option(BitOptions.BossKiller)
     }
 }
 
-/// <summary>A magician can't use its magic. On anybody else, and on one who can't be silenced, the effect does not stay.</summary>
+/// <summary>Prevents a magician from casting. On other units, and on immune ones, the effect removes itself.</summary>
 public sealed class Silence() : Option(BitOptions.Silence)
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
@@ -58,7 +58,7 @@ public sealed class Silence() : Option(BitOptions.Silence)
     private static bool IsProtected(UnitStatus status) => status.HasBitOptions(BitOptions.AntiSilence);
 }
 
-// Who gets a protection is rid at once of what it protects from.
+// An immunity also ends the existing effects it protects against.
 
 public sealed class AntiPause() : Option(BitOptions.AntiPause)
 {
@@ -70,7 +70,7 @@ public sealed class AntiSilence() : Option(BitOptions.AntiSilence)
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect) => FinishStatusEffects(myUnit, nameof(Silence));
 }
 
-/// <summary>Weakens poison. Only who is immune already is rid of it at once.</summary>
+/// <summary>Scales poison damage. Ends existing poison only if the unit is already immune.</summary>
 public sealed class AntiPoison() : Change<UnitStatus>((status, v) => status.poisonRate = v)
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)

@@ -2,7 +2,7 @@ using static Orvane.Growth;
 
 namespace Orvane.StatusEffects;
 
-// For the ship. Below 1 a strength is a share that comes on top, from 1 on an amount.
+// Effects on the ship. A strength below 1 is a relative bonus (0.2 = +20%); 1 or more is added as it is.
 
 public sealed class ExpandLife() : Change<DefenseLineStatus>((ship, v) => ship.life = More(ship.life, v));
 
@@ -14,14 +14,14 @@ public sealed class ExpandBombAttack() : Change<DefenseLineStatus>((ship, v) => 
 
 public sealed class ExpandBombRange() : Change<DefenseLineStatus>((ship, v) => ship.bombRange = More(ship.bombRange, v));
 
-/// <summary>The bomb's speed is the time that it takes: less is faster.</summary>
+/// <summary>Bomb speed is the charge time, so less is faster.</summary>
 public sealed class ExpandBombSpeed() : Change<DefenseLineStatus>((ship, v) => ship.bombSpeed = More(ship.bombSpeed, v));
 
-// Always an amount.
+// Always added.
 
 public sealed class ExpandMoneySpeed() : Change<DefenseLineStatus>((ship, v) => ship.moneySpeed += v);
 
-// Always a factor.
+// Always multiplied.
 
 public sealed class ExpandHeal() : Change<DefenseLineStatus>((ship, v) => ship.maxThresholdHitForHeal = Up(ship.maxThresholdHitForHeal * v));
 
@@ -35,7 +35,7 @@ public sealed class ExpandSlatePiece() : Change<DefenseLineStatus>((ship, v) => 
 
 public sealed class ExpandTreasure() : Change<DefenseLineStatus>((ship, v) => ship.IncreaseTreasureRate(v));
 
-// Always a share that comes on top.
+// Always a relative bonus.
 
 public sealed class ExpandPlayerExp() : Change<DefenseLineStatus>((ship, v) => ship.playerExpRate *= 1 + v);
 

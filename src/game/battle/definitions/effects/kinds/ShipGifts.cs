@@ -2,10 +2,10 @@ using Orvane.Battles;
 
 namespace Orvane.StatusEffects;
 
-/// <summary>The ship gives abilities to cats of some kind, unless they have some from it already.</summary>
+/// <summary>Grants abilities to matching cats, unless the ship already grants them some.</summary>
 public sealed class AbilityAttachParties : StatusEffectForm
 {
-    // None stands for all of them.
+    // The value None matches every cat.
     private readonly ElementType _elementType;
     private readonly UnitType _unitType = UnitType.None;
     private readonly GenderType _genderType = GenderType.None;
@@ -28,7 +28,7 @@ public sealed class AbilityAttachParties : StatusEffectForm
         && (_genderType == GenderType.None || cat.gender == _genderType);
 }
 
-/// <summary>The ship gives abilities to the cats of a bond, on top of what they have from it.</summary>
+/// <summary>Grants abilities to the cats of a bond, in addition to those the ship already grants.</summary>
 public sealed class BondBonusAttachParties : StatusEffectForm
 {
     private readonly BondBonusContainer _bondBonus = new();

@@ -3,19 +3,19 @@ using Orvane.Battles;
 
 namespace Orvane.StatusEffects;
 
-/// <summary>Fires when the cat touches somebody in flight.</summary>
+/// <summary>Fires shots when the cat touches a unit in flight.</summary>
 public abstract class StrikeLauncher : Touch
 {
     private readonly ShotLauncherContainers _launchers = new();
 
-    /// <summary>Whether the same unit makes it fire more than once.</summary>
+    /// <summary>Whether touching the same unit again fires again.</summary>
     private readonly bool _multipleStrike;
 
     public ShotLauncherForm?[] Launchers => _launchers.Forms;
 
     protected abstract BoostProperties Property { get; }
 
-    /// <summary>What the shots' strength is a multiple of.</summary>
+    /// <summary>The base power, which the effect's strength multiplies.</summary>
     protected abstract int PowerOf(UnitStatus status);
 
     protected sealed override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
@@ -40,7 +40,7 @@ public sealed class StrikeMagicDamageLauncher : StrikeLauncher
     protected override int PowerOf(UnitStatus status) => status.magicPower;
 }
 
-/// <summary>A strike hurts as much again as a combat attack.</summary>
+/// <summary>A strike also deals the damage of a combat attack.</summary>
 public sealed class StrikeAttackDamage : StatusEffectForm
 {
     private readonly GameObjectContainer _hitEffect = new();
@@ -49,7 +49,7 @@ public sealed class StrikeAttackDamage : StatusEffectForm
         (otherUnit as IEnemyUnit)?.ExecuteExtraDamageByStrikeAttack(myUnit, _hitEffect);
 }
 
-/// <summary>A strike hurts as much again as the cat's magic.</summary>
+/// <summary>A strike also deals the cat's magic damage.</summary>
 public sealed class StrikeMagicDamage : StatusEffectForm
 {
     private readonly GameObjectContainer _hitEffect = new();
@@ -58,7 +58,7 @@ public sealed class StrikeMagicDamage : StatusEffectForm
         (otherUnit as IEnemyUnit)?.ExecuteExtraDamageByStrikeMagic(myUnit, _hitEffect);
 }
 
-/// <summary>An enemy answers with one of its own actions when it is struck.</summary>
+/// <summary>The enemy counters with one of its own actions when struck.</summary>
 public sealed class ExecuteActionPattern : StatusEffectForm
 {
     private readonly Type _type;

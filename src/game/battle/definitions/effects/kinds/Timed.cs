@@ -4,7 +4,7 @@ using static Orvane.UnitStatus;
 
 namespace Orvane.StatusEffects;
 
-/// <summary>Has something going on at its unit from its start to its end.</summary>
+/// <summary>An effect that runs a coroutine on its unit for as long as it is active.</summary>
 public abstract class Lasting : StatusEffectForm
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
@@ -30,7 +30,7 @@ public abstract class Lasting : StatusEffectForm
     }
 }
 
-/// <summary>Takes some life again and again. Who is immune does not notice.</summary>
+/// <summary>Deals damage at intervals. Does nothing to an immune unit.</summary>
 public sealed class Poison : Lasting
 {
     private readonly float _interval;
@@ -53,7 +53,7 @@ public sealed class Poison : Lasting
     }
 }
 
-/// <summary>Heals some units again and again; once without an interval.</summary>
+/// <summary>Heals its targets at intervals, or once if the interval is 0.</summary>
 public sealed class HealInterval : Lasting
 {
     private readonly float _interval;
@@ -64,7 +64,7 @@ public sealed class HealInterval : Lasting
     {
         do
         {
-            // Every player's game heals those that it leads.
+            // Each client heals only the units it owns.
             foreach (var target in unit.FindCombatTargets(_targetType))
             {
                 if (target.IsMine)
@@ -76,7 +76,7 @@ public sealed class HealInterval : Lasting
     }
 }
 
-/// <summary>The unit can do nothing: for the form's duration, or for as many seconds as the strength says.</summary>
+/// <summary>Freezes the unit for the form's duration or, if that is 0, for as many seconds as the strength.</summary>
 public sealed class Pause : StatusEffectForm
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
@@ -99,7 +99,7 @@ public sealed class Pause : StatusEffectForm
     }
 }
 
-/// <summary>Cures whom the cat touches in flight.</summary>
+/// <summary>Cures the poison of units the cat touches in flight.</summary>
 public sealed class CurePoison : Touch
 {
     private readonly GameObjectContainer _hitEffectPrefab = new();
@@ -111,7 +111,7 @@ public sealed class CurePoison : Touch
 /// <summary>Ends all effects of a kind, then itself.</summary>
 public sealed class RemoveStatusEffect : StatusEffectForm
 {
-    /// <summary>The kind's name: "Poison".</summary>
+    /// <summary>Class name of the kind, such as "Poison".</summary>
     private readonly string _program = "";
 
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)

@@ -2,7 +2,7 @@ using Orvane.Battles;
 
 namespace Orvane.StatusEffects;
 
-/// <summary>Does something whenever the cat touches a friend in flight, or whenever it touches a foe.</summary>
+/// <summary>An effect triggered when the cat touches a unit of the configured side in flight.</summary>
 public abstract class Touch : StatusEffectForm
 {
     private readonly RelativeCharacterType _relativeCharacterType;

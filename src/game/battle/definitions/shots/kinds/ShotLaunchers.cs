@@ -4,7 +4,7 @@ using Orvane.Battles.Shots;
 
 namespace Orvane.ShotLaunchers;
 
-/// <summary>Fires shots one after the other, each with a flight of its own.</summary>
+/// <summary>Fires a sequence of shots, each with its own trajectory.</summary>
 public sealed class BasicLauncher : ShotLauncherForm
 {
     private readonly BasicShot.ShotStructure[] _structures = [];
@@ -26,7 +26,7 @@ public sealed class BasicLauncher : ShotLauncherForm
     }
 }
 
-/// <summary>Fires several shots at once that look for foes.</summary>
+/// <summary>Fires several homing shots at once.</summary>
 public sealed class HomingLauncher : ShotLauncherForm
 {
     private readonly HomingShot.ShotStructure[] _structures = [];
@@ -43,7 +43,7 @@ public sealed class HomingLauncher : ShotLauncherForm
     }
 }
 
-/// <summary>Fires shots one after the other into all directions.</summary>
+/// <summary>Fires a sequence of shots spread evenly around a circle.</summary>
 public sealed class DirectionLauncher : ShotLauncherForm
 {
     private readonly int _shotCount;
@@ -52,7 +52,7 @@ public sealed class DirectionLauncher : ShotLauncherForm
     /// <summary>In degrees.</summary>
     private readonly float _initialAngle;
 
-    /// <summary>Whether the shots point where they fly.</summary>
+    /// <summary>Whether the shots are rotated to face their direction of travel.</summary>
     private readonly bool _lookingVelocity;
 
     private readonly float _interval;
@@ -67,7 +67,7 @@ public sealed class DirectionLauncher : ShotLauncherForm
     public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property) =>
         unit.Start(ShootAll(unit, id, position, value, property));
 
-    /// <summary>The order turns round with the unit.</summary>
+    /// <summary>The firing order is reversed when the unit is flipped.</summary>
     private IEnumerator<Wait> ShootAll(IUnit unit, string id, Vector3 position, float value, BoostProperties property)
     {
         var isAnticlockwise = _generationOrder == GenerationOrder.Anticlockwise != unit.Controller.Flipped;
@@ -87,7 +87,7 @@ public sealed class DirectionLauncher : ShotLauncherForm
     }
 }
 
-/// <summary>Hits everybody within a circle that grows.</summary>
+/// <summary>Hits every target within an expanding circle.</summary>
 public sealed class CircularRangeLauncher : ShotLauncherForm
 {
     public readonly float radius;
@@ -104,7 +104,7 @@ public sealed class CircularRangeLauncher : ShotLauncherForm
     }
 }
 
-/// <summary>Hits within boxes that come and go where the unit stands.</summary>
+/// <summary>Hits within a sequence of short-lived boxes at the unit's position.</summary>
 public sealed class MultiColliderLauncher : ShotLauncherForm
 {
     private readonly MultiColliderShot.ShotStructure[] _structures = [];
@@ -118,7 +118,7 @@ public sealed class MultiColliderLauncher : ShotLauncherForm
     }
 }
 
-/// <summary>Leaves everything to the shot's template.</summary>
+/// <summary>Creates one shot whose template defines all its behaviour.</summary>
 public sealed class PureLauncher : ShotLauncherForm
 {
     public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property)
@@ -128,7 +128,7 @@ public sealed class PureLauncher : ShotLauncherForm
     }
 }
 
-/// <summary>Has a shot circle around the unit.</summary>
+/// <summary>Creates a shot that orbits the unit.</summary>
 public sealed class SatelliteLauncher : ShotLauncherForm
 {
     private readonly float _angle;
@@ -147,9 +147,9 @@ public sealed class SatelliteLauncher : ShotLauncherForm
     }
 }
 
-// Without any shot.
+// Launchers that create no shot.
 
-/// <summary>Heals the unit's friends of the form's element. Every player's game heals those that it leads.</summary>
+/// <summary>Heals the unit's allies of the form's element. Each client heals only the units it owns.</summary>
 public sealed class ElementHeal : ShotLauncherForm
 {
     public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property)
@@ -169,7 +169,7 @@ public sealed class SelfHeal : ShotLauncherForm
         HealUtil.Heal(unit, unit, value, hitEffectPrefab);
 }
 
-/// <summary>Puts the form's effects on the unit itself, or on who made it fire.</summary>
+/// <summary>Applies the form's effects to the unit itself or to the unit that triggered the launch.</summary>
 public sealed class StatusEffectAttacher : ShotLauncherForm
 {
     private readonly bool _selfAttaching;
