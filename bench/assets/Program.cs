@@ -16,7 +16,7 @@ Console.WriteLine($"{"first request after a start",-44}{Clock.GetElapsedTime(sta
 
 var package = Package.Open(Directory.GetFiles(test.Game.Data.PathOf(Asset.AssetBundlePath), "database.*").Single());
 var data = package.Read("settings/AssetDatabase.json")!;
-Report("opening the database", () => RecordReader.Make(test.Game.Library.Code, nameof(DataAsset), data, nameof(Database)));
+Report("opening the database", () => RecordReader.Create(test.Game.Library.TypeRegistry, nameof(DataAsset), data, nameof(Database)));
 Report("  JSON parsing only", () => JsonDocument.Parse(data).Dispose());
 
 var cats = Asset.FindAssetNames<PartyForm>();
@@ -41,4 +41,4 @@ void Request(string reference)
     test.RunUntil(() => !Asset.IsLoading, frames: 6000);
 }
 
-static void Report(string name, Action action) => Console.WriteLine($"{name,-44}{Stopwatch.Measure(action).Time,10:0.0000} ms");
+static void Report(string name, Action action) => Console.WriteLine($"{name,-44}{Benchmark.Measure(action).Time,10:0.0000} ms");

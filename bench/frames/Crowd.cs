@@ -5,7 +5,7 @@ internal static class Crowd
 {
     private static readonly string[] Skins = ["unit_001", "unit_002", "unit_007", "enemy_001", "enemy_002", "enemy_101"];
 
-    public static void Make()
+    public static void Create()
     {
         new GameObject("camera").Add<Camera>().Height = 16;
         for (var i = 0; i < 40; i++)

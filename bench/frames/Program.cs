@@ -16,7 +16,7 @@ Frames("300 unit tiles scrolling", () => Exhibits.Open(new UnitTiles()), test =>
     scroll.Velocity = 3000;
 });
 Frames("all widgets at rest", () => Exhibits.Open(new Widgets()));
-Frames("40 characters that walk", Crowd.Make);
+Frames("40 characters that walk", Crowd.Create);
 Measure("home at rest", Home());
 Measure("home while islands turn", Home(), test =>
 {
@@ -25,13 +25,13 @@ Measure("home while islands turn", Home(), test =>
         pages.Page = 1 - pages.Page;
 });
 
-Measure("the fullest battle", Melee.Start().Test, _ => Melee.KeepUp());
+Measure("the fullest battle", FullBattle.Start().Test, _ => FullBattle.Refill());
 
 using (var test = TestGame.Empty())
 {
     Exhibits.Open(new Widgets());
     var template = test.Game.Library.Load<Template>("gallery/list");
-    var (time, bytes) = Stopwatch.Measure(() => template.Make().Destroy());
+    var (time, bytes) = Benchmark.Measure(() => template.Instantiate().Destroy());
     Console.WriteLine($"{$"{Count(template)} widgets made and destroyed",-34}{time,10:0.000}{bytes,10:0}");
 }
 
@@ -45,9 +45,9 @@ void Frames(string name, Action build, Action<TestGame>? act = null)
 static TestGame Home()
 {
     var test = TestGame.Start(player: "two-worlds");
-    test.RunUntil(() => test.Hand.IsThere("TapToStart") && test.Game.Events.IsOn);
+    test.RunUntil(() => test.Hand.Exists("TapToStart") && test.Game.Events.IsOn);
     test.Tap("TapToStart");
-    test.RunUntil(() => test.Hand.IsThere("HomeTab") && test.Game.Events.IsOn);
+    test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
     return test;
 }
 
@@ -55,20 +55,20 @@ void Measure(string name, TestGame opened, Action<TestGame>? act = null)
 {
     using var test = opened;
     test.Run(1);
-    var frame = Stopwatch.Measure(() =>
+    var frame = Benchmark.Measure(() =>
     {
         act?.Invoke(test);
         test.Step();
     });
-    using var screen = new Sheet(test.Game, card);
-    var draw = Stopwatch.Measure(screen.Draw);
-    var bare = Stopwatch.Measure(screen.Replay);
+    using var screen = new RenderTarget(test.Game, card);
+    var draw = Benchmark.Measure(screen.Draw);
+    var bare = Benchmark.Measure(screen.Replay);
     Console.WriteLine($"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{draw.Time,10:0.000}{draw.Bytes,10:0}{bare.Time,10:0.000}");
 }
 
 static int Count(Template template)
 {
-    var made = template.Make();
+    var made = template.Instantiate();
     var count = made.AllInChildren<Graphic>(includeInactive: true).Count;
     made.Destroy();
     return count;

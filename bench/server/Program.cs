@@ -20,7 +20,7 @@ using (var server = new GameServer(new ServerOptions
     using var client = new HttpClient { BaseAddress = server.Address };
     var device = new Device(keys) { Address = server.Address.AbsoluteUri.TrimEnd('/') };
 
-    async Task<Answer> Send(string transaction, params string[] paths)
+    async Task<BatchResponse> Send(string transaction, params string[] paths)
     {
         var (path, method, body) = device.Pack(transaction, [.. paths.Select(path => (path + ".mpac", (object?)null))]);
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(body) };
@@ -31,7 +31,7 @@ using (var server = new GameServer(new ServerOptions
 
     var signUp = await Send("sign up", "/users/sign_up");
     device.Secret = device.Unseal(signUp.Ok[0].GetProperty("secret").GetString()!);
-    await Measure("synchronisation, 22 requests", round => Send($"{round}", Device.Everything));
+    await Measure("synchronisation, 22 requests", round => Send($"{round}", Device.SynchronizePaths));
     await Measure("a single ping", round => Send($"ping {round}", "/users/ping"));
     await Measure("bare HTTP exchange", async _ => await client.GetAsync(new Uri("/", UriKind.Relative)));
 }

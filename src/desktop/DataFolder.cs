@@ -6,11 +6,11 @@ internal sealed class DataFolder : IDisposable
     private readonly FileStream _lock;
     private readonly bool _isTemporary;
 
-    private DataFolder(string path, bool isTemporary, FileStream holding)
+    private DataFolder(string path, bool isTemporary, FileStream lockFile)
     {
         Path = path;
         _isTemporary = isTemporary;
-        _lock = holding;
+        _lock = lockFile;
     }
 
     public string Path { get; }

@@ -35,7 +35,7 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     public void Start(DateTime? date = null, int seed = 0)
     {
         _game?.Dispose();
-        _game = Make(date, seed);
+        _game = CreateGame(date, seed);
         _game.Log.Written += (level, message) => Logged?.Invoke(level, message);
         if (Device is not null)
             _game.Device = Device;
@@ -51,8 +51,8 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     public void Prepare(string player, DateTime? date)
     {
         if (Connection is not SteppedServer server)
-            throw new HandException("A prepared player needs the tour's own server.");
-        using var game = Make(date, seed: 0);
+            throw new InputDriverException("A prepared player needs the tour's own server.");
+        using var game = CreateGame(date, seed: 0);
         server.Prepare(game, player);
     }
 
@@ -65,9 +65,9 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _content?.Dispose();
     }
 
-    private Game Make(DateTime? date, int seed)
+    private Game CreateGame(DateTime? date, int seed)
     {
         _content ??= Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", Downloads ? "first.zip" : "builtin.zip"));
-        return new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
+        return new Game(new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
     }
 }

@@ -8,9 +8,9 @@ namespace Orvane.Desktop;
 /// The game server hosted in this process, with its database below the game's data folder. It starts in the background so that it
 /// does not delay the first frame; the first request blocks until it is up.
 /// </summary>
-internal sealed class LocalServer : ILine, IDisposable
+internal sealed class LocalServer : IHttpTransport, IDisposable
 {
-    private readonly HttpLine _line = new();
+    private readonly HttpTransport _transport = new();
     private readonly Task<(GameServer Server, WebHost Host)> _start;
 
     /// <param name="listen">The address on which other machines can connect, or null for loopback only.</param>
@@ -35,12 +35,12 @@ internal sealed class LocalServer : ILine, IDisposable
     public WebReply Send(WebRequest request, CancellationToken aborted)
     {
         _start.GetAwaiter().GetResult();
-        return _line.Send(request, aborted);
+        return _transport.Send(request, aborted);
     }
 
     public void Dispose()
     {
-        _line.Dispose();
+        _transport.Dispose();
         ((IAsyncResult)_start).AsyncWaitHandle.WaitOne();
         if (!_start.IsCompletedSuccessfully)
             return;

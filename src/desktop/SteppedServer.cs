@@ -11,7 +11,7 @@ namespace Orvane.Desktop;
 /// An in-process game server for tests and tours. It runs on the game's clock and without a network, so runs are deterministic.
 /// Delayed responses are delayed on that clock. The server is created on first use.
 /// </summary>
-internal sealed class SteppedServer : ILine, IConnection
+internal sealed class SteppedServer : IHttpTransport, IConnection
 {
     private readonly Lazy<GameServer> _server;
     private readonly ServerKeys _keys;
@@ -33,7 +33,7 @@ internal sealed class SteppedServer : ILine, IConnection
     public void Connect(Game game)
     {
         _game = game;
-        game.Web.Line = this;
+        game.Web.Transport = this;
         Config.Connect(Address, JsonSerializer.Serialize(_keys));
     }
 

@@ -5,7 +5,7 @@ namespace Orvane.Desktop;
 
 /// <summary>An HTTP connection, for games that run in real time.</summary>
 /// <param name="keysFile">The server's "keys.json".</param>
-internal sealed class WebConnection(ILine line, Uri server, string keysFile) : IConnection
+internal sealed class WebConnection(IHttpTransport transport, Uri server, string keysFile) : IConnection
 {
     /// <summary>Connects to a server in this process and disposes it with the connection.</summary>
     public WebConnection(LocalServer own)
@@ -13,16 +13,16 @@ internal sealed class WebConnection(ILine line, Uri server, string keysFile) : I
 
     /// <summary>Connects to a remote server.</summary>
     public WebConnection(Uri server, string keysFile)
-        : this(new HttpLine(), server, keysFile) { }
+        : this(new HttpTransport(), server, keysFile) { }
 
     public Uri Address => server;
 
     public void Connect(Game game)
     {
-        game.Jobs.RunBeside = true;
-        game.Web.Line = line;
+        game.Jobs.RunInBackground = true;
+        game.Web.Transport = transport;
         Config.Connect(server, File.ReadAllText(keysFile));
     }
 
-    public void Dispose() => (line as IDisposable)?.Dispose();
+    public void Dispose() => (transport as IDisposable)?.Dispose();
 }

@@ -10,7 +10,7 @@ namespace Orvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const double LongestFrame = 0.25;
-    private const double ShortestRest = 0.002;
+    private const double ShortestSleep = 0.002;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
@@ -100,25 +100,25 @@ internal sealed unsafe class Window : IDisposable
             _surface.Show(host.Game);
             if (script?.MoveNext() == false)
                 break;
-            Rest(host.Game, now);
+            SleepUntilNextFrame(host.Game, now);
         }
         return tour?.Result ?? 0;
     }
 
     /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
-    private static void Rest(Game game, long frameStart)
+    private static void SleepUntilNextFrame(Game game, long frameStart)
     {
         var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
-        if (left > ShortestRest)
+        if (left > ShortestSleep)
             SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
     private bool HandleEvents(Game game)
     {
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened))
+        SDL_Event sdlEvent;
+        while (SDL_PollEvent(&sdlEvent))
         {
-            switch (happened.Type)
+            switch (sdlEvent.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
                     return false;
@@ -128,20 +128,20 @@ internal sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                     game.IsPaused = false;
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    game.Input.Down(0, ToPoint(happened.button.x, happened.button.y));
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                    game.Input.Down(0, ToPoint(sdlEvent.button.x, sdlEvent.button.y));
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    game.Input.Up(0, ToPoint(happened.button.x, happened.button.y));
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                    game.Input.Up(0, ToPoint(sdlEvent.button.x, sdlEvent.button.y));
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
-                    game.Input.Move(0, ToPoint(happened.motion.x, happened.motion.y));
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when sdlEvent.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
+                    game.Input.Move(0, ToPoint(sdlEvent.motion.x, sdlEvent.motion.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    game.Input.Wheel(ToPoint(happened.wheel.mouse_x, happened.wheel.mouse_y), happened.wheel.y);
+                    game.Input.Wheel(ToPoint(sdlEvent.wheel.mouse_x, sdlEvent.wheel.mouse_y), sdlEvent.wheel.y);
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
-                    game.Input.KeyDown(SDL_GetKeyName(happened.key.key) ?? "");
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when !sdlEvent.key.repeat:
+                    game.Input.KeyDown(SDL_GetKeyName(sdlEvent.key.key) ?? "");
                     break;
             }
         }

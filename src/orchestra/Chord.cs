@@ -26,7 +26,7 @@ internal static class Chord
     {
         var root = name.Length > 1 && name[1] is '#' or 'b' ? 2 : 1;
         if (!Kinds.TryGetValue(name[root..], out var tones) || !Pitch.TryParse(name[..root] + "0", out var key))
-            throw line.Fault($"\"{name}\" is not a chord.");
+            throw line.Error($"\"{name}\" is not a chord.");
         return [.. tones.Select(tone => lowest + ((key + tone - lowest) % 12 + 12) % 12).Order()];
     }
 }

@@ -3,51 +3,51 @@ namespace Orvane.Orchestra;
 /// <summary>Renders a sound effect or a cat's voice from its text.</summary>
 internal static class Effect
 {
-    private const double Longest = 8;
-    private const double Hall = 0.5;
+    private const double MaxSeconds = 8;
+    private const double ReverbSeconds = 0.5;
 
-    public static Track Play(string text, Book book)
+    public static Track Play(string text, RecipeBook book)
     {
-        double loudness = -16, room = 0.1, loop = 0;
+        double loudness = -16, reverb = 0.1, loop = 0;
         var sounds = new List<Line>();
         foreach (var line in Line.Read(text))
         {
             if (line.Kind == "loudness")
                 loudness = line.Parse(line.Word(1));
             else if (line.Kind == "room")
-                room = line.Parse(line.Word(1));
+                reverb = line.Parse(line.Word(1));
             else if (line.Kind == "loop")
                 loop = line.Parse(line.Word(1));
             else
                 sounds.Add(line);
         }
 
-        var track = new Track((int)Math.Round((loop > 0 ? loop : Longest) * Track.Rate), isRing: loop > 0);
-        var chance = new Chance();
+        var track = new Track((int)Math.Round((loop > 0 ? loop : MaxSeconds) * Track.Rate), isLoop: loop > 0);
+        var random = new SeededRandom();
         foreach (var line in sounds)
         {
             if (Layer.IsKind(line.Kind))
-                Layer.Make(line).Play(new Note(0, 0.1), track, chance);
+                Layer.Create(line).Play(new Note(0, 0.1), track, random);
             else if (line.Kind == "play")
-                PlayNotes(line, book, track, chance);
+                PlayNotes(line, book, track, random);
             else if (line.Kind == "say")
-                Say(line, book, track, chance);
+                Say(line, book, track, random);
             else
-                throw line.Fault($"Unknown keyword \"{line.Kind}\" in an effect.");
+                throw line.Error($"Unknown keyword \"{line.Kind}\" in an effect.");
         }
 
-        if (room > 0)
-            track.Add(Room.Answer(track, Hall), room);
+        if (reverb > 0)
+            track.Add(Reverb.Render(track, ReverbSeconds), reverb);
         if (loop == 0)
         {
             track.Cut(track.FindEnd());
             track.FadeOut(0.02);
         }
-        track.Finish(Loudness.Loudest(track), loudness);
+        track.Normalize(Loudness.MaxMomentary(track), loudness);
         return track;
     }
 
-    private static void PlayNotes(Line line, Book book, Track track, Chance chance)
+    private static void PlayNotes(Line line, RecipeBook book, Track track, SeededRandom random)
     {
         var instrument = book.Find(line, line.Word(1));
         var step = line.Get("step", 0.1);
@@ -58,13 +58,13 @@ internal static class Effect
             foreach (var key in word == "." ? [] : word.Split('+'))
             {
                 if (key != "x" && !Pitch.TryParse(key, out _))
-                    throw line.Fault($"\"{key}\" is not a note.");
-                instrument.Play(note with { Pitch = Pitch.TryParse(key, out var number) ? Pitch.Hertz(number) : 0 }, track, chance, ring);
+                    throw line.Error($"\"{key}\" is not a note.");
+                instrument.Play(note with { Pitch = Pitch.TryParse(key, out var number) ? Pitch.Hertz(number) : 0 }, track, random, ring);
             }
         }
     }
 
-    private static void Say(Line line, Book book, Track track, Chance chance)
+    private static void Say(Line line, RecipeBook book, Track track, SeededRandom random)
     {
         var cat = book.Find(line, line.Word(1));
         var note = NoteOf(line, line.Get("at", 0), length: 0.5, gain: 0) with
@@ -72,7 +72,7 @@ internal static class Effect
             Pitch = cat.Line.Get("pitch", 600) * line.Get("pitch", 1),
             Stretch = line.Get("slow", 1),
         };
-        book.Find(line, line.Word(2)).SaidBy(cat).Play(note, track, chance);
+        book.Find(line, line.Word(2)).SaidBy(cat).Play(note, track, random);
     }
 
     private static Note NoteOf(Line line, double start, double length, double gain) =>

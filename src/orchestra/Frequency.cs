@@ -12,7 +12,7 @@ internal sealed class Frequency
         _isRelative = text.Contains('x');
         _octaves = Curve.Parse(line, text, word => Math.Log2(
             Pitch.TryParse(word, out var note) ? Pitch.Hertz(note) : word.EndsWith('x') == _isRelative ? line.Parse(word.TrimEnd('x'))
-                : throw line.Fault($"\"{text}\" mixes Hz and multiples of the note.")));
+                : throw line.Error($"\"{text}\" mixes Hz and multiples of the note.")));
     }
 
     /// <summary>In octaves above 1 Hz.</summary>

@@ -5,11 +5,11 @@ namespace Orvane.Orchestra;
 /// <summary>Additive synthesis of pitched layers: a tone, a plucked string or a voice.</summary>
 internal sealed class Harmonics : Layer
 {
-    private const int StepsOfAim = 64;
+    private const int StepsPerWander = 64;
     private const double Inaudible = 1e-6;
 
     // Sample offsets within a step, four per vector.
-    private static readonly Vector256<double>[] Places = [.. Enumerable.Range(0, Step / 4).Select(i => Vector256.Create(4 * i + 1.0, 4 * i + 2, 4 * i + 3, 4 * i + 4))];
+    private static readonly Vector256<double>[] SampleOffsets = [.. Enumerable.Range(0, Step / 4).Select(i => Vector256.Create(4 * i + 1.0, 4 * i + 2, 4 * i + 3, 4 * i + 4))];
 
     private readonly string _kind;
     private readonly Frequency _frequency;
@@ -45,7 +45,7 @@ internal sealed class Harmonics : Layer
         _mouth = _kind == "voice" ? new Mouth(line) : null;
     }
 
-    protected override Sounding Begin(Note note, double cents, double length, double decay, Chance chance)
+    protected override NoteState Begin(Note note, double cents, double length, double decay, SeededRandom random)
     {
         double[] strengths = _kind switch
         {
@@ -53,10 +53,10 @@ internal sealed class Harmonics : Layer
             "string" => [.. Enumerable.Range(1, 40).Select(n => Math.Sin(Math.PI * n * _pick) / n * Math.Pow(10, -(_soft - note.Touch) * (n - 1) / 20))],
             _ => [.. Enumerable.Range(1, 160).Select(n => Math.Pow(n, -_tilt))],
         };
-        return new State(_frequency.Over(length, note.Pitch), strengths, _mouth?.Over(length), cents, decay > 0 ? decay : 1, chance);
+        return new State(_frequency.Over(length, note.Pitch), strengths, _mouth?.Over(length), cents, decay > 0 ? decay : 1, random);
     }
 
-    protected override void Fill(Span<double> samples, Sounding state, double time, double shape, double gain)
+    protected override void Fill(Span<double> samples, NoteState state, double time, double shape, double gain)
     {
         var sound = (State)state;
         var target = sound.MoveTo(time, _vibrato, _rough);
@@ -70,7 +70,7 @@ internal sealed class Harmonics : Layer
                 samples[i] *= 1 + _growl * Math.Sin(phase[i / 4][i % 4] / 2);
         }
         if (_breath > 0)
-            Breathe(sound, phase, shape * gain * _breath, samples);
+            AddBreath(sound, phase, shape * gain * _breath, samples);
     }
 
     /// <summary>Computes the level that each harmonic must reach at the end of the step.</summary>
@@ -85,12 +85,12 @@ internal sealed class Harmonics : Layer
             _ => 1,
         };
         var level = shape * gain;
-        var most = Math.Min(sound.Strengths.Length, (int)(Top / Math.Max(Math.Min(sound.Hertz, hertz), 1)) + 1);
+        var most = Math.Min(sound.Strengths.Length, (int)(MaxHertz / Math.Max(Math.Min(sound.Hertz, hertz), 1)) + 1);
         var count = 0;
         for (var n = 1; n <= most; n++, level *= factor)
         {
             var place = n * hertz;
-            var wanted = place < Top ? level * sound.Strengths[n - 1] * Math.Min((Top - place) / 2000, 1) : 0;
+            var wanted = place < MaxHertz ? level * sound.Strengths[n - 1] * Math.Min((MaxHertz - place) / 2000, 1) : 0;
             if (sound.Speech is { } speech)
                 wanted *= speech.At(place);
             foreach (var body in _body)
@@ -113,9 +113,9 @@ internal sealed class Harmonics : Layer
     {
         phases = sound.Phases;
         const double turn = 2 * Math.PI / Track.Rate;
-        for (var lane = 0; lane < Places.Length; lane++)
+        for (var lane = 0; lane < SampleOffsets.Length; lane++)
         {
-            var place = Places[lane];
+            var place = SampleOffsets[lane];
             var phase = Vector256.Create(sound.Phase) + turn * (place * sound.Hertz + 0.5 * slide * place * (place + Vector256<double>.One));
             phases[lane] = phase;
             var (sine, cosine) = Vector256.SinCos(phase);
@@ -136,20 +136,20 @@ internal sealed class Harmonics : Layer
     }
 
     /// <summary>Adds breath noise, filtered by the formants and modulated by the voice's phase.</summary>
-    private static void Breathe(State sound, Vector256<double>[] phases, double strength, Span<double> samples)
+    private static void AddBreath(State sound, Vector256<double>[] phases, double strength, Span<double> samples)
     {
         var speech = sound.Speech!;
-        for (var k = 0; k < sound.Airs.Length; k++)
-            sound.Airs[k].Tune(speech.Frequencies[k], 4);
+        for (var k = 0; k < sound.BreathFilters.Length; k++)
+            sound.BreathFilters[k].Tune(speech.Frequencies[k], 4);
         for (var i = 0; i < samples.Length; i++)
         {
-            var air = sound.Chance.Next() * strength * (0.6 + 0.4 * Math.Cos(phases[i / 4][i % 4]));
-            for (var k = 0; k < sound.Airs.Length; k++)
-                samples[i] += sound.Airs[k].Run(air).Band * speech.Gain;
+            var air = sound.Random.Next() * strength * (0.6 + 0.4 * Math.Cos(phases[i / 4][i % 4]));
+            for (var k = 0; k < sound.BreathFilters.Length; k++)
+                samples[i] += sound.BreathFilters[k].Run(air).Band * speech.Gain;
         }
     }
 
-    private sealed class State(Curve.Path frequency, double[] strengths, Mouth.Speech? speech, double cents, double decay, Chance chance) : Sounding
+    private sealed class State(Curve.Path frequency, double[] strengths, Mouth.Speech? speech, double cents, double decay, SeededRandom random) : NoteState
     {
         private double _wander;
         private double _wanderTo;
@@ -161,18 +161,18 @@ internal sealed class Harmonics : Layer
         public double[] Strengths => strengths;
         public Mouth.Speech? Speech => speech;
         public double Decay => decay;
-        public Chance Chance => chance;
+        public SeededRandom Random => random;
         public double[] Levels { get; } = new double[strengths.Length];
         public double[] Slopes { get; } = new double[strengths.Length];
-        public Filter[] Airs { get; } = new Filter[3];
+        public Filter[] BreathFilters { get; } = new Filter[3];
         public double[] Sum { get; } = new double[Step];
         public Vector256<double>[] Phases { get; } = new Vector256<double>[Step / 4];
 
         /// <summary>Advances to the given time and returns the frequency, including vibrato and roughness.</summary>
         public double MoveTo(double time, double[] vibrato, double rough)
         {
-            if (_steps++ % StepsOfAim == 0)
-                _wanderTo = chance.Next();
+            if (_steps++ % StepsPerWander == 0)
+                _wanderTo = random.Next();
             _wander += 0.05 * (_wanderTo - _wander);
             speech?.MoveTo(time);
             var bend = cents + rough * _wander

@@ -4,7 +4,7 @@ namespace Orvane.Orchestra;
 internal abstract class Layer
 {
     protected const int Step = 16;
-    protected const double Top = 11000;
+    protected const double MaxHertz = 11000;
 
     private readonly Line _line;
     private readonly double? _length;
@@ -37,29 +37,29 @@ internal abstract class Layer
 
     public static bool IsKind(string word) => word is "tone" or "string" or "voice" or "noise";
 
-    public static Layer Make(Line line) => line.Kind == "noise" ? new Noise(line) : new Harmonics(line);
+    public static Layer Create(Line line) => line.Kind == "noise" ? new Noise(line) : new Harmonics(line);
 
     /// <summary>For a voice layer, returns a copy with the cat's settings applied. Other layers are unchanged.</summary>
-    public Layer SaidBy(Line cat) => _line.Kind == "voice" ? Make(_line.With(cat)) : this;
+    public Layer SaidBy(Line cat) => _line.Kind == "voice" ? Create(_line.With(cat)) : this;
 
-    public void Play(Note note, Track track, Chance chance)
+    public void Play(Note note, Track track, SeededRandom random)
     {
         var count = (int)_copies[0];
         for (var i = 0; i < count; i++)
         {
             var side = count == 1 ? 0 : 2.0 * i / (count - 1) - 1;
-            PlayOne(note with { Gain = note.Gain / Math.Sqrt(count), Pan = note.Pan + 0.4 * side }, side * _copies[1], track, chance);
+            PlayOne(note with { Gain = note.Gain / Math.Sqrt(count), Pan = note.Pan + 0.4 * side }, side * _copies[1], track, random);
         }
     }
 
     /// <summary>Generates the next step of samples (or the remainder), which ends at <paramref name="time"/>.</summary>
     /// <param name="shape">The envelope's value, from 0 to 1.</param>
     /// <param name="gain">The gain apart from the envelope.</param>
-    protected abstract void Fill(Span<double> samples, Sounding state, double time, double shape, double gain);
+    protected abstract void Fill(Span<double> samples, NoteState state, double time, double shape, double gain);
 
-    protected abstract Sounding Begin(Note note, double cents, double length, double decay, Chance chance);
+    protected abstract NoteState Begin(Note note, double cents, double length, double decay, SeededRandom random);
 
-    private void PlayOne(Note note, double cents, Track track, Chance chance)
+    private void PlayOne(Note note, double cents, Track track, SeededRandom random)
     {
         var length = _length * note.Stretch ?? note.Length;
         var decay = _decay * Math.Pow(note.Pitch > 0 ? note.Pitch / 440 : 1, _key);
@@ -70,7 +70,7 @@ internal abstract class Layer
         var start = (int)Math.Round((note.Start + _at * note.Stretch) * Track.Rate);
         var count = (int)(total * Track.Rate);
         var volume = _volume.Over(length);
-        var state = Begin(note, cents, length, decay, chance);
+        var state = Begin(note, cents, length, decay, random);
 
         Span<double> step = stackalloc double[Step];
         for (var from = 0; from < count; from += Step)
@@ -78,12 +78,12 @@ internal abstract class Layer
             var samples = step[..Math.Min(Step, count - from)];
             var time = (double)(from + Step) / Track.Rate;
             var tremble = 1 - _tremble[1] * (0.5 - 0.5 * Math.Cos(2 * Math.PI * _tremble[0] * time));
-            Fill(samples, state, time, Shape(time, length, decay), gain * Math.Pow(10, volume[time] / 20) * tremble);
+            Fill(samples, state, time, Envelope(time, length, decay), gain * Math.Pow(10, volume[time] / 20) * tremble);
             track.Add(start + from, samples, left, right);
         }
     }
 
-    private double Shape(double time, double length, double decay)
+    private double Envelope(double time, double length, double decay)
     {
         var shape = time < _attack ? Math.Pow(Math.Sin(Math.PI / 2 * time / _attack), 2) : 1;
         if (time > length)
@@ -92,5 +92,5 @@ internal abstract class Layer
     }
 
     /// <summary>The state of one note between steps.</summary>
-    protected abstract class Sounding;
+    protected abstract class NoteState;
 }

@@ -43,16 +43,16 @@ internal sealed class Line
     }
 
     public bool Has(string key) => _settings.ContainsKey(key);
-    public string Text(string key, string otherwise = "") => _settings.GetValueOrDefault(key, otherwise);
-    public double Get(string key, double otherwise) => _settings.TryGetValue(key, out var text) ? Parse(text) : otherwise;
-    public double[] List(string key, params double[] otherwise) =>
-        _settings.TryGetValue(key, out var text) ? [.. text.Split(',').Select(Parse)] : otherwise;
+    public string Text(string key, string fallback = "") => _settings.GetValueOrDefault(key, fallback);
+    public double Get(string key, double fallback) => _settings.TryGetValue(key, out var text) ? Parse(text) : fallback;
+    public double[] List(string key, params double[] fallback) =>
+        _settings.TryGetValue(key, out var text) ? [.. text.Split(',').Select(Parse)] : fallback;
 
     /// <summary>The word at the index. Throws if the line is too short.</summary>
-    public string Word(int index) => index < Words.Length ? Words[index] : throw Fault($"The line \"{Kind}\" is too short.");
+    public string Word(int index) => index < Words.Length ? Words[index] : throw Error($"The line \"{Kind}\" is too short.");
 
     public double Parse(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"\"{text}\" is not a number.");
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"\"{text}\" is not a number.");
 
-    public ScoreException Fault(string message) => new(Number, message);
+    public ScoreException Error(string message) => new(Number, message);
 }

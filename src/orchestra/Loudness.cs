@@ -8,7 +8,7 @@ internal static class Loudness
     private const double Silence = -120;
 
     /// <summary>Gated loudness for music, which ignores pauses.</summary>
-    public static double Whole(Track track)
+    public static double Integrated(Track track)
     {
         var windows = Windows(track).Where(energy => Level(energy) > -70).ToList();
         if (windows.Count == 0)
@@ -18,7 +18,7 @@ internal static class Loudness
     }
 
     /// <summary>The loudness of the loudest window, for short sounds.</summary>
-    public static double Loudest(Track track) => Level(Windows(track).Max());
+    public static double MaxMomentary(Track track) => Level(Windows(track).Max());
 
     private static double Level(double energy) => -0.691 + 10 * Math.Log10(energy + 1e-12);
 

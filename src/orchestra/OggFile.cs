@@ -8,7 +8,7 @@ internal static class OggFile
     private const int Chunk = 1024;
 
     // The encoder drops this many leading samples, which would cut an attack or make a loop click.
-    private const int Lost = 1024;
+    private const int DroppedSamples = 1024;
 
     public static byte[] Write(Track track)
     {
@@ -21,7 +21,7 @@ internal static class OggFile
         Flush(force: true);
 
         var state = ProcessingState.Create(info);
-        float[][] samples = [Lead(track.Left, track.IsRing), Lead(track.Right, track.IsRing)];
+        float[][] samples = [Pad(track.Left, track.IsLoop), Pad(track.Right, track.IsLoop)];
         for (var at = 0; at < samples[0].Length; at += Chunk)
         {
             state.WriteData(samples, Math.Min(Chunk, samples[0].Length - at), at);
@@ -52,12 +52,12 @@ internal static class OggFile
     }
 
     /// <summary>Prepends padding for the encoder to drop: the end of a loop, or silence.</summary>
-    private static float[] Lead(float[] side, bool isRing)
+    private static float[] Pad(float[] side, bool isLoop)
     {
-        var led = new float[Lost + side.Length];
-        side.CopyTo(led, Lost);
-        for (var i = 0; isRing && i < Lost; i++)
-            led[Lost - 1 - i] = side[side.Length - 1 - i % side.Length];
-        return led;
+        var padded = new float[DroppedSamples + side.Length];
+        side.CopyTo(padded, DroppedSamples);
+        for (var i = 0; isLoop && i < DroppedSamples; i++)
+            padded[DroppedSamples - 1 - i] = side[side.Length - 1 - i % side.Length];
+        return padded;
     }
 }

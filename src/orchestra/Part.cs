@@ -3,7 +3,7 @@ namespace Orvane.Orchestra;
 /// <summary>What one instrument plays in a score.</summary>
 internal sealed class Part(Line line)
 {
-    private const double Brief = 0.45;
+    private const double StaccatoLength = 0.45;
 
     private static readonly Dictionary<string, double> Marks = new()
     {
@@ -28,17 +28,17 @@ internal sealed class Part(Line line)
         var hits = new List<Hit>();
         if (!section.Bars.TryGetValue(Name, out var bars) && !section.Bars.TryGetValue(line.Text("like"), out bars))
             return hits;
-        var reading = new Reading(section, hits);
+        var state = new ParseState(section, hits);
         for (var index = 0; index < section.BarCount; index++)
         {
             var bar = bars[index % bars.Count];
-            Read(bar.Line, bar.Words, index * meter, meter, reading);
+            Read(bar.Line, bar.Words, index * meter, meter, state);
         }
         return hits;
     }
 
     /// <summary>Divides a length evenly among the words. A bracketed group counts as one word.</summary>
-    private void Read(Line bar, ReadOnlySpan<string> words, double from, double length, Reading reading)
+    private void Read(Line bar, ReadOnlySpan<string> words, double from, double length, ParseState state)
     {
         var places = 0;
         for (var i = 0; i < words.Length; i = EndOf(bar, words, i))
@@ -51,25 +51,25 @@ internal sealed class Part(Line line)
             end = EndOf(bar, words, i);
             if (Marks.TryGetValue(words[i], out var mark))
             {
-                reading.Volume = mark;
+                state.Volume = mark;
                 continue;
             }
             switch (words[i])
             {
                 case "[":
-                    Read(bar, words[(i + 1)..(end - 1)], from, share, reading);
+                    Read(bar, words[(i + 1)..(end - 1)], from, share, state);
                     break;
-                case "-" when reading.IsHeld:
-                    reading.Hits[^1] = reading.Hits[^1] with { Length = from + share - reading.Hits[^1].Beat };
+                case "-" when state.IsHeld:
+                    state.Hits[^1] = state.Hits[^1] with { Length = from + share - state.Hits[^1].Beat };
                     break;
                 case "-":
                     break;
                 case ".":
-                    reading.IsHeld = false;
+                    state.IsHeld = false;
                     break;
                 default:
-                    reading.Hits.Add(Strike(bar, words[i], from, share, reading));
-                    reading.IsHeld = true;
+                    state.Hits.Add(Strike(bar, words[i], from, share, state));
+                    state.IsHeld = true;
                     break;
             }
             from += share;
@@ -85,39 +85,39 @@ internal sealed class Part(Line line)
             if (depth <= 0)
                 return i + 1;
         }
-        throw bar.Fault("A bracket is not closed.");
+        throw bar.Error("A bracket is not closed.");
     }
 
-    private Hit Strike(Line bar, string word, double beat, double share, Reading reading)
+    private Hit Strike(Line bar, string word, double beat, double share, ParseState state)
     {
         var touch = word.EndsWith('!') ? 1 : word.EndsWith(',') ? -1 : 0;
         word = word.TrimEnd('!', ',');
-        var length = word.EndsWith('\'') ? share * Brief : share;
-        return new Hit(beat, length, KeysOf(bar, word.TrimEnd('\''), beat, reading), touch, reading.Volume);
+        var length = word.EndsWith('\'') ? share * StaccatoLength : share;
+        return new Hit(beat, length, KeysOf(bar, word.TrimEnd('\''), beat, state), touch, state.Volume);
     }
 
-    private int?[] KeysOf(Line bar, string word, double beat, Reading reading)
+    private int?[] KeysOf(Line bar, string word, double beat, ParseState state)
     {
         if (word == "x")
-            return _hasChords ? [.. reading.Section.ChordAt(bar, beat, _lowest)] : [null];
+            return _hasChords ? [.. state.Section.ChordAt(bar, beat, _lowest)] : [null];
         if (word.Length == 1 && word[0] is >= '1' and <= '9')
         {
-            var tones = reading.Section.ChordAt(bar, beat, _lowest);
+            var tones = state.Section.ChordAt(bar, beat, _lowest);
             var index = word[0] - '1';
             return [tones[index % tones.Length] + 12 * (index / tones.Length)];
         }
         return [.. word.Split('+').Select(note =>
         {
             if (note.Length > 0 && char.IsAsciiDigit(note[^1]))
-                reading.Octave = note[^1] - '0';
+                state.Octave = note[^1] - '0';
             else
-                note += reading.Octave;
-            return Pitch.TryParse(note, out var key) ? (int?)key : throw bar.Fault($"\"{word}\" is not a note.");
+                note += state.Octave;
+            return Pitch.TryParse(note, out var key) ? (int?)key : throw bar.Error($"\"{word}\" is not a note.");
         })];
     }
 
     /// <summary>Parser state carried from one word to the next.</summary>
-    private sealed class Reading(Section section, List<Hit> hits)
+    private sealed class ParseState(Section section, List<Hit> hits)
     {
         public Section Section => section;
         public List<Hit> Hits => hits;

@@ -41,7 +41,7 @@ internal sealed class Section
     public int[] ChordAt(Line line, double beat, int lowest)
     {
         if (!Bars.TryGetValue("chords", out var chords))
-            throw line.Fault("The section has no chords.");
+            throw line.Error("The section has no chords.");
         var bar = (int)(beat / _meter + 1e-9);
         var names = chords[bar % chords.Count].Words;
         var name = names[Math.Min(names.Length - 1, (int)((beat / _meter - bar) * names.Length + 1e-6))];

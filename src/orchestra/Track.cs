@@ -1,22 +1,22 @@
 namespace Orvane.Orchestra;
 
 /// <summary>Stereo samples. In a looping track, samples past the end wrap to the start, so that it repeats seamlessly.</summary>
-internal sealed class Track(int length, bool isRing)
+internal sealed class Track(int length, bool isLoop)
 {
     public const int Rate = 44100;
 
-    private const float Straight = 0.6f;
-    private const float Bent = 0.29f;
+    private const float ClipThreshold = 0.6f;
+    private const float ClipRange = 0.29f;
 
     public float[] Left { get; private set; } = new float[length];
     public float[] Right { get; private set; } = new float[length];
     public int Length => Left.Length;
-    public bool IsRing => isRing;
+    public bool IsLoop => isLoop;
 
     /// <summary>Mixes in mono samples at an offset, with a gain for each channel.</summary>
     public void Add(int at, ReadOnlySpan<double> samples, double left, double right)
     {
-        if (isRing)
+        if (isLoop)
             at = (at % Length + Length) % Length;
         foreach (var sample in samples)
         {
@@ -26,7 +26,7 @@ internal sealed class Track(int length, bool isRing)
                 Right[at] += (float)(sample * right);
             }
             at++;
-            if (at == Length && isRing)
+            if (at == Length && isLoop)
                 at = 0;
         }
     }
@@ -50,7 +50,7 @@ internal sealed class Track(int length, bool isRing)
     }
 
     /// <summary>Scales the track to the wanted loudness and soft-clips the peaks.</summary>
-    public void Finish(double loudness, double wanted)
+    public void Normalize(double loudness, double wanted)
     {
         Scale(Math.Pow(10, (wanted - loudness) / 20));
         foreach (var side in (float[][])[Left, Right])
@@ -58,8 +58,8 @@ internal sealed class Track(int length, bool isRing)
             for (var i = 0; i < side.Length; i++)
             {
                 var level = MathF.Abs(side[i]);
-                if (level > Straight)
-                    side[i] = MathF.Sign(side[i]) * (Straight + Bent * MathF.Tanh((level - Straight) / Bent));
+                if (level > ClipThreshold)
+                    side[i] = MathF.Sign(side[i]) * (ClipThreshold + ClipRange * MathF.Tanh((level - ClipThreshold) / ClipRange));
             }
         }
     }

@@ -7,7 +7,7 @@ namespace Orvane.Packing;
 internal static class ContentCheck
 {
     /// <param name="sourceOf">The source of a packed file, by its path.</param>
-    public static IReadOnlyCollection<ContentFault> Run(Library library, Func<string, Source> sourceOf) =>
+    public static IReadOnlyCollection<ContentException> Run(Library library, Func<string, Source> sourceOf) =>
         [
             .. library.NamesOf<Template>().SelectMany(name => Template.Check(library, name)).DistinctBy(fault => fault.Message),
             .. AnimatorCheck.Run(library),

@@ -12,42 +12,42 @@ namespace Orvane.Packing;
 public sealed class Packer(string folder)
 {
     /// <summary>All content, for the server and for games that download nothing.</summary>
-    private const string Everything = "builtin.zip";
+    private const string FullPackage = "builtin.zip";
 
     /// <summary>The content that ships with a game that downloads the rest.</summary>
-    private const string FirstNeeds = "first.zip";
+    private const string StartupPackage = "first.zip";
 
-    private readonly Craft[] _crafts = [.. typeof(Packer).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(Craft)) && !type.IsAbstract)
-        .Select(type => (Craft)Activator.CreateInstance(type)!)];
+    private readonly ContentProcessor[] _processors = [.. typeof(Packer).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(ContentProcessor)) && !type.IsAbstract)
+        .Select(type => (ContentProcessor)Activator.CreateInstance(type)!)];
 
-    private readonly string _made = Path.Combine(folder, "made");
+    private readonly string _cache = Path.Combine(folder, "made");
     private readonly string _packages = Path.Combine(folder, "packages");
 
-    public IReadOnlyCollection<ContentFault> Pack(IReadOnlyCollection<Source> sources)
+    public IReadOnlyCollection<ContentException> Pack(IReadOnlyCollection<Source> sources)
     {
-        Directory.CreateDirectory(_made);
+        Directory.CreateDirectory(_cache);
         Directory.CreateDirectory(_packages);
         var all = sources.ToDictionary(source => source.Path);
-        var faults = new ConcurrentBag<ContentFault>();
+        var faults = new ConcurrentBag<ContentException>();
         var kept = new ConcurrentBag<string>();
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
 
         Parallel.ForEach(sources, source =>
         {
-            foreach (var craft in _crafts.Where(craft => craft.Takes(source)))
+            foreach (var processor in _processors.Where(processor => processor.Accepts(source)))
             {
                 try
                 {
-                    var key = KeyOf(craft, source, all);
+                    var key = KeyOf(processor, source, all);
                     kept.Add(key);
-                    foreach (var (path, data) in Recall(key) ?? Store(key, [.. craft.Make(source, all)]))
+                    foreach (var (path, data) in ReadCache(key) ?? WriteCache(key, [.. processor.Process(source, all)]))
                     {
                         if (!entries.TryAdd(path, (data, source)))
                             faults.Add(source.Fault($"\"{path}\" is also produced by {entries[path].Source.Path}."));
                     }
                 }
-                catch (ContentFault fault)
+                catch (ContentException fault)
                 {
                     faults.Add(fault);
                 }
@@ -57,7 +57,7 @@ public sealed class Packer(string folder)
                 }
             }
         });
-        foreach (var file in Directory.EnumerateFiles(_made).Where(file => !kept.Contains(Path.GetFileName(file))))
+        foreach (var file in Directory.EnumerateFiles(_cache).Where(file => !kept.Contains(Path.GetFileName(file))))
             File.Delete(file);
         if (!faults.IsEmpty)
             return faults;
@@ -68,31 +68,31 @@ public sealed class Packer(string folder)
     /// <summary>
     /// Validates the content. If there are no errors, writes it both as one package and as the bundles that players download.
     /// </summary>
-    private IReadOnlyCollection<ContentFault> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
+    private IReadOnlyCollection<ContentException> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
     {
         using var package = new Package(files);
-        using var game = new Game(new Library(new Code(Assembly.Load("Orvane.game")), package) { Links = new AssetLinks() });
+        using var game = new Game(new Library(new TypeRegistry(Assembly.Load("Orvane.game")), package) { Dependencies = new AssetDependencies() });
         using var _ = game.Enter();
         var faults = ContentCheck.Run(game.Library, sourceOf);
         if (faults.Count > 0)
             return faults;
 
         foreach (var name in game.Library.NamesOf<Form>())
-            RecordList.Sign(files, $"records/{name}.json", Checksum.Of(game.Library.Load<Form>(name)));
+            RecordList.AddChecksum(files, $"records/{name}.json", Checksum.Of(game.Library.Load<Form>(name)));
         var plan = new BundlePlan(game.Library, files.Keys);
-        PackageFile.Write(Path.Combine(_packages, Everything), PackageFile.Pack(files));
-        PackageFile.Write(Path.Combine(_packages, FirstNeeds), PackageFile.Pack(plan.Files[""].Select(path => KeyValuePair.Create(path, files[path]))));
+        PackageFile.Write(Path.Combine(_packages, FullPackage), PackageFile.Pack(files));
+        PackageFile.Write(Path.Combine(_packages, StartupPackage), PackageFile.Pack(plan.Files[""].Select(path => KeyValuePair.Create(path, files[path]))));
         new BundleWriter(game.Library, plan, Path.Combine(folder, "assets")).Write(files);
         return [];
     }
 
     /// <summary>The cache key: a hash of the processor, the source and its dependencies.</summary>
-    private static string KeyOf(Craft craft, Source source, IReadOnlyDictionary<string, Source> all)
+    private static string KeyOf(ContentProcessor processor, Source source, IReadOnlyDictionary<string, Source> all)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(craft.Maker.ManifestModule.ModuleVersionId.ToByteArray());
-        hash.AppendData(Encoding.UTF8.GetBytes(craft.GetType().Name));
-        foreach (var part in craft.Needs(source, all).Prepend(source))
+        hash.AppendData(processor.Implementation.ManifestModule.ModuleVersionId.ToByteArray());
+        hash.AppendData(Encoding.UTF8.GetBytes(processor.GetType().Name));
+        foreach (var part in processor.Dependencies(source, all).Prepend(source))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(part.Path));
             hash.AppendData(SHA256.HashData(part.Read()));
@@ -100,9 +100,9 @@ public sealed class Packer(string folder)
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 
-    private List<(string, byte[])>? Recall(string key)
+    private List<(string, byte[])>? ReadCache(string key)
     {
-        var file = Path.Combine(_made, key);
+        var file = Path.Combine(_cache, key);
         if (!File.Exists(file))
             return null;
         var files = new List<(string, byte[])>();
@@ -112,9 +112,9 @@ public sealed class Packer(string folder)
         return files;
     }
 
-    private List<(string Path, byte[] Data)> Store(string key, List<(string Path, byte[] Data)> files)
+    private List<(string Path, byte[] Data)> WriteCache(string key, List<(string Path, byte[] Data)> files)
     {
-        var file = Path.Combine(_made, key);
+        var file = Path.Combine(_cache, key);
         var unfinished = file + ".new";
         using (var writer = new BinaryWriter(File.Create(unfinished)))
         {

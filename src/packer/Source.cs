@@ -13,9 +13,9 @@ public sealed record Source(string Path, string? Text = null)
     public string Folder => Path.Split('/')[0];
 
     /// <summary>The path without the extension.</summary>
-    public string Stem => Path[..^Ending.Length];
+    public string Stem => Path[..^Extension.Length];
 
-    public string Ending => System.IO.Path.GetExtension(Path);
+    public string Extension => System.IO.Path.GetExtension(Path);
 
     public byte[] Read() => Text is null ? File.ReadAllBytes(Path) : Encoding.UTF8.GetBytes(Text);
 
@@ -40,5 +40,5 @@ public sealed record Source(string Path, string? Text = null)
         return match.Success ? text.AsSpan(0, match.Index).Count('\n') + 1 : 1;
     }
 
-    public ContentFault Fault(string message, int line = 1, int column = 1) => new(Path, line, column, message);
+    public ContentException Fault(string message, int line = 1, int column = 1) => new(Path, line, column, message);
 }

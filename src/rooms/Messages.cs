@@ -8,7 +8,7 @@ public abstract record Message;
 // From client to service.
 public sealed record Hello(string Version, string UserId) : Message;
 public sealed record EnterLobby(string Lobby) : Message;
-public sealed record MakeRoom(
+public sealed record CreateRoomRequest(
     string? Name, string Lobby, Dictionary<string, object?> Properties, string[] ListedKeys, int MaxPlayers,
     bool PublishesUserIds, bool RemovesObjectsOfLeavers, Dictionary<string, object?> PlayerProperties) : Message;
 public sealed record EnterRoom(string Name, Dictionary<string, object?> PlayerProperties) : Message;
@@ -36,12 +36,12 @@ public sealed record RoomProperties(Dictionary<string, object?> Properties) : Me
 public sealed record PlayerProperties(int Id, Dictionary<string, object?> Properties) : Message;
 
 /// <summary>Opaque content for the player with the given id, or for all others if that is 0. The service fills in the sender.</summary>
-public sealed record Parcel(int From, int To, byte[] Content) : Message;
+public sealed record Relay(int From, int To, byte[] Content) : Message;
 
 /// <summary>A message between clients about a shared object.</summary>
 public abstract record ObjectMessage : Message;
 
-public sealed record ObjectMade(int View, int Owner, string Template, Vector3 Position, Quaternion Rotation, object?[] Data) : ObjectMessage;
+public sealed record ObjectCreated(int View, int Owner, string Template, Vector3 Position, Quaternion Rotation, object?[] Data) : ObjectMessage;
 public sealed record ObjectDestroyed(int View) : ObjectMessage;
 public sealed record ObjectCalled(int View, string Method, object?[] Arguments) : ObjectMessage;
 

@@ -11,11 +11,11 @@ public enum Audience
 /// <summary>
 /// Client of the room service. A refused request returns false at once; an accepted one reports its outcome through events in a
 /// later frame. In offline mode a room is created at once, with the local player as its only member and master. This file has the
-/// requests; RoomClient.Answers.cs handles the responses.
+/// requests; RoomClient.Responses.cs handles the responses.
 /// </summary>
 /// <param name="now">The real time of the running game, in seconds.</param>
-/// <param name="line">The transport to the service. If null, every connect is refused.</param>
-public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
+/// <param name="transport">The transport to the service. If null, every connect is refused.</param>
+public sealed partial class RoomClient(Func<double> now, IRoomTransport? transport = null)
 {
     private readonly Queue<Message> _greeting = [];
     private Step _step;
@@ -91,34 +91,34 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
     /// <summary>Players of different versions don't see one another's rooms.</summary>
     public bool Connect(string version, string userId)
     {
-        if (line is null || IsConnected || IsBusy)
+        if (transport is null || IsConnected || IsBusy)
             return false;
         IsOffline = false;
         Me.UserId = userId;
         _greeting.Clear();
         _greeting.Enqueue(new Hello(version, userId));
         _step = Step.Connecting;
-        line.Open();
+        transport.Open();
         return true;
     }
 
     public void Disconnect()
     {
-        if (line is not { IsAlive: true })
+        if (transport is not { IsAlive: true })
             return;
         _step = Step.Disconnecting;
-        line.Close();
+        transport.Close();
     }
 
-    public bool JoinLobby(Lobby lobby) => TryAsk(new EnterLobby(lobby.Name), Step.JoiningLobby);
+    public bool JoinLobby(Lobby lobby) => TryRequest(new EnterLobby(lobby.Name), Step.JoiningLobby);
 
     /// <summary>Creates a room and enters it. If the name is null, the service generates one.</summary>
     public bool CreateRoom(string? name, RoomOptions options, Lobby? lobby = null)
     {
         if (!IsOffline)
         {
-            return TryAsk(
-                new MakeRoom(name, lobby?.Name ?? "", Wire.Pack(options.Properties), [.. options.ListedKeys], options.MaxPlayers,
+            return TryRequest(
+                new CreateRoomRequest(name, lobby?.Name ?? "", Wire.Pack(options.Properties), [.. options.ListedKeys], options.MaxPlayers,
                     options.PublishesUserIds, options.RemovesObjectsOfLeavers, Wire.Pack(Me.Properties)),
                 Step.CreatingRoom);
         }
@@ -131,14 +131,14 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         return true;
     }
 
-    public bool JoinRoom(string name) => TryAsk(new EnterRoom(name, Wire.Pack(Me.Properties)), Step.JoiningRoom);
+    public bool JoinRoom(string name) => TryRequest(new EnterRoom(name, Wire.Pack(Me.Properties)), Step.JoiningRoom);
 
     /// <summary>Leaves at once, without rejoining the lobby.</summary>
     public void LeaveRoom()
     {
         if (Room is null)
             return;
-        Tell(new LeaveRoom());
+        SendToService(new LeaveRoom());
         RoomLeft?.Invoke();
         Room = null;
         Me.Id = 0;
@@ -152,7 +152,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         if (Room is null)
             return;
         (Room.IsOpen, Room.IsVisible) = (isOpen, isVisible);
-        Tell(new RoomFlags(isOpen, isVisible));
+        SendToService(new RoomFlags(isOpen, isVisible));
     }
 
     /// <summary>Writes these values into the room's table, for all players. The last writer wins.</summary>
@@ -161,7 +161,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         if (Room is null)
             return;
         Merge(properties, Room.Properties);
-        Tell(new RoomProperties(Wire.Pack(properties)));
+        SendToService(new RoomProperties(Wire.Pack(properties)));
     }
 
     /// <summary>Writes these values into the local player's table, which all players in the room see.</summary>
@@ -169,7 +169,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
     {
         Merge(properties, Me.Properties);
         if (Room is not null)
-            Tell(new PlayerProperties(Me.Id, Wire.Pack(properties)));
+            SendToService(new PlayerProperties(Me.Id, Wire.Pack(properties)));
     }
 
     /// <summary>Hands the master's role to another player of the room; only the master can.</summary>
@@ -177,7 +177,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
     {
         if (!IsMaster || !player.IsActive || player == Me)
             return false;
-        Tell(new MasterChanged(player.Id));
+        SendToService(new MasterChanged(player.Id));
         SwitchMaster(player);
         return true;
     }
@@ -192,7 +192,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
             Send(message, Room.Master!);
             return;
         }
-        Post(message, to: 0);
+        SendToPeers(message, to: 0);
         if (audience == Audience.All)
             Received?.Invoke(message, Me);
     }
@@ -205,7 +205,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
         if (player == Me)
             Received?.Invoke(message, Me);
         else
-            Post(message, player.Id);
+            SendToPeers(message, player.Id);
     }
 
     private static void Merge(Dictionary<string, object?> from, Dictionary<string, object?> into)
@@ -216,24 +216,24 @@ public sealed partial class RoomClient(Func<double> now, IRoomLine? line = null)
             into[key] = value;
     }
 
-    private bool TryAsk(Message message, Step step)
+    private bool TryRequest(Message message, Step step)
     {
         if (!IsConnected || IsBusy || IsInRoom)
             return false;
         _step = step;
-        Tell(message);
+        SendToService(message);
         return true;
     }
 
-    private void Tell(Message message)
+    private void SendToService(Message message)
     {
         if (IsConnected)
-            line!.Send(Wire.WriteMessage(message));
+            transport!.Send(Wire.WriteMessage(message));
     }
 
-    private void Post(ObjectMessage message, int to)
+    private void SendToPeers(ObjectMessage message, int to)
     {
         if (IsConnected && Room!.Players.Count > 1)
-            Tell(new Parcel(Me.Id, to, Wire.WriteMessage(message)));
+            SendToService(new Relay(Me.Id, to, Wire.WriteMessage(message)));
     }
 }

@@ -7,84 +7,84 @@ namespace Orvane.Rooms;
 /// <param name="now">Seconds on the service's clock.</param>
 public sealed class RoomService(Func<double> now)
 {
-    private const int LongestName = 100;
+    private const int MaxNameLength = 100;
 
     private readonly Wire _wire = new();
-    private readonly List<Guest> _guests = [];
-    private readonly List<Hall> _halls = [];
+    private readonly List<Peer> _peers = [];
+    private readonly List<HostedRoom> _rooms = [];
 
     /// <summary>Registers a new connection. Messages for it are passed to <paramref name="send"/>.</summary>
-    public Guest Open(Action<byte[]> send)
+    public Peer Open(Action<byte[]> send)
     {
-        var guest = new Guest(send);
-        _guests.Add(guest);
-        return guest;
+        var peer = new Peer(send);
+        _peers.Add(peer);
+        return peer;
     }
 
     /// <summary>Unregisters a closed or broken connection.</summary>
-    public void Close(Guest guest)
+    public void Close(Peer peer)
     {
-        LeaveHall(guest);
-        _guests.Remove(guest);
+        Leave(peer);
+        _peers.Remove(peer);
     }
 
     /// <summary>Handles one message. Malformed and forbidden messages are ignored.</summary>
-    public void Receive(Guest guest, byte[] data)
+    public void Receive(Peer peer, byte[] data)
     {
         switch (_wire.ReadMessage<Message>(data))
         {
-            case Hello hello when guest.Version is null:
-                (guest.Version, guest.UserId) = (hello.Version, hello.UserId);
-                Tell(guest, new Welcome());
+            case Hello hello when peer.Version is null:
+                (peer.Version, peer.UserId) = (hello.Version, hello.UserId);
+                Send(peer, new Welcome());
                 break;
-            case EnterLobby lobby when guest is { Version: not null, Hall: null }:
-                guest.Lobby = lobby.Lobby;
-                Tell(guest, new LobbyEntered());
-                Tell(guest, ListFor(guest));
+            case EnterLobby lobby when peer is { Version: not null, HostedRoom: null }:
+                peer.Lobby = lobby.Lobby;
+                Send(peer, new LobbyEntered());
+                Send(peer, ListFor(peer));
                 break;
-            case MakeRoom make when guest is { Version: not null, Hall: null }:
-                Make(guest, make);
+            case CreateRoomRequest request when peer is { Version: not null, HostedRoom: null }:
+                Create(peer, request);
                 break;
-            case EnterRoom enter when guest is { Version: not null, Hall: null }:
-                var hall = _halls.Find(hall => hall.Name == enter.Name && hall.Version == guest.Version);
-                if (hall is { IsOpen: true, IsFull: false })
-                    Enter(guest, hall, enter.PlayerProperties);
+            case EnterRoom enter when peer is { Version: not null, HostedRoom: null }:
+                var room = _rooms.Find(room => room.Name == enter.Name && room.Version == peer.Version);
+                if (room is { IsOpen: true, IsFull: false })
+                    Enter(peer, room, enter.PlayerProperties);
                 else
-                    Tell(guest, new RoomRefused());
+                    Send(peer, new RoomRefused());
                 break;
-            case { } message when guest.Hall is { } here:
-                Receive(guest, here, message);
+            case { } message when peer.HostedRoom is { } here:
+                Receive(peer, here, message);
                 break;
         }
     }
 
-    private void Receive(Guest guest, Hall hall, Message message)
+    private void Receive(Peer peer, HostedRoom room, Message message)
     {
         switch (message)
         {
             case LeaveRoom:
-                LeaveHall(guest);
+                Leave(peer);
                 break;
-            case Parcel parcel:
-                Tell(hall.Guests.Where(other => other != guest && (parcel.To == 0 || other.Id == parcel.To)), parcel with { From = guest.Id });
+            case Relay relay:
+                Send(room.Peers.Where(other => other != peer && (relay.To == 0 || other.Id == relay.To)), relay with { From = peer.Id });
                 break;
             case PlayerProperties changed:
-                Merge(changed.Properties, guest.Properties);
-                TellOthers(guest, hall, changed with { Id = guest.Id });
+                Merge(changed.Properties, peer.Properties);
+                SendToOthers(peer, room, changed with { Id = peer.Id });
                 break;
             case RoomProperties changed:
-                Merge(changed.Properties, hall.Properties);
-                TellOthers(guest, hall, changed);
-                ShowLobby(hall);
+                Merge(changed.Properties, room.Properties);
+                SendToOthers(peer, room, changed);
+                UpdateLobby(room);
                 break;
-            case RoomFlags flags when hall.Master == guest:
-                (hall.IsOpen, hall.IsVisible) = (flags.IsOpen, flags.IsVisible);
-                TellOthers(guest, hall, flags);
-                ShowLobby(hall);
+            case RoomFlags flags when room.Master == peer:
+                (room.IsOpen, room.IsVisible) = (flags.IsOpen, flags.IsVisible);
+                SendToOthers(peer, room, flags);
+                UpdateLobby(room);
                 break;
-            case MasterChanged changed when hall.Master == guest && hall.Guests.Find(other => other.Id == changed.Id) is { } master:
-                hall.Master = master;
-                TellOthers(guest, hall, changed);
+            case MasterChanged changed when room.Master == peer && room.Peers.Find(other => other.Id == changed.Id) is { } master:
+                room.Master = master;
+                SendToOthers(peer, room, changed);
                 break;
         }
     }
@@ -95,81 +95,81 @@ public sealed class RoomService(Func<double> now)
             into[key] = value;
     }
 
-    private void Make(Guest guest, MakeRoom make)
+    private void Create(Peer peer, CreateRoomRequest request)
     {
-        var name = make.Name ?? Guid.NewGuid().ToString();
-        if (name.Length > LongestName || _halls.Exists(hall => hall.Name == name))
+        var name = request.Name ?? Guid.NewGuid().ToString();
+        if (name.Length > MaxNameLength || _rooms.Exists(room => room.Name == name))
         {
-            Tell(guest, new RoomRefused());
+            Send(peer, new RoomRefused());
             return;
         }
-        var hall = new Hall(name, guest.Version!, make, now()) { Master = guest };
-        _halls.Add(hall);
-        Enter(guest, hall, make.PlayerProperties);
+        var room = new HostedRoom(name, peer.Version!, request, now()) { Master = peer };
+        _rooms.Add(room);
+        Enter(peer, room, request.PlayerProperties);
     }
 
-    private void Enter(Guest guest, Hall hall, Dictionary<string, object?> properties)
+    private void Enter(Peer peer, HostedRoom room, Dictionary<string, object?> properties)
     {
-        guest.Lobby = null;
-        guest.Hall = hall;
-        guest.Id = ++hall.LastId;
-        guest.Properties = properties;
-        hall.Guests.Add(guest);
-        TellOthers(guest, hall, new PlayerEntered(guest.Id, hall.ShownIdOf(guest), properties));
-        Tell(guest, new RoomEntered(
-            hall.Name, hall.Properties, hall.MaxPlayers, hall.RemovesObjectsOfLeavers,
-            [.. hall.Guests.Select(other => new object?[] { other.Id, hall.ShownIdOf(other), other.Properties })],
-            guest.Id, hall.Master.Id, now() - hall.Start));
-        ShowLobby(hall);
+        peer.Lobby = null;
+        peer.HostedRoom = room;
+        peer.Id = ++room.LastId;
+        peer.Properties = properties;
+        room.Peers.Add(peer);
+        SendToOthers(peer, room, new PlayerEntered(peer.Id, room.PublishedUserId(peer), properties));
+        Send(peer, new RoomEntered(
+            room.Name, room.Properties, room.MaxPlayers, room.RemovesObjectsOfLeavers,
+            [.. room.Peers.Select(other => new object?[] { other.Id, room.PublishedUserId(other), other.Properties })],
+            peer.Id, room.Master.Id, now() - room.Start));
+        UpdateLobby(room);
     }
 
-    private void LeaveHall(Guest guest)
+    private void Leave(Peer peer)
     {
-        if (guest.Hall is not { } hall)
+        if (peer.HostedRoom is not { } room)
             return;
-        guest.Hall = null;
-        hall.Guests.Remove(guest);
-        Tell(hall.Guests, new PlayerLeft(guest.Id));
-        if (hall.Guests.Count == 0)
+        peer.HostedRoom = null;
+        room.Peers.Remove(peer);
+        Send(room.Peers, new PlayerLeft(peer.Id));
+        if (room.Peers.Count == 0)
         {
-            _halls.Remove(hall);
+            _rooms.Remove(room);
         }
-        else if (hall.Master == guest)
+        else if (room.Master == peer)
         {
-            hall.Master = hall.Guests[0];
-            Tell(hall.Guests, new MasterChanged(hall.Master.Id));
+            room.Master = room.Peers[0];
+            Send(room.Peers, new MasterChanged(room.Master.Id));
         }
-        ShowLobby(hall);
+        UpdateLobby(room);
     }
 
     /// <summary>Sends the current room list to every client in the room's lobby.</summary>
-    private void ShowLobby(Hall hall)
+    private void UpdateLobby(HostedRoom room)
     {
-        foreach (var guest in _guests)
+        foreach (var peer in _peers)
         {
-            if (guest.Lobby == hall.Lobby && guest.Version == hall.Version)
-                Tell(guest, ListFor(guest));
+            if (peer.Lobby == room.Lobby && peer.Version == room.Version)
+                Send(peer, ListFor(peer));
         }
     }
 
-    private LobbyRooms ListFor(Guest guest) =>
-        new([.. _halls.Where(hall => hall.IsVisible && hall.Lobby == guest.Lobby && hall.Version == guest.Version).Select(hall => hall.Listing)]);
+    private LobbyRooms ListFor(Peer peer) =>
+        new([.. _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version).Select(room => room.Listing)]);
 
-    private void TellOthers(Guest guest, Hall hall, Message message) => Tell(hall.Guests.Where(other => other != guest), message);
+    private void SendToOthers(Peer peer, HostedRoom room, Message message) => Send(room.Peers.Where(other => other != peer), message);
 
-    private void Tell(Guest guest, Message message) => guest.Send(_wire.WriteMessage(message));
+    private void Send(Peer peer, Message message) => peer.Send(_wire.WriteMessage(message));
 
-    private void Tell(IEnumerable<Guest> guests, Message message)
+    private void Send(IEnumerable<Peer> peers, Message message)
     {
         byte[]? data = null;
-        foreach (var guest in guests)
-            guest.Send(data ??= _wire.WriteMessage(message));
+        foreach (var peer in peers)
+            peer.Send(data ??= _wire.WriteMessage(message));
     }
 
     /// <summary>One connected client.</summary>
-    public sealed class Guest
+    public sealed class Peer
     {
-        internal Guest(Action<byte[]> send) => Send = send;
+        internal Peer(Action<byte[]> send) => Send = send;
 
         internal Action<byte[]> Send { get; }
 
@@ -177,34 +177,34 @@ public sealed class RoomService(Func<double> now)
         internal string? Version { get; set; }
         internal string UserId { get; set; } = "";
         internal string? Lobby { get; set; }
-        internal Hall? Hall { get; set; }
+        internal HostedRoom? HostedRoom { get; set; }
         internal int Id { get; set; }
         internal Dictionary<string, object?> Properties { get; set; } = [];
     }
 
     /// <summary>The service's state of one room.</summary>
-    internal sealed class Hall(string name, string version, MakeRoom make, double start)
+    internal sealed class HostedRoom(string name, string version, CreateRoomRequest request, double start)
     {
         public string Name { get; } = name;
         public string Version { get; } = version;
-        public string Lobby { get; } = make.Lobby;
+        public string Lobby { get; } = request.Lobby;
         public double Start { get; } = start;
-        public int MaxPlayers { get; } = make.MaxPlayers;
-        public bool RemovesObjectsOfLeavers { get; } = make.RemovesObjectsOfLeavers;
-        public Dictionary<string, object?> Properties { get; } = make.Properties;
-        public List<Guest> Guests { get; } = [];
-        public required Guest Master { get; set; }
+        public int MaxPlayers { get; } = request.MaxPlayers;
+        public bool RemovesObjectsOfLeavers { get; } = request.RemovesObjectsOfLeavers;
+        public Dictionary<string, object?> Properties { get; } = request.Properties;
+        public List<Peer> Peers { get; } = [];
+        public required Peer Master { get; set; }
         public int LastId { get; set; }
         public bool IsOpen { get; set; } = true;
         public bool IsVisible { get; set; } = true;
-        public bool IsFull => MaxPlayers > 0 && Guests.Count >= MaxPlayers;
+        public bool IsFull => MaxPlayers > 0 && Peers.Count >= MaxPlayers;
 
         /// <inheritdoc cref="LobbyRooms"/>
         public object?[] Listing =>
         [
-            Name, Properties.Where(property => make.ListedKeys.Contains(property.Key)).ToDictionary(), Guests.Count, MaxPlayers, IsOpen,
+            Name, Properties.Where(property => request.ListedKeys.Contains(property.Key)).ToDictionary(), Peers.Count, MaxPlayers, IsOpen,
         ];
 
-        public string ShownIdOf(Guest guest) => make.PublishesUserIds ? guest.UserId : "";
+        public string PublishedUserId(Peer peer) => request.PublishesUserIds ? peer.UserId : "";
     }
 }

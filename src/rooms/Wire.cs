@@ -10,11 +10,11 @@ namespace Orvane.Rooms;
 /// </summary>
 public sealed class Wire
 {
-    private const byte None = 0;
+    private const byte Null = 0;
     private const byte Values = (byte)'[';
     private const byte Map = (byte)'{';
     private const byte ArrayOf = (byte)'*';
-    private const int Deepest = 16;
+    private const int MaxDepth = 16;
 
     private readonly Dictionary<Type, Kind> _kinds = [];
     private readonly Dictionary<byte, Kind> _byCode = [];
@@ -43,12 +43,12 @@ public sealed class Wire
     }
 
     /// <summary>Whether the value can be serialized.</summary>
-    public bool Knows(object? value) => value switch
+    public bool Supports(object? value) => value switch
     {
         null => true,
         _ when _kinds.ContainsKey(value.GetType()) => true,
-        object?[] values when value.GetType() == typeof(object[]) => Array.TrueForAll(values, Knows),
-        Dictionary<string, object?> map => map.Values.All(Knows),
+        object?[] values when value.GetType() == typeof(object[]) => Array.TrueForAll(values, Supports),
+        Dictionary<string, object?> map => map.Values.All(Supports),
         Array array => _kinds.ContainsKey(array.GetType().GetElementType()!),
         _ => false,
     };
@@ -96,11 +96,11 @@ public sealed class Wire
     /// <summary>Writes a message as its type name followed by its fields.</summary>
     public byte[] WriteMessage(Message message)
     {
-        var parts = MessageKind.Of(message.GetType()).Parts;
-        var values = new object?[parts.Length + 1];
+        var fields = MessageKind.Of(message.GetType()).Fields;
+        var values = new object?[fields.Length + 1];
         values[0] = message.GetType().Name;
-        for (var i = 0; i < parts.Length; i++)
-            values[i + 1] = parts[i].GetValue(message);
+        for (var i = 0; i < fields.Length; i++)
+            values[i + 1] = fields[i].GetValue(message);
         return Write(values);
     }
 
@@ -109,21 +109,21 @@ public sealed class Wire
         where T : Message
     {
         if (!TryRead(data, out var value) || value is not object?[] { Length: > 0 } values || values[0] is not string name
-            || MessageKind.Find(name) is not { } kind || !kind.Type.IsAssignableTo(typeof(T)) || values.Length != kind.Parts.Length + 1)
+            || MessageKind.Find(name) is not { } kind || !kind.Type.IsAssignableTo(typeof(T)) || values.Length != kind.Fields.Length + 1)
         {
             return null;
         }
-        for (var i = 0; i < kind.Parts.Length; i++)
+        for (var i = 0; i < kind.Fields.Length; i++)
         {
-            if (values[i + 1] is { } part ? !kind.Parts[i].PropertyType.IsInstanceOfType(part) : !kind.MayBeNone[i])
+            if (values[i + 1] is { } part ? !kind.Fields[i].PropertyType.IsInstanceOfType(part) : !kind.IsNullable[i])
                 return null;
         }
         return (T)Activator.CreateInstance(kind.Type, values[1..])!;
     }
 
-    private static void Write(BinaryWriter writer, params ReadOnlySpan<float> parts)
+    private static void Write(BinaryWriter writer, params ReadOnlySpan<float> fields)
     {
-        foreach (var part in parts)
+        foreach (var part in fields)
             writer.Write(part);
     }
 
@@ -153,7 +153,7 @@ public sealed class Wire
         switch (value)
         {
             case null:
-                writer.Write(None);
+                writer.Write(Null);
                 break;
             case var _ when _kinds.TryGetValue(value.GetType(), out var kind):
                 writer.Write(kind.Code);
@@ -194,12 +194,12 @@ public sealed class Wire
 
     private object? Read(BinaryReader reader, int depth)
     {
-        if (depth > Deepest)
+        if (depth > MaxDepth)
             throw new InvalidDataException("The data is nested too deeply.");
         var code = reader.ReadByte();
         switch (code)
         {
-            case None:
+            case Null:
                 return null;
             case Values:
                 var values = new object?[ReadCount(reader)];
@@ -233,22 +233,22 @@ public sealed class Wire
 
     private sealed record Kind(byte Code, Type Type, Action<BinaryWriter, object> Write, Func<BinaryReader, object?> Read);
 
-    private sealed record MessageKind(Type Type, PropertyInfo[] Parts, bool[] MayBeNone)
+    private sealed record MessageKind(Type Type, PropertyInfo[] Fields, bool[] IsNullable)
     {
         private static readonly Dictionary<string, MessageKind> Kinds = typeof(Message).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(Message)) && !type.IsAbstract)
-            .ToDictionary(type => type.Name, Make);
+            .ToDictionary(type => type.Name, Create);
 
         public static MessageKind Of(Type type) => Kinds[type.Name];
 
         public static MessageKind? Find(string name) => Kinds.GetValueOrDefault(name);
 
-        private static MessageKind Make(Type type)
+        private static MessageKind Create(Type type)
         {
             var nullability = new NullabilityInfoContext();
-            var parts = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!
+            var fields = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!
                 .GetParameters().Select(parameter => type.GetProperty(parameter.Name!)!).ToArray();
-            return new MessageKind(type, parts, [.. parts.Select(part => nullability.Create(part).ReadState == NullabilityState.Nullable)]);
+            return new MessageKind(type, fields, [.. fields.Select(part => nullability.Create(part).ReadState == NullabilityState.Nullable)]);
         }
     }
 }

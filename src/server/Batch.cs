@@ -12,7 +12,7 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     /// <summary>Local time, so that days end at the players' midnight.</summary>
     public DateTimeOffset Now => now;
 
-    public required Memory Memory { get; init; }
+    public required TransientState Transient { get; init; }
 
     public required ServerOptions Options { get; init; }
 
@@ -42,7 +42,7 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     }
 
     /// <summary>Runs the rest of the batch as another account, or as none if null.</summary>
-    public void Enter(Account? other)
+    public void SwitchAccount(Account? other)
     {
         account = other;
         _player = null;

@@ -19,20 +19,20 @@ public sealed class Faults
         ForcedUpdate,
         WrongSignature,
         Restart,
-        Away,
+        Unreachable,
     }
 
     /// <summary>The batch is applied, but no response is sent.</summary>
     public void DropReplyAfterApplying(string? path = null, int times = 1) => Add(Kind.DropReply, path, times);
 
     /// <summary>The batch is applied and the response is delayed.</summary>
-    public void AnswerLate(TimeSpan by, string? path = null, int times = 1) => Add(Kind.Late, path, times, by);
+    public void DelayReply(TimeSpan by, string? path = null, int times = 1) => Add(Kind.Late, path, times, by);
 
     /// <summary>Status 500; nothing is applied.</summary>
     public void FailWithServerError(string? path = null, int times = 1) => Add(Kind.ServerError, path, times);
 
     /// <summary>The batch is applied, but the response is unreadable.</summary>
-    public void AnswerGarbage(string? path = null, int times = 1) => Add(Kind.Garbage, path, times);
+    public void CorruptReply(string? path = null, int times = 1) => Add(Kind.Garbage, path, times);
 
     /// <summary>Status 503 with a message for the player; nothing is applied.</summary>
     public void CloseForMaintenance(string? path = null, int times = 1) => Add(Kind.Maintenance, path, times);
@@ -47,19 +47,19 @@ public sealed class Faults
     public void RestartInTheMiddle(string? path = null, int times = 1) => Add(Kind.Restart, path, times);
 
     /// <summary>The server is unreachable; nothing is applied.</summary>
-    public void BreakLine(string? path = null, int times = 1) => Add(Kind.Away, path, times);
+    public void Disconnect(string? path = null, int times = 1) => Add(Kind.Unreachable, path, times);
 
     /// <summary>Injects a fault by name, for scripts. "down" lasts until "up"; the others happen once.</summary>
     /// <returns>False if the name is unknown.</returns>
-    public bool TryStrike(string word, string? path = null)
+    public bool TryInject(string word, string? path = null)
     {
-        Action<string?, int>? strike = word switch
+        Action<string?, int>? inject = word switch
         {
-            "down" => (path, _) => BreakLine(path, int.MaxValue),
+            "down" => (path, _) => Disconnect(path, int.MaxValue),
             "lost" => DropReplyAfterApplying,
-            "late" => (path, times) => AnswerLate(TimeSpan.FromSeconds(11), path, times),
+            "late" => (path, times) => DelayReply(TimeSpan.FromSeconds(11), path, times),
             "error" => FailWithServerError,
-            "garbage" => AnswerGarbage,
+            "garbage" => CorruptReply,
             "maintenance" => CloseForMaintenance,
             "update" => ForceUpdate,
             "signature" => RefuseSignature,
@@ -67,8 +67,8 @@ public sealed class Faults
             "up" => (_, _) => Clear(),
             _ => null,
         };
-        strike?.Invoke(path, 1);
-        return strike is not null;
+        inject?.Invoke(path, 1);
+        return inject is not null;
     }
 
     public void Clear()

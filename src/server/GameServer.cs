@@ -12,15 +12,15 @@ public sealed class GameServer : IDisposable
     private const int SignatureRefused = 401;
     private const int UpdateForced = 403;
     private const int Failed = 500;
-    private const int Closed = 503;
+    private const int Maintenance = 503;
 
-    private static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1);
+    private static readonly TimeSpan ResponseLifetime = TimeSpan.FromDays(1);
 
     private readonly Lock _lock = new();
     private readonly ServerOptions _options;
     private readonly Cipher _cipher;
     private readonly Random _random;
-    private readonly Memory _memory = new();
+    private readonly TransientState _transient = new();
     private Store _store;
 
     public GameServer(ServerOptions options)
@@ -51,10 +51,10 @@ public sealed class GameServer : IDisposable
             var account = _store.FindAccount(envelope.ClientId);
             var address = new Uri(Address, path).AbsoluteUri;
             if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
-                return Answer(envelope, account.Secret, account);
+                return Handle(envelope, account.Secret, account);
             // A device that has never used its secret may have missed the response that carried it.
             if (account is not { IsConfirmed: true } && envelope.IsSigned(method.ToUpperInvariant(), address, _cipher.DefaultSecret))
-                return Answer(envelope, _cipher.DefaultSecret, account: null);
+                return Handle(envelope, _cipher.DefaultSecret, account: null);
 
             _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
             return new Reply(SignatureRefused, []);
@@ -86,7 +86,7 @@ public sealed class GameServer : IDisposable
     {
         lock (_lock)
         {
-            _memory.Gifts.Add((type, id, amount));
+            _transient.Gifts.Add((type, id, amount));
             foreach (var player in Players)
             {
                 player.Receive(type, id, amount, Now);
@@ -97,7 +97,7 @@ public sealed class GameServer : IDisposable
 
     public void Dispose() => _store.Dispose();
 
-    private Reply Answer(Envelope envelope, byte[] secret, Account? account)
+    private Reply Handle(Envelope envelope, byte[] secret, Account? account)
     {
         JsonElement[] requests;
         string[] paths;
@@ -117,10 +117,10 @@ public sealed class GameServer : IDisposable
             case Faults.Kind.ServerError:
                 return Fail();
             case Faults.Kind.Maintenance:
-                return Fail("ただいまメンテナンス中です。\nネコと一緒に、少しだけお待ちください。", Closed);
+                return Fail("ただいまメンテナンス中です。\nネコと一緒に、少しだけお待ちください。", Maintenance);
             case Faults.Kind.ForcedUpdate:
                 return Fail("新しいバージョンがあります。\n更新してから、もう一度どうぞ。", UpdateForced);
-            case Faults.Kind.Away:
+            case Faults.Kind.Unreachable:
                 return new Reply(0, []);
             case Faults.Kind.WrongSignature:
                 return new Reply(SignatureRefused, []);
@@ -136,43 +136,43 @@ public sealed class GameServer : IDisposable
         };
     }
 
-    private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool fallsOver)
+    private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool simulateCrash)
     {
         var batch = new Batch(_store, _cipher, _random, Now, account)
         {
             ClientId = envelope.ClientId,
-            Memory = _memory,
+            Transient = _transient,
             Options = _options,
         };
         var at = 0;
         _store.Begin();
         try
         {
-            if (_store.FindAnswer(envelope.ClientId, envelope.Transaction) is { } kept)
+            if (_store.FindResponse(envelope.ClientId, envelope.Transaction) is { } stored)
             {
                 Log(paths, "repeated: sent the stored response");
-                return kept.Length > 0 ? Reply(JsonSerializer.Deserialize<string[]>(kept)!, batch.IsOutOfStep) : Fail();
+                return stored.Length > 0 ? Reply(JsonSerializer.Deserialize<string[]>(stored)!, batch.IsOutOfStep) : Fail();
             }
-            if (_store.IsUsed(envelope.ClientId, envelope.Nonce))
+            if (_store.IsNonceUsed(envelope.ClientId, envelope.Nonce))
             {
                 Log(paths, "refused: nonce already used");
                 return Fail();
             }
 
             batch.Confirm();
-            var answers = new string[requests.Length];
+            var responses = new string[requests.Length];
             for (; at < requests.Length; at++)
             {
-                if (fallsOver && at >= requests.Length / 2)
+                if (simulateCrash && at >= requests.Length / 2)
                     throw new OperationCanceledException();
-                answers[at] = Router.Answer(batch, paths[at], requests[at]);
+                responses[at] = Router.Invoke(batch, paths[at], requests[at]);
             }
             batch.Save();
-            _store.Remember(
-                envelope.ClientId, envelope.Transaction, envelope.Nonce, Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(answers, Wire.Form));
+            _store.AddBatch(
+                envelope.ClientId, envelope.Transaction, envelope.Nonce, Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
             _store.Commit();
             Log(paths, "ok");
-            return Reply(answers, batch.IsOutOfStep);
+            return Reply(responses, batch.IsOutOfStep);
         }
         catch (OperationCanceledException)
         {
@@ -193,7 +193,7 @@ public sealed class GameServer : IDisposable
             }
             // The client's state differs from the server's, so it must synchronise.
             batch.MarkOutOfStep();
-            refusal.Afterwards?.Invoke();
+            refusal.AfterRollback?.Invoke();
             Log(paths[..Math.Min(at + 1, paths.Length)], $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
             return Fail(refusal.Message + ",cancel", synchronize: batch.IsOutOfStep);
         }
@@ -206,18 +206,18 @@ public sealed class GameServer : IDisposable
     private Store OpenStore()
     {
         var store = Store.Open(_options.Folder is { } folder ? Path.Combine(folder, "players.db") : null);
-        store.ForgetAnswers((Now - AnswersAreKept).ToUnixTimeSeconds());
-        Neighbours.MoveIn(store, Now);
+        store.DeleteResponses((Now - ResponseLifetime).ToUnixTimeSeconds());
+        Neighbours.AddMissing(store, Now);
         return store;
     }
 
-    private Reply Reply(string[] answers, bool synchronize) => Reply(Ok, answers, message: "", synchronize);
+    private Reply Reply(string[] responses, bool synchronize) => Reply(Ok, responses, message: "", synchronize);
 
     private Reply Fail(string message = Refusal.Unreadable, int status = Failed, bool synchronize = false) =>
         Reply(status, [], message, synchronize);
 
-    private Reply Reply(int status, string[] answers, string message, bool synchronize) =>
-        new(status, Envelope.Answer(_cipher, answers, message, Now.ToUnixTimeSeconds(), _options.AssetVersion, synchronize));
+    private Reply Reply(int status, string[] responses, string message, bool synchronize) =>
+        new(status, Envelope.PackResponse(_cipher, responses, message, Now.ToUnixTimeSeconds(), _options.AssetVersion, synchronize));
 
     private void Log(string[] paths, string outcome)
     {

@@ -9,5 +9,5 @@ internal sealed class Refusal(string message, Exception? cause = null) : Excepti
     public const string NotAllowed = "この操作はできません";
 
     /// <summary>Runs after the rollback, for effects that must be kept.</summary>
-    public Action? Afterwards { get; init; }
+    public Action? AfterRollback { get; init; }
 }

@@ -6,7 +6,7 @@ namespace Orvane.Server;
 /// <summary>Finds the endpoints of this assembly and calls them.</summary>
 internal static class Router
 {
-    private const string Ending = ".mpac";
+    private const string Extension = ".mpac";
 
     private static readonly Dictionary<string, Route> Routes = (
         from type in typeof(Router).Assembly.GetTypes()
@@ -14,30 +14,30 @@ internal static class Router
         from method in type.GetMethods()
         let path = method.GetCustomAttribute<PathAttribute>()
         where path is not null
-        select new Route(path, method)).ToDictionary(route => route.Path.Path + Ending);
+        select new Route(path, method)).ToDictionary(route => route.Path.Path + Extension);
 
     /// <returns>The response as JSON.</returns>
-    public static string Answer(Batch batch, string path, JsonElement parameters)
+    public static string Invoke(Batch batch, string path, JsonElement parameters)
     {
         if (!Routes.TryGetValue(path, out var route) || route.Path.IsForDevelopers && !batch.Options.IsForDevelopers)
             throw new Refusal(Refusal.NotAllowed, new NotSupportedException($"No endpoint for {path}."));
-        return route.Answer(batch, parameters);
+        return route.Invoke(batch, parameters);
     }
 
     private sealed class Route(PathAttribute path, MethodInfo method)
     {
-        private readonly ConstructorInfo _make = method.ReflectedType!.GetConstructor([])!;
+        private readonly ConstructorInfo _constructor = method.ReflectedType!.GetConstructor([])!;
         private readonly (string Key, ParameterInfo Info)[] _parameters = [.. method.GetParameters().Select(info => (Wire.Key(info.Name!), info))];
 
         public PathAttribute Path => path;
 
-        public string Answer(Batch batch, JsonElement parameters)
+        public string Invoke(Batch batch, JsonElement parameters)
         {
-            var endpoints = _make.Invoke([]);
+            var endpoints = _constructor.Invoke([]);
             typeof(Endpoints).GetProperty(nameof(Endpoints.Batch))!.SetValue(endpoints, batch);
             var values = Array.ConvertAll(_parameters, parameter => Read(parameters, parameter.Key, parameter.Info));
-            var answer = method.Invoke(endpoints, BindingFlags.DoNotWrapExceptions, binder: null, values, culture: null);
-            return answer is null ? "{}" : JsonSerializer.Serialize(answer, Wire.Form);
+            var response = method.Invoke(endpoints, BindingFlags.DoNotWrapExceptions, binder: null, values, culture: null);
+            return response is null ? "{}" : JsonSerializer.Serialize(response, Wire.JsonOptions);
         }
 
         private object? Read(JsonElement parameters, string key, ParameterInfo info)
@@ -50,7 +50,7 @@ internal static class Router
             }
             try
             {
-                return value.Deserialize(info.ParameterType, Wire.Form);
+                return value.Deserialize(info.ParameterType, Wire.JsonOptions);
             }
             catch (JsonException error)
             {

@@ -8,7 +8,7 @@ namespace Orvane.Server;
 /// <summary>Serves a <see cref="GameServer"/> over HTTP, and the downloadable assets under "/assets".</summary>
 public sealed class WebHost : IDisposable
 {
-    private const int LargestBatch = 4 << 20;
+    private const int MaxBatchBytes = 4 << 20;
 
     private readonly WebApplication _application;
 
@@ -22,21 +22,21 @@ public sealed class WebHost : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = LargestBatch;
+            kestrel.Limits.MaxRequestBodySize = MaxBatchBytes;
             Listen(kestrel, address);
         });
-        builder.Services.AddSingleton<IHostLifetime, Guest>();
+        builder.Services.AddSingleton<IHostLifetime, PassiveLifetime>();
         var application = builder.Build();
         if (Directory.Exists(assets))
         {
             application.UseStaticFiles(new StaticFileOptions
             {
-                RequestPath = AssetFolder.Place,
+                RequestPath = AssetFolder.UrlPath,
                 FileProvider = new PhysicalFileProvider(Path.GetFullPath(assets)),
                 ServeUnknownFileTypes = true,
             });
         }
-        application.Run(context => Answer(server, context));
+        application.Run(context => Handle(server, context));
         application.Start();
         server.Address = new UriBuilder(address) { Port = new Uri(application.Urls.First()).Port }.Uri;
         return new WebHost(application);
@@ -54,7 +54,7 @@ public sealed class WebHost : IDisposable
             kestrel.ListenAnyIP(address.Port);
     }
 
-    private static async Task Answer(GameServer server, HttpContext context)
+    private static async Task Handle(GameServer server, HttpContext context)
     {
         if (!HttpMethods.IsPost(context.Request.Method))
         {
@@ -79,7 +79,7 @@ public sealed class WebHost : IDisposable
     }
 
     /// <summary>A host lifetime that ignores process signals, which the owning program handles.</summary>
-    private sealed class Guest : IHostLifetime
+    private sealed class PassiveLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 

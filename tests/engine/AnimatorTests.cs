@@ -17,7 +17,7 @@ public sealed class AnimatorTests
     [Fact]
     public void A_state_animates_named_parts_relative_to_their_pose_and_replaying_it_does_not_restart_it()
     {
-        using var content = Content.Of(("animators/popup.xml", Popup));
+        using var content = TestContent.Of(("animators/popup.xml", Popup));
         using var test = TestGame.With(content);
         var (animator, face, star) = Make(test);
         animator.Play("Open");
@@ -41,7 +41,7 @@ public sealed class AnimatorTests
     [Fact]
     public void Playing_a_missing_state_reports_it_as_finished()
     {
-        using var content = Content.Of(("animators/popup.xml", Popup));
+        using var content = TestContent.Of(("animators/popup.xml", Popup));
         using var test = TestGame.With(content);
         var (animator, _, _) = Make(test);
         animator.Play("Vanish");
@@ -53,7 +53,7 @@ public sealed class AnimatorTests
     {
         using var test = TestGame.Empty();
         var library = test.Game.Library;
-        using var content = Content.Of(("animators/blink.xml", """
+        using var content = TestContent.Of(("animators/blink.xml", """
             <Animator><State name="Blink"><Picture part="a" keys="0 icons/coin; 0.1 icons/heart"/><Picture part="b" keys="0 icons/heart"/></State></Animator>
             """));
         library.Add(content);
@@ -76,9 +76,9 @@ public sealed class AnimatorTests
     [InlineData("""<Turn keys="0.2 1; 0.1 1"/>""", "The key at 0.1 is not later")]
     public void An_invalid_track_is_reported_with_its_line(string track, string reason)
     {
-        using var content = Content.Of(("animators/popup.xml", $"<Animator>\n<State name=\"a\">\n{track}</State></Animator>"));
+        using var content = TestContent.Of(("animators/popup.xml", $"<Animator>\n<State name=\"a\">\n{track}</State></Animator>"));
         using var test = TestGame.With(content);
-        var fault = Assert.Throws<ContentFault>(() => test.Game.Library.Find<AnimatorController>("popup"));
+        var fault = Assert.Throws<ContentException>(() => test.Game.Library.Find<AnimatorController>("popup"));
         Assert.Equal(3, fault.Line);
         Assert.StartsWith(reason, fault.Reason, StringComparison.Ordinal);
     }

@@ -16,7 +16,7 @@ public sealed class DrawingTests
         bad.Fill = 0.1f;
         Show("good", 640);
 
-        using var picture = SKBitmap.Decode(test.Game.Drawing.Photograph());
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
         Assert.Equal(SKColors.Red, picture.GetPixel(500, 568));
         Assert.Contains("\"bad\"", Assert.Single(test.Errors), StringComparison.Ordinal);
         test.Errors.Clear();
@@ -50,7 +50,7 @@ public sealed class DrawingTests
         text.Font = test.Game.Library.Load<Font>("Bold");
         (text.TextSize, text.Content, text.Color) = (40, new string('■', 20), new Color(0, 1, 0));
 
-        using var picture = SKBitmap.Decode(test.Game.Drawing.Photograph());
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
         Assert.Equal(SKColors.Red, picture.GetPixel(320, 568 - 50));
         Assert.Equal(SKColors.Black, picture.GetPixel(320, 568 - 150));
         Assert.Contains(SKColors.Lime, Enumerable.Range(-90, 180).Select(x => picture.GetPixel(320 + x, 568 + 50)));

@@ -36,7 +36,7 @@ public sealed class LayoutTests
         var row = new GameObject("row").Add<HorizontalLayout>();
         row.Object.Rectangle!.Size = new(300, 100);
         (row.Padding, row.Align) = (new Margins(10, 0, 0, 20), Alignment.BottomLeft);
-        Box(row.Object, 300, 100).Object.Add<LayoutElement>().IsLeftOut = true;
+        Box(row.Object, 300, 100).Object.Add<LayoutElement>().IgnoresLayout = true;
         Box(row.Object, 40, 40).Object.Add<LayoutElement>().PreferredWidth = 80;
         var last = Box(row.Object, 40, 40);
         last.Pivot = new(0, 0);

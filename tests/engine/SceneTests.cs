@@ -7,21 +7,21 @@ public sealed class SceneTests
     {
         using var test = TestGame.Empty();
         var parent = new GameObject("parent") { ActiveSelf = false };
-        var diary = new GameObject("child", parent).Add<Diary>();
+        var recorder = new GameObject("child", parent).Add<CallbackRecorder>();
         test.Step();
-        Assert.Empty(diary.Lines);
+        Assert.Empty(recorder.Lines);
 
         parent.ActiveSelf = true;
-        Assert.Equal(["created", "enabled"], diary.Lines);
+        Assert.Equal(["created", "enabled"], recorder.Lines);
         test.Step(2);
-        Assert.Equal(["created", "enabled", "first", "step", "frame", "late", "step", "frame", "late"], diary.Lines);
+        Assert.Equal(["created", "enabled", "first", "step", "frame", "late", "step", "frame", "late"], recorder.Lines);
 
-        diary.Lines.Clear();
+        recorder.Lines.Clear();
         parent.Destroy();
         test.Step();
-        Assert.Equal(["disabled", "destroyed"], diary.Lines);
-        Assert.False(diary.IsAlive());
-        Assert.Null(test.Game.Scene.Find<Diary>());
+        Assert.Equal(["disabled", "destroyed"], recorder.Lines);
+        Assert.False(recorder.IsAlive());
+        Assert.Null(test.Game.Scene.Find<CallbackRecorder>());
     }
 
     [Fact]
@@ -29,9 +29,9 @@ public sealed class SceneTests
     {
         using var test = TestGame.Empty();
         new GameObject("bad").Add<Thrower>();
-        var diary = new GameObject("good").Add<Diary>();
+        var recorder = new GameObject("good").Add<CallbackRecorder>();
         test.Step();
-        Assert.Contains("frame", diary.Lines);
+        Assert.Contains("frame", recorder.Lines);
         Assert.Single(test.Errors);
         test.Errors.Clear();
     }
@@ -40,12 +40,12 @@ public sealed class SceneTests
     public void A_signal_skips_handlers_of_destroyed_components()
     {
         using var test = TestGame.Empty();
-        var (gone, left) = (new GameObject("gone").Add<Diary>(), new GameObject("left").Add<Diary>());
+        var (gone, left) = (new GameObject("gone").Add<CallbackRecorder>(), new GameObject("left").Add<CallbackRecorder>());
         var press = new Signal();
-        press.Add(gone.Hear);
-        press.Add(left.Hear);
-        left.Heard = gone.Object.Destroy;
-        press.Add(gone.Hear);
+        press.Add(gone.Handle);
+        press.Add(left.Handle);
+        left.Handled = gone.Object.Destroy;
+        press.Add(gone.Handle);
         press.Invoke();
         Assert.Equal(["created", "enabled", "heard", "disabled", "destroyed"], gone.Lines);
     }
@@ -55,7 +55,7 @@ public sealed class SceneTests
     {
         using var test = TestGame.Empty();
         test.Game.Scene.Load(() => new GameObject("first"));
-        new GameObject("kept") { IsKept = true };
+        new GameObject("kept") { IsPersistent = true };
         for (var i = 0; i < 50; i++)
         {
             new GameObject("more");
@@ -71,22 +71,22 @@ public sealed class SceneTests
         using var test = TestGame.Empty();
         var far = new GameObject("far") { LocalPosition = new(10, 5, 0), LocalScale = new(2), LocalAngle = 90 };
         var child = new GameObject("child") { LocalPosition = new(1, 2, 3) };
-        child.SetParent(far, keepWorldPlace: true);
+        child.SetParent(far, keepWorldTransform: true);
         Assert.Equal(1, child.Position.X, 3);
         Assert.Equal(2, child.Position.Y, 3);
         Assert.Equal(-90, child.LocalAngle, 3);
         Assert.Equal(0.5f, child.LocalScale.X, 3);
     }
 
-    private sealed class Diary : Component
+    private sealed class CallbackRecorder : Component
     {
         public List<string> Lines { get; } = [];
-        public Action? Heard { get; set; }
+        public Action? Handled { get; set; }
 
-        public void Hear()
+        public void Handle()
         {
             Lines.Add("heard");
-            Heard?.Invoke();
+            Handled?.Invoke();
         }
 
         protected override void OnCreated() => Lines.Add("created");

@@ -7,18 +7,18 @@ public sealed class SpritePlayerTests
     {
         using var test = TestGame.Empty();
         var player = Make(test);
-        var diary = new List<string>();
-        player.EventPassed = diary.Add;
-        player.Ended = () => diary.Add("end");
+        var events = new List<string>();
+        player.EventPassed = events.Add;
+        player.Ended = () => events.Add("end");
         player.Play("special", times: 2);
         test.Run(0.1);
-        Assert.Empty(diary);
+        Assert.Empty(events);
         test.Game.Step(0.1);
         player.Clock = Clock.Real;
         test.Game.Step(3);
-        Assert.Equal(["charge", "yawn", "action", "charge"], diary);
+        Assert.Equal(["charge", "yawn", "action", "charge"], events);
         test.Run(5);
-        Assert.Equal(["charge", "yawn", "action", "charge", "yawn", "action", "end"], diary);
+        Assert.Equal(["charge", "yawn", "action", "charge", "yawn", "action", "end"], events);
         Assert.False(player.IsPlaying);
     }
 

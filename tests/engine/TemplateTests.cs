@@ -5,7 +5,7 @@ public sealed class TemplateTests
     [Fact]
     public void Slots_parameters_and_parts_are_expanded()
     {
-        using var content = Content.Of(
+        using var content = TestContent.Of(
             ("templates/frame.xml", """
                 <Template tone="plain">
                   <Object size="200,100">
@@ -38,7 +38,7 @@ public sealed class TemplateTests
     [Fact]
     public void An_element_keeps_its_own_id_when_the_using_template_adds_another()
     {
-        using var content = Content.Of(
+        using var content = TestContent.Of(
             ("templates/list.xml", """
                 <Template><ScrollView content="#rows"><Object name="Cover" size="1,1"/><Column id="rows" part="rows"/></ScrollView></Template>
                 """),
@@ -54,7 +54,7 @@ public sealed class TemplateTests
     [Fact]
     public void A_part_can_be_re_exported()
     {
-        using var content = Content.Of(
+        using var content = TestContent.Of(
             ("templates/inner.xml", """<Template><Object><Label part="words" name="Words"/></Object></Template>"""),
             ("templates/outer.xml", """<Template><Object><Use template="inner" words.part="title" words.content="あ"/></Object></Template>"""),
             ("templates/page.xml", """<Template><Use template="outer" title.content="い"/></Template>"""));
@@ -70,7 +70,7 @@ public sealed class TemplateTests
     [InlineData("""<Use template="none"/>""", "There is no template \"none\".")]
     public void An_invalid_attribute_is_reported_with_its_line(string line, string reason)
     {
-        using var content = Content.Of(("templates/page.xml", $"""
+        using var content = TestContent.Of(("templates/page.xml", $"""
             <Template view="TemplateTests.Page">
               <Object>
                 {line}
@@ -84,7 +84,7 @@ public sealed class TemplateTests
     [Fact]
     public void An_unfilled_field_is_reported()
     {
-        using var content = Content.Of(("templates/page.xml", """
+        using var content = TestContent.Of(("templates/page.xml", """
             <Template view="TemplateTests.Page">
               <Object>
                 <Label id="_title"/>
@@ -99,7 +99,7 @@ public sealed class TemplateTests
     [Fact]
     public void The_size_attribute_of_a_collider_does_not_add_a_rectangle()
     {
-        using var content = Content.Of(("templates/wall.xml", """<Template><BoxCollider size="1,30"/></Template>"""));
+        using var content = TestContent.Of(("templates/wall.xml", """<Template><BoxCollider size="1,30"/></Template>"""));
         using var test = TestGame.With(content);
         var wall = test.Open("wall");
         Assert.Equal(new(1, 30), wall.Get<BoxCollider>()!.Size);
@@ -109,7 +109,7 @@ public sealed class TemplateTests
     [Fact]
     public void Anchored_children_follow_the_size_of_their_parent()
     {
-        using var content = Content.Of(("templates/page.xml", """
+        using var content = TestContent.Of(("templates/page.xml", """
             <Template>
               <Object anchor="fill">
                 <Object name="Corner" anchor="topRight" at="-10,-10" size="20,20"/>
@@ -120,7 +120,7 @@ public sealed class TemplateTests
         using var test = TestGame.With(content);
         var parent = new GameObject("parent");
         parent.Add<Rectangle>().Size = new(200, 100);
-        var page = test.Game.Library.Load<Template>("page").Make(parent);
+        var page = test.Game.Library.Load<Template>("page").Instantiate(parent);
 
         Assert.Equal(new(90, 40, 0), page.Find("Corner")!.LocalPosition);
         parent.Rectangle!.Size = new(400, 300);

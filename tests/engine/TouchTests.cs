@@ -13,7 +13,7 @@ public sealed class TouchTests
         var upper = Popup("Upper", presses);
         test.Step();
 
-        var refusal = Assert.Throws<HandException>(() => test.Tap("Lower/Button"));
+        var refusal = Assert.Throws<InputDriverException>(() => test.Tap("Lower/Button"));
         Assert.Contains("covers it", refusal.Message, StringComparison.Ordinal);
         test.Tap("Button");
         upper.Destroy();
@@ -39,7 +39,7 @@ public sealed class TouchTests
 
     private static GameObject Popup(string name, List<string> presses)
     {
-        var view = new GameObject(name + "View") { IsSeenApart = true };
+        var view = new GameObject(name + "View") { IsSeparateView = true };
         view.Add<Camera>();
         var canvas = new GameObject(name, view);
         canvas.Add<Canvas>();

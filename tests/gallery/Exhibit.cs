@@ -8,7 +8,7 @@ public abstract class Exhibit
     public string Name => GetType().Name;
 
     /// <summary>Whether the exhibit becomes idle after its script. An idle exhibit must not allocate.</summary>
-    public virtual bool ComesToRest => true;
+    public virtual bool BecomesIdle => true;
 
     /// <summary>Builds the exhibit on a canvas of 640 x 1136 units.</summary>
     public abstract void Build(GameObject sheet);
@@ -17,10 +17,10 @@ public abstract class Exhibit
     /// The exhibit's script, as a sequence of actions. Each element of an action is one frame; a non-null element names a picture
     /// to take. By default, takes one picture after half a second.
     /// </summary>
-    public virtual IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, "")];
+    public virtual IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => [WaitAndCapture(0.5, "")];
 
     /// <summary>Waits, then takes a picture if a name is given. An empty name uses the exhibit's name.</summary>
-    protected static IEnumerable<string?> Look(double seconds, string? picture = null)
+    protected static IEnumerable<string?> WaitAndCapture(double seconds, string? picture = null)
     {
         for (var left = (int)(seconds * 60); left > 0; left--)
             yield return null;
@@ -31,6 +31,6 @@ public abstract class Exhibit
     /// <summary>Wraps an input action as a script action.</summary>
     protected static IEnumerable<string?> Act(IEnumerable<int> act) => act.Select(_ => (string?)null);
 
-    protected static GameObject Make(string template, GameObject parent) =>
-        Game.Current.Library.Load<Template>(template).Make(parent);
+    protected static GameObject Instantiate(string template, GameObject parent) =>
+        Game.Current.Library.Load<Template>(template).Instantiate(parent);
 }

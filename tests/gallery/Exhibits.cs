@@ -19,9 +19,9 @@ public static class Exhibits
         var library = Game.Current.Library;
         if (!library.Has(typeof(Template), "gallery/sheet"))
             library.Add(Templates.Value);
-        var room = library.Load<Template>("gallery/sheet").Make();
-        exhibit.Build(room.FindDescendant("Canvas")!);
-        return room;
+        var root = library.Load<Template>("gallery/sheet").Instantiate();
+        exhibit.Build(root.FindDescendant("Canvas")!);
+        return root;
     }
 
     private static Package PackTemplates()

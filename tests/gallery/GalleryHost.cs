@@ -13,7 +13,7 @@ internal sealed class GalleryHost(DataFolder folder) : GameHost(folder, typeof(E
         Start();
     }
 
-    protected override void Build() => Exhibits.Open(Exhibits.All[_index]).Add<Guide>().Turn = Turn;
+    protected override void Build() => Exhibits.Open(Exhibits.All[_index]).Add<ArrowKeys>().Turn = Turn;
 
     private void Turn(int by)
     {
@@ -23,7 +23,7 @@ internal sealed class GalleryHost(DataFolder folder) : GameHost(folder, typeof(E
         Game.Scene.Reload();
     }
 
-    private sealed class Guide : Component
+    private sealed class ArrowKeys : Component
     {
         public Action<int>? Turn { get; set; }
 

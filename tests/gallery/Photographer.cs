@@ -9,7 +9,7 @@ internal sealed class Photographer(GalleryHost host, string folder)
     private readonly List<string> _errors = [];
 
     /// <summary>Returns the exit code: 0 on success.</summary>
-    public int Visit(IEnumerable<Exhibit> exhibits)
+    public int Run(IEnumerable<Exhibit> exhibits)
     {
         Directory.CreateDirectory(folder);
         host.Logged += (level, message) =>
@@ -18,27 +18,27 @@ internal sealed class Photographer(GalleryHost host, string folder)
                 _errors.Add(message);
         };
         foreach (var exhibit in exhibits)
-            Visit(exhibit);
+            Run(exhibit);
         foreach (var error in _errors)
             Console.Error.WriteLine(error);
         return _errors.Count == 0 ? 0 : 1;
     }
 
-    private void Visit(Exhibit exhibit)
+    private void Run(Exhibit exhibit)
     {
         try
         {
             host.Open(exhibit);
             host.Game.Step(1 / 60.0);
             using var _ = host.Game.Enter();
-            foreach (var picture in exhibit.Visit(new Hand(host.Game)).SelectMany(act => act))
+            foreach (var picture in exhibit.Script(new InputDriver(host.Game)).SelectMany(act => act))
             {
                 if (picture is not null)
                     Take(exhibit, picture);
                 host.Game.Step(1 / 60.0);
             }
         }
-        catch (Exception error) when (error is HandException or ContentFault)
+        catch (Exception error) when (error is InputDriverException or ContentException)
         {
             _errors.Add($"{exhibit.Name}: {error.Message}");
         }
@@ -53,7 +53,7 @@ internal sealed class Photographer(GalleryHost host, string folder)
                 ? new Screen(width, height)
                 : new Screen(Screen.Width, Screen.Height);
         var path = Path.Combine(folder, $"{exhibit.Name} {name}".TrimEnd().Replace(' ', '-') + ".png");
-        File.WriteAllBytes(path, host.Game.Drawing.Photograph(screen));
+        File.WriteAllBytes(path, host.Game.Drawing.CapturePng(screen));
         Console.WriteLine(path);
 
         var mockup = Path.Combine(AppContext.BaseDirectory, "mockups", name + ".png");

@@ -33,7 +33,7 @@ try
     });
     using var host = new GalleryHost(folder) { Connection = connection };
     if (pictures is not null)
-        return new Photographer(host, pictures).Visit(chosen.Length > 0 ? chosen : Exhibits.All);
+        return new Photographer(host, pictures).Run(chosen.Length > 0 ? chosen : Exhibits.All);
 
     host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
     return Window.Play(host, tour: null);

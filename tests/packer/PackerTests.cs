@@ -11,7 +11,7 @@ public sealed class PackerTests : IDisposable
     {
         Assert.Empty(Pack(("pictures/a.svg", """<svg data-slice="1,2,3,4" xmlns="http://www.w3.org/2000/svg" width="10" height="20"/>""")));
         using var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip"));
-        using var library = new Library(new Code(), package);
+        using var library = new Library(new TypeRegistry(), package);
         var sprite = library.Load<Sprite>("a");
         Assert.Equal((10f, 20f, new Margins(1, 2, 3, 4)), (sprite.Width, sprite.Height, sprite.Slice));
     }
@@ -58,7 +58,7 @@ public sealed class PackerTests : IDisposable
         var player = test.Open("unit_001").Get<SpritePlayer>()!;
         Assert.Equal(1.5f, player.Skin!.Scale);
 
-        using var picture = SkiaSharp.SKBitmap.Decode(test.Game.Drawing.Photograph());
+        using var picture = SkiaSharp.SKBitmap.Decode(test.Game.Drawing.CapturePng());
         Assert.Equal(SkiaSharp.SKColors.Lime, picture.GetPixel(320, 568 - 7));
         Assert.Equal(SkiaSharp.SKColors.Black, picture.GetPixel(320, 568 - 22));
         Assert.Equal(SkiaSharp.SKColors.Black, picture.GetPixel(320, 568 + 5));
@@ -75,7 +75,7 @@ public sealed class PackerTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private IReadOnlyCollection<ContentFault> Pack(params (string Path, string Text)[] files)
+    private IReadOnlyCollection<ContentException> Pack(params (string Path, string Text)[] files)
     {
         var sources = files.Select(file => new Source(file.Path, file.Text)).ToArray();
         return new Packer(_folder).Pack(sources);

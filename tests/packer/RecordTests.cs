@@ -19,7 +19,7 @@ public sealed class RecordTests : IDisposable
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3L1@4+30"] }]""", "", 1, "ChapterForm 1, waves[0]: Enemy 1 never spawns" },
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: ~3L1/9+3"] }]""", "", 1, "ChapterForm 1, waves[0]: A wave needs at least one fixed enemy" },
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key" }]""", "", 1, "ChapterForm 1, _parentStage: The stage doesn't list the chapter" },
-        { "assets/a.xml", """<Assets><Asset name="Stars" sprites="icons/none"/></Assets>""", "", 1, "\"icons/none\" names something that is not there" },
+        { "assets/a.xml", """<Assets><Asset name="Stars" sprites="icons/none"/></Assets>""", "", 1, "\"icons/none\" refers to an asset that does not exist" },
         { "assets/a.xml", """<Assets><Asset name="Stars"/><Asset name="Stars"/></Assets>""", "", 1, "\"Stars\" is already defined in a.xml" },
         { "items/LimitOvers.json", """[{ "id": 1, "type": "Rare", "icon": "icons/none" }]""", "", 1, "LimitOvers/Rare, icon: There is no Sprite" },
     };

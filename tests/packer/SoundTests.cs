@@ -31,7 +31,7 @@ public sealed class SoundTests : IDisposable
             ("sounds/effects/Ping.fx", "play flute A5 hold=.2"),
             ("sounds/effects/Wheel.fx", "loop .24\nplay pat x")));
         using var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip"));
-        using var library = new Library(new Code(), package);
+        using var library = new Library(new TypeRegistry(), package);
         Assert.Equal(6, library.Load<AudioClip>("walk").Length, 1e-9);
         Assert.Equal(0.24, library.Load<AudioClip>("effects/Wheel").Length, 1e-9);
         Assert.InRange(library.Load<AudioClip>("effects/Ping").Length, 0.2, 1.5);
@@ -39,10 +39,10 @@ public sealed class SoundTests : IDisposable
 
     [Theory]
     [InlineData("sounds/a.fx", "play flute C5\nplay kazoo C5", 2, "There is no instrument, drum, cat or word \"kazoo\".")]
-    [InlineData("sounds/a.fx", "play flute H5", 1, "\"H5\" is no note.")]
-    [InlineData("sounds/a.fx", "tone len=long", 1, "\"long\" is no number.")]
+    [InlineData("sounds/a.fx", "play flute H5", 1, "\"H5\" is not a note.")]
+    [InlineData("sounds/a.fx", "tone len=long", 1, "\"long\" is not a number.")]
     [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | C5 |\nbase | C3 |", 5, "There is no part \"base\".")]
-    [InlineData("sounds/a.song", "order A\npart lead flute low=C3\nsection A\nchords | Cmaj |\nlead | 1 |", 5, "\"Cmaj\" is no chord.")]
+    [InlineData("sounds/a.song", "order A\npart lead flute low=C3\nsection A\nchords | Cmaj |\nlead | 1 |", 5, "\"Cmaj\" is not a chord.")]
     [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | [ C5 |", 4, "A bracket is not closed.")]
     [InlineData("sounds/orchestra.txt", "tone h=1", 1, "\"tone\" is neither a recipe nor a layer of one.")]
     public void A_score_error_names_the_token_and_its_line(string path, string text, int line, string message)
@@ -62,6 +62,6 @@ public sealed class SoundTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private IReadOnlyCollection<ContentFault> Pack(params (string Path, string Text)[] files) =>
+    private IReadOnlyCollection<ContentException> Pack(params (string Path, string Text)[] files) =>
         new Packer(_folder).Pack([.. files.Select(file => new Source(file.Path, file.Text))]);
 }

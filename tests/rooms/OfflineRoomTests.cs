@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 public sealed class OfflineRoomTests : IDisposable
 {
-    private readonly TestGame _test = ToyBox.Open();
+    private readonly TestGame _test = ToyGame.Open();
 
     public OfflineRoomTests()
     {
@@ -78,7 +78,7 @@ public sealed class OfflineRoomTests : IDisposable
         Assert.Null(Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity));
         EnterRoom();
         var toy = Netplay.Objects.Instantiate("NetplayViews/Toy", new(1, 2, 0), Quaternion.Identity, 5, new Vector2(3, 4))!.Get<Toy>()!;
-        Assert.Equal((5, new Vector3(1, 2, 0)), toy.Born);
+        Assert.Equal((5, new Vector3(1, 2, 0)), toy.InitialState);
         Assert.True(toy.NetplayView.IsMine);
         Assert.Same(toy.NetplayView, Netplay.Objects.Find(toy.NetplayView.ViewId));
 

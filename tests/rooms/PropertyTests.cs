@@ -15,10 +15,10 @@ public sealed class PropertyTests
         room.SetShip(ship);
         var player = new PlayerProperty([]) { Parties = [new Party(1, 7), null], IsReady = true };
 
-        var read = new RoomProperty(Travel(room.GetProperties()));
+        var read = new RoomProperty(RoundTrip(room.GetProperties()));
         Assert.Equal(("u1", 12, RoomType.Private, RoomSizeType.Player3), (read.Id, read.Rank, read.RoomType, read.RoomSizeType));
         Assert.Equal((5, 3, 101), (read.Leader!.Level, read.Ship.GetLevel(ShipEquipmentType.Life), read.Chapter.Id));
-        var other = new PlayerProperty(Travel(player.GetProperties()));
+        var other = new PlayerProperty(RoundTrip(player.GetProperties()));
         Assert.Equal([7, null], other.Parties.Select(party => party?.Level));
         Assert.True(other.IsReady);
     }
@@ -36,7 +36,7 @@ public sealed class PropertyTests
         Assert.Matches("^[0-9a-f]{6}$", NetplayUtil.GenerateShortId());
     }
 
-    private static Dictionary<string, object?> Travel(Dictionary<string, object?> table)
+    private static Dictionary<string, object?> RoundTrip(Dictionary<string, object?> table)
     {
         var wire = Netplay.Client.Wire;
         return wire.Unpack(wire.Pack(table));

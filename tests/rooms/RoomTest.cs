@@ -3,9 +3,9 @@ namespace Orvane.Tests;
 /// <summary>Base class for tests with a room service and several games on delayed connections.</summary>
 public abstract class RoomTest : IDisposable
 {
-    private static readonly Lobby Hall = new("hall");
+    private static readonly Lobby TestLobby = new("hall");
 
-    private readonly List<Seat> _seats = [];
+    private readonly List<TestPlayer> _players = [];
     private readonly RoomService _service;
     private readonly Func<TestGame> _open;
     private double _time;
@@ -17,12 +17,12 @@ public abstract class RoomTest : IDisposable
         _service = new RoomService(() => _time);
     }
 
-    protected IReadOnlyList<Seat> Seats => _seats;
+    protected IReadOnlyList<TestPlayer> Players => _players;
 
     public void Dispose()
     {
-        for (var i = _seats.Count - 1; i >= 0; i--)
-            _seats[i].Dispose();
+        for (var i = _players.Count - 1; i >= 0; i--)
+            _players[i].Dispose();
         GC.SuppressFinalize(this);
     }
 
@@ -30,37 +30,37 @@ public abstract class RoomTest : IDisposable
     {
         for (var end = _time + seconds; _time < end; _time += 1 / 60.0)
         {
-            foreach (var seat in _seats)
-                seat.Game.Step();
+            foreach (var player in _players)
+                player.Game.Step();
         }
     }
 
     /// <summary>A new player, connected and in the lobby.</summary>
-    protected Seat Sit()
+    protected TestPlayer AddPlayer()
     {
-        var seat = new Seat(this);
-        _seats.Add(seat);
-        Assert.True(seat.Wait(done => NetplayManager.Instance!.Connect(done)));
-        Assert.True(seat.Wait(done => NetplayManager.Instance!.JoinLobby(Hall, done)));
-        return seat;
+        var player = new TestPlayer(this);
+        _players.Add(player);
+        Assert.True(player.Wait(done => NetplayManager.Instance!.Connect(done)));
+        Assert.True(player.Wait(done => NetplayManager.Instance!.JoinLobby(TestLobby, done)));
+        return player;
     }
 
-    protected sealed class Seat : IDisposable
+    protected sealed class TestPlayer : IDisposable
     {
         private readonly RoomTest _test;
 
-        public Seat(RoomTest test)
+        public TestPlayer(RoomTest test)
         {
             _test = test;
             Game = test._open();
-            Line = new SlowLine(test._service, () => test._time, delay: 0.05);
-            Game.Game.Web.Line = new Open();
-            Netplay.Use(Line);
+            Transport = new DelayedTransport(test._service, () => test._time, delay: 0.05);
+            Game.Game.Web.Transport = new NoServerTransport();
+            Netplay.Use(Transport);
             new GameObject("rooms").Add<NetplayManager>();
         }
 
         public TestGame Game { get; }
-        internal SlowLine Line { get; }
+        internal DelayedTransport Transport { get; }
 
         public void Dispose() => Game.Dispose();
 
@@ -87,13 +87,13 @@ public abstract class RoomTest : IDisposable
         }
 
         public void Create(string name, Dictionary<string, object?> properties) =>
-            Assert.True(Wait(done => NetplayManager.Instance!.CreateRoom(name, properties, 3, Hall, done)));
+            Assert.True(Wait(done => NetplayManager.Instance!.CreateRoom(name, properties, 3, TestLobby, done)));
 
         public void Join(string name) => Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done)));
     }
 
     /// <summary>Reports a network connection but fails every request.</summary>
-    private sealed class Open : ILine
+    private sealed class NoServerTransport : IHttpTransport
     {
         public bool IsConnected => true;
         public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("no server");

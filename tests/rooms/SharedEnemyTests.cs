@@ -9,10 +9,10 @@ public sealed class SharedEnemyTests() : RoomTest(() => TestGame.Empty())
     [Fact]
     public void All_players_see_the_same_enemy()
     {
-        var (host, guest) = (Sit(), Sit());
+        var (host, guest) = (AddPlayer(), AddPlayer());
         host.Create("room", []);
         guest.Join("room");
-        var fields = Seats.Select(seat => seat.Do(() => new SharedField())).ToArray();
+        var fields = Players.Select(seat => seat.Do(() => new FakeSharedBattle())).ToArray();
         var king = host.Do(() => EnemyUnit.Create(Asset.Load<EnemySpecForm>(101)!, 1, 9, 5, -1, 0, EnemyUnit.NoneParentViewId)!);
         Run(1.5);
         var copy = guest.Do(() => Netplay.Objects.Find(king.NetplayView.ViewId)!.Object.Get<EnemyUnit>()!);
@@ -21,7 +21,7 @@ public sealed class SharedEnemyTests() : RoomTest(() => TestGame.Empty())
         // The boss drops acorns after two seconds.
         Run(2);
         Compare("special");
-        var shots = Seats.Select(seat => seat.Do(() => string.Join(' ', Shot.Shots.Keys.Order()))).Distinct().ToArray();
+        var shots = Players.Select(seat => seat.Do(() => string.Join(' ', Shot.Shots.Keys.Order()))).Distinct().ToArray();
         Assert.Equal(4, Assert.Single(shots).Split(' ').Length);
 
         // Damage dealt to the guest's copy also reaches the host's.

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Orvane.Tests;
 
 /// <summary>Several games sharing a room over delayed connections.</summary>
-public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
+public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
 {
     [Fact]
     public void Objects_and_calls_are_replicated_in_order()
     {
-        var (host, guest) = (Sit(), Sit());
+        var (host, guest) = (AddPlayer(), AddPlayer());
         host.Create("room", new() { ["k"] = 2 });
         guest.Join("room");
 
@@ -22,7 +22,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
         Assert.Null(Find(guest, toy));
         Run(0.5);
         var copy = Find(guest, toy)!;
-        Assert.Equal((7, new Vector3(1, 2, 0)), copy.Born);
+        Assert.Equal((7, new Vector3(1, 2, 0)), copy.InitialState);
         Assert.Equal(11, copy.Size);
         Assert.False(guest.Do(() => copy.NetplayView.IsMine));
         Assert.Equal(host.Do(() => Netplay.Client.Time), guest.Do(() => Netplay.Client.Time), 0.15);
@@ -31,7 +31,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     [Fact]
     public void The_new_master_inherits_a_leavers_objects_and_sends_them_to_late_joiners()
     {
-        var (host, guest) = (Sit(), Sit());
+        var (host, guest) = (AddPlayer(), AddPlayer());
         host.Create("room", []);
         var toy = host.Do(() => Netplay.Objects.Instantiate("NetplayViews/Toy", default, Quaternion.Identity, 7, null)!.Get<Toy>()!);
         guest.Join("room");
@@ -40,13 +40,13 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
 
         var switched = 0;
         guest.Do(() => NetplayManager.Instance!.onMasterClientSwitched = player => switched = player.Id);
-        host.Line.Close();
+        host.Transport.Close();
         Run(0.5);
         Assert.Equal(2, switched);
         Assert.True(guest.Do(() => copy.IsAlive() && copy.NetplayView.IsMine && Netplay.Client.IsMaster));
         Assert.False(toy.IsAlive());
 
-        var late = Sit();
+        var late = AddPlayer();
         late.Join("room");
         Run(0.5);
         Assert.NotNull(Find(late, toy));
@@ -55,11 +55,11 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     [Fact]
     public void A_master_only_message_from_a_guest_is_dropped()
     {
-        var (host, guest) = (Sit(), Sit());
+        var (host, guest) = (AddPlayer(), AddPlayer());
         host.Create("room", []);
         guest.Join("room");
         var heard = new List<object?>();
-        foreach (var seat in Seats)
+        foreach (var seat in Players)
             seat.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(12, null, values => heard.Add(values[1])));
         host.Do(() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 12, 0f, 1));
         guest.Do(() => NetplayMessageManager.Instance.ServeQueue(12, 0f, 2));
@@ -70,7 +70,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     [Fact]
     public void A_search_joins_the_fullest_open_matching_room()
     {
-        var seats = Enumerable.Range(0, 4).Select(_ => Sit()).ToArray();
+        var seats = Enumerable.Range(0, 4).Select(_ => AddPlayer()).ToArray();
         seats[0].Create("wrong", new() { ["k"] = 1 });
         seats[1].Create("empty", new() { ["k"] = 2 });
         seats[2].Create("closed", new() { ["k"] = 2 });
@@ -79,7 +79,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
         Assert.True(found);
         Assert.Equal("empty", seats[3].Do(() => Netplay.Client.Room!.Name));
 
-        var other = Sit();
+        var other = AddPlayer();
         Assert.False(other.Wait(done => NetplayManager.Instance!.JoinRoom(new Dictionary<string, object?> { ["k"] = 3 }, 0, done)));
         Assert.False(other.Wait(done => NetplayManager.Instance!.JoinRoom("closed", done)));
     }
@@ -87,11 +87,11 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
     [Fact]
     public void A_lost_connection_is_reported_once_and_reconnecting_works()
     {
-        var host = Sit();
+        var host = AddPlayer();
         host.Create("room", []);
         var fails = 0;
         host.Do(() => NetplayManager.Instance!.onConnectionFail = () => fails++);
-        host.Line.Close();
+        host.Transport.Close();
         Run(0.2);
         Assert.Equal(1, fails);
         Assert.False(host.Do(() => Netplay.Client.IsInRoom));
@@ -100,5 +100,5 @@ public sealed class TwoGamesTests() : RoomTest(ToyBox.Open)
         Assert.Equal(1, fails);
     }
 
-    private static Toy? Find(Seat seat, Toy toy) => seat.Do(() => Netplay.Objects.Find(toy.NetplayView.ViewId)?.Object.Get<Toy>());
+    private static Toy? Find(TestPlayer seat, Toy toy) => seat.Do(() => Netplay.Objects.Find(toy.NetplayView.ViewId)?.Object.Get<Toy>());
 }

@@ -15,11 +15,11 @@ public sealed class WireTests
             new int[] { 3, 4 }, new string?[] { "a", null }, new object?[] { 1, "b", new object?[] { null } }, Array.Empty<float>(),
             new Dictionary<string, object?> { ["k"] = new TimeSpan(5) }, new TimeSpan[] { new(6) },
         ];
-        Assert.True(wire.Knows(values));
+        Assert.True(wire.Supports(values));
         Assert.True(wire.TryRead(wire.Write(values), out var read));
         Assert.Equivalent(values, read, strict: true);
         Assert.Equal(values.Select(value => value?.GetType()), ((object?[])read!).Select(value => value?.GetType()));
-        Assert.False(wire.Knows(new object?[] { 1, DateTime.UnixEpoch }));
+        Assert.False(wire.Supports(new object?[] { 1, DateTime.UnixEpoch }));
     }
 
     [Fact]

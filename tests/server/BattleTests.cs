@@ -3,7 +3,7 @@ namespace Orvane.Tests;
 public sealed class BattleTests
 {
     // The chapter pays a diamond for the first clear; the world above it pays for stars.
-    private static readonly Records Known = new Records()
+    private static readonly Records TestRecords = new Records()
         .Add("ChapterForm", GrowthTests.List("""{"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_chapterReward": {"firstComplete": 1}}"""))
         .Add("StageForm", GrowthTests.List(
             """{"id": 101, "_parentStage": 1, "_quest": 1}""",
@@ -15,14 +15,14 @@ public sealed class BattleTests
     [Fact]
     public void A_win_is_rewarded_once()
     {
-        using var sky = new Sky(records: Known);
-        sky.Refuses("/battles/result", Result());
-        sky.Get("/battles/start", Start());
-        Assert.Equal(15, sky.Player.User.Stamina);
-        sky.Get("/battles/result", Result());
-        sky.Refuses("/battles/result", Result());
+        using var fixture = new ServerFixture(records: TestRecords);
+        fixture.Refuses("/battles/result", Result());
+        fixture.Get("/battles/start", Start());
+        Assert.Equal(15, fixture.Player.User.Stamina);
+        fixture.Get("/battles/result", Result());
+        fixture.Refuses("/battles/result", Result());
 
-        var player = sky.Player;
+        var player = fixture.Player;
         Assert.Equal((90, 3), (player.User.NormalCoin, player.User.PricedCoin));
         Assert.Equal((2, 10, 21, 36), (player.User.Rank, player.User.Exp, player.User.MaxStamina, player.User.Stamina));
         Assert.Equal((2, 7), (player.OwnedUnit(7).Level, player.OwnedUnit(7).Experience));
@@ -32,32 +32,32 @@ public sealed class BattleTests
         Assert.Equal((1, 20, 20), (player.HelpedAt.Count, player.User.DailyHelpedCoin, player.User.DuvereCoin));
 
         // First-time bonuses are not paid again.
-        sky.Get("/battles/start", Start());
-        sky.Get("/battles/result", Result());
-        Assert.Equal((3, 20), (sky.Player.User.PricedCoin, sky.Player.User.DuvereCoin));
+        fixture.Get("/battles/start", Start());
+        fixture.Get("/battles/result", Result());
+        Assert.Equal((3, 20), (fixture.Player.User.PricedCoin, fixture.Player.User.DuvereCoin));
     }
 
     [Fact]
     public void A_battle_that_has_ended_cannot_be_resumed()
     {
-        using var sky = new Sky(records: Known);
+        using var fixture = new ServerFixture(records: TestRecords);
         var resume = Start(stamina: 0, isRestore: true, item: 1);
-        sky.Get("/battles/start", Start());
-        sky.Get("/battles/start", resume);                                                 // a resume costs no stamina or items
-        sky.Get("/battles/retire", new { chapter = Chapter(challenging: 1), battle_mode = 0, is_master = true });
-        sky.Refuses("/battles/start", resume);
-        Assert.Equal(15, sky.Player.User.Stamina);
+        fixture.Get("/battles/start", Start());
+        fixture.Get("/battles/start", resume);                                                 // a resume costs no stamina or items
+        fixture.Get("/battles/retire", new { chapter = Chapter(challenging: 1), battle_mode = 0, is_master = true });
+        fixture.Refuses("/battles/start", resume);
+        Assert.Equal(15, fixture.Player.User.Stamina);
     }
 
     [Fact]
     public void A_guest_pays_nothing_and_keeps_their_own_chapter_record()
     {
-        using var sky = new Sky(records: Known);
-        sky.Change(player => player.AddChapter(1));
-        sky.Get("/battles/start", Start(stamina: 0, isMaster: false, item: 1, challenging: 9));
-        sky.Get("/battles/result", Result(isMaster: false));
-        Assert.Equal((2, 41), (sky.Player.User.Rank, sky.Player.User.Stamina));
-        var own = Assert.Single(sky.Player.Chapters);
+        using var fixture = new ServerFixture(records: TestRecords);
+        fixture.Change(player => player.AddChapter(1));
+        fixture.Get("/battles/start", Start(stamina: 0, isMaster: false, item: 1, challenging: 9));
+        fixture.Get("/battles/result", Result(isMaster: false));
+        Assert.Equal((2, 41), (fixture.Player.User.Rank, fixture.Player.User.Stamina));
+        var own = Assert.Single(fixture.Player.Chapters);
         Assert.Equal((0, 0, 45), (own.ChallengingCount, own.CompleteCount, own.CurrentPoint));
     }
 

@@ -8,23 +8,23 @@ public sealed class ContentTests
     [Fact]
     public void A_new_player_can_draw_upgrade_and_battle_at_the_real_prices()
     {
-        using var sky = new Sky(records: Content);
-        sky.Change(player =>
+        using var fixture = new ServerFixture(records: Content);
+        fixture.Change(player =>
         {
             player.User.PricedCoin = 50;
             player.User.NormalCoin = 53 + 82 + 150;
         });
-        Assert.Equal(8, sky.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
-        Assert.Equal(11, sky.Get("/gachas/execute", new { gacha_id = 21, count = 11 }).GetProperty("party_ids").GetArrayLength());
+        Assert.Equal(8, fixture.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
+        Assert.Equal(11, fixture.Get("/gachas/execute", new { gacha_id = 21, count = 11 }).GetProperty("party_ids").GetArrayLength());
 
-        sky.Refuses("/parties/power_up", new { party_id = 1, cost = 53 + 82 - 1, level = 2 });
-        sky.Get("/parties/power_up", new { party_id = 1, cost = 53 + 82, level = 2 });
-        sky.Refuses("/ships/power_up", new { ship_id = 1, cost = 149, equipment_type = 0, items = Array.Empty<object>() });
-        sky.Get("/ships/power_up", new { ship_id = 1, cost = 150, equipment_type = 0, items = Array.Empty<object>() });
+        fixture.Refuses("/parties/power_up", new { party_id = 1, cost = 53 + 82 - 1, level = 2 });
+        fixture.Get("/parties/power_up", new { party_id = 1, cost = 53 + 82, level = 2 });
+        fixture.Refuses("/ships/power_up", new { ship_id = 1, cost = 149, equipment_type = 0, items = Array.Empty<object>() });
+        fixture.Get("/ships/power_up", new { ship_id = 1, cost = 150, equipment_type = 0, items = Array.Empty<object>() });
 
-        sky.Refuses("/battles/start", BattleTests.Start(stamina: 1));
-        sky.Get("/battles/start", BattleTests.Start(stamina: 3));
-        sky.Get("/battles/result", BattleTests.Result());
-        Assert.Equal((2, 2), (sky.Player.User.PricedCoin, sky.Player.User.Rank));
+        fixture.Refuses("/battles/start", BattleTests.Start(stamina: 1));
+        fixture.Get("/battles/start", BattleTests.Start(stamina: 3));
+        fixture.Get("/battles/result", BattleTests.Result());
+        Assert.Equal((2, 2), (fixture.Player.User.PricedCoin, fixture.Player.User.Rank));
     }
 }

@@ -5,48 +5,48 @@ namespace Orvane.Tests;
 /// <summary>Features that depend on the date.</summary>
 public sealed class DayTests
 {
-    private static readonly Records Known = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+    private static readonly Records TestRecords = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
     [Fact]
     public void Login_bonuses_are_granted_once_a_day()
     {
-        using var sky = new Sky(records: Known);
-        var first = sky.Get("/login_bonuses/receive");
+        using var fixture = new ServerFixture(records: TestRecords);
+        var first = fixture.Get("/login_bonuses/receive");
         Assert.Equal(0, first.GetProperty("sheet_index").GetInt32());
-        Assert.False(sky.Get("/login_bonuses/receive").TryGetProperty("present", out _));
-        Assert.Empty(sky.Player.Presents);                                                 // the client adds the present itself
+        Assert.False(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
+        Assert.Empty(fixture.Player.Presents);                                                 // the client adds the present itself
 
-        Assert.True(sky.Get("/limited_login_bonuses/start_dash_receive").TryGetProperty("present", out _));
-        Assert.Single(sky.Player.Presents);
+        Assert.True(fixture.Get("/limited_login_bonuses/start_dash_receive").TryGetProperty("present", out _));
+        Assert.Single(fixture.Player.Presents);
 
-        sky.Clock.Now = sky.Clock.Now.Date.AddDays(1);
-        Assert.Equal(1, sky.Get("/login_bonuses/receive").GetProperty("sheet_index").GetInt32());
+        fixture.Clock.Now = fixture.Clock.Now.Date.AddDays(1);
+        Assert.Equal(1, fixture.Get("/login_bonuses/receive").GetProperty("sheet_index").GetInt32());
     }
 
     [Fact]
     public void A_present_can_be_received_once_and_expires()
     {
-        using var sky = new Sky();
-        var present = sky.Get("/presents/add", new { form_id = 7, form_type_id = 6, description = "「ネコ」,\n二匹", amount = 2 }).GetProperty("present");
+        using var fixture = new ServerFixture();
+        var present = fixture.Get("/presents/add", new { form_id = 7, form_type_id = 6, description = "「ネコ」,\n二匹", amount = 2 }).GetProperty("present");
         var ids = new { present_ids = new[] { present.GetProperty("present_id").GetString() } };
         Assert.Equal("「ネコ」,\n二匹", present.GetProperty("description").GetString());
-        sky.Get("/presents/receive", ids);
-        sky.Refuses("/presents/receive", ids);
-        Assert.Equal(2, sky.Player.OwnedUnit(7).GradeUpCount);
+        fixture.Get("/presents/receive", ids);
+        fixture.Refuses("/presents/receive", ids);
+        Assert.Equal(2, fixture.Player.OwnedUnit(7).GradeUpCount);
 
-        sky.Get("/presents/add", new { form_id = 0, form_type_id = 3, description = "", amount = 10 });
-        sky.Clock.Now += TimeSpan.FromDays(31);
-        Assert.Equal(0, sky.Get("/presents/find").GetProperty("presents").GetArrayLength());
+        fixture.Get("/presents/add", new { form_id = 0, form_type_id = 3, description = "", amount = 10 });
+        fixture.Clock.Now += TimeSpan.FromDays(31);
+        Assert.Equal(0, fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
     [Fact]
     public void A_new_mission_day_replaces_missions_and_clears_daily_counts()
     {
-        using var sky = new Sky();
-        sky.Get("/daily_achievements/add", new { mission_group = 1008, day = 0, value = 2 });
-        sky.Get("/normal_achievements/add", new { mission_group = 23, value = 2 });
-        sky.Get("/normal_achievements/add", new { mission_group = 23, value = 1 });
-        sky.Get("/users/increment_daily_mission", new
+        using var fixture = new ServerFixture();
+        fixture.Get("/daily_achievements/add", new { mission_group = 1008, day = 0, value = 2 });
+        fixture.Get("/normal_achievements/add", new { mission_group = 23, value = 2 });
+        fixture.Get("/normal_achievements/add", new { mission_group = 23, value = 1 });
+        fixture.Get("/users/increment_daily_mission", new
         {
             daily_mission_changed_at = 1_775_200_000,
             daily_mission_day = 1,
@@ -54,21 +54,21 @@ public sealed class DayTests
             daily_mission_deletes = new[] { 169 },
             daily_mission_resets = Array.Empty<int>(),
         });
-        Assert.Equal([1, 2, 3, 91, 95, 118, 134, 176, 211, 212], sky.Player.Missions.Select(mission => mission.MissionId));
-        Assert.Equal((3, 0), (sky.Player.Achievements[23], sky.Player.DailyAchievements.Count));
+        Assert.Equal([1, 2, 3, 91, 95, 118, 134, 176, 211, 212], fixture.Player.Missions.Select(mission => mission.MissionId));
+        Assert.Equal((3, 0), (fixture.Player.Achievements[23], fixture.Player.DailyAchievements.Count));
     }
 
     [Fact]
     public void Campaigns_are_announced_before_they_begin()
     {
-        using var sky = new Sky(records: Known);
-        for (var day = 0; day < 7; day++, sky.Clock.Now += TimeSpan.FromDays(1))
+        using var fixture = new ServerFixture(records: TestRecords);
+        for (var day = 0; day < 7; day++, fixture.Clock.Now += TimeSpan.FromDays(1))
         {
-            foreach (var campaign in sky.Get("/time_campaigns/find").GetProperty("time_campaigns").EnumerateArray())
+            foreach (var campaign in fixture.Get("/time_campaigns/find").GetProperty("time_campaigns").EnumerateArray())
             {
                 var (began, ended) = (Time(campaign, "began_at"), Time(campaign, "ended_at"));
-                Assert.InRange(ended, sky.Clock.Now, sky.Clock.Now.AddDays(8));
-                Assert.InRange(began, sky.Clock.Now.AddDays(-2), sky.Clock.Now.AddDays(7));
+                Assert.InRange(ended, fixture.Clock.Now, fixture.Clock.Now.AddDays(8));
+                Assert.InRange(began, fixture.Clock.Now.AddDays(-2), fixture.Clock.Now.AddDays(7));
             }
         }
     }
@@ -76,18 +76,18 @@ public sealed class DayTests
     [Fact]
     public void A_followed_neighbour_follows_back_and_pays_once_a_day()
     {
-        using var sky = new Sky();
-        var neighbour = sky.Get("/helpers/find").GetProperty("users")[0];
+        using var fixture = new ServerFixture();
+        var neighbour = fixture.Get("/helpers/find").GetProperty("users")[0];
         Assert.True(neighbour.GetProperty("followable").GetBoolean());
-        sky.Get("/follows/follow", new { following_id = neighbour.GetProperty("id").GetString() });
-        var friend = sky.Get("/users/search", new { code = neighbour.GetProperty("code").GetString() }).GetProperty("user");
+        fixture.Get("/follows/follow", new { following_id = neighbour.GetProperty("id").GetString() });
+        var friend = fixture.Get("/users/search", new { code = neighbour.GetProperty("code").GetString() }).GetProperty("user");
         Assert.True(friend.GetProperty("mutual_follow").GetBoolean());
-        Assert.Equal((1, 20), Thanks(sky.Get("/helpers/receive")));
-        Assert.Equal((0, 0), Thanks(sky.Get("/helpers/receive")));
-        Assert.Equal("ng", sky.Get("/users/search", new { code = "nobody" }).GetProperty("status").GetString());
+        Assert.Equal((1, 20), HelpTotals(fixture.Get("/helpers/receive")));
+        Assert.Equal((0, 0), HelpTotals(fixture.Get("/helpers/receive")));
+        Assert.Equal("ng", fixture.Get("/users/search", new { code = "nobody" }).GetProperty("status").GetString());
     }
 
-    private static (int, int) Thanks(JsonElement reply) =>
+    private static (int, int) HelpTotals(JsonElement reply) =>
         (reply.GetProperty("helped_count").GetInt32(), reply.GetProperty("helped_coin").GetInt32());
 
     private static DateTimeOffset Time(JsonElement element, string key) => DateTimeOffset.FromUnixTimeSeconds(element.GetProperty(key).GetInt64());

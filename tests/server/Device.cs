@@ -11,7 +11,7 @@ namespace Orvane.Tests;
 internal sealed class Device(ServerKeys keys)
 {
     /// <summary>The paths of a full synchronisation.</summary>
-    public static readonly string[] Everything =
+    public static readonly string[] SynchronizePaths =
     [
         "/evolutive_items/find", "/customize_items/find", "/items/find", "/slates/find", "/treasure_powers/find", "/parties/find",
         "/decks/find", "/chapters/find", "/ships/find", "/missions/find", "/limited_missions/find", "/normal_achievements/find",
@@ -69,16 +69,16 @@ internal sealed class Device(ServerKeys keys)
         return (requests[0].Path, "Post", Encrypt(_key, Encoding.UTF8.GetBytes(form)));
     }
 
-    public Answer Read(int status, byte[] body)
+    public BatchResponse Read(int status, byte[] body)
     {
         if (body.Length == 0)
-            return new Answer(status, [], "", 0, false);
+            return new BatchResponse(status, [], "", 0, false);
         using var inflated = new MemoryStream();
         using (var deflate = new DeflateStream(new MemoryStream(Decrypt(_key, body)), CompressionMode.Decompress))
             deflate.CopyTo(inflated);
         var packed = inflated.ToArray();
         var map = JsonDocument.Parse(MessagePackSerializer.ConvertToJson(packed)).RootElement;
-        return new Answer(
+        return new BatchResponse(
             status,
             [.. map.GetProperty("ok").EnumerateArray().Select(text => JsonDocument.Parse(text.GetString()!).RootElement)],
             map.GetProperty("ng").GetString()!, map.GetProperty("tm").GetInt64(), map.GetProperty("sy").GetBoolean());
@@ -146,4 +146,4 @@ internal sealed class Device(ServerKeys keys)
     }
 }
 
-internal sealed record Answer(int Status, JsonElement[] Ok, string Message, long Time, bool Synchronize);
+internal sealed record BatchResponse(int Status, JsonElement[] Ok, string Message, long Time, bool Synchronize);

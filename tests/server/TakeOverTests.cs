@@ -5,13 +5,13 @@ public sealed class TakeOverTests
     [Fact]
     public void A_player_moves_to_another_device()
     {
-        using var sky = new Sky();
-        sky.Get("/users/change_name", new { name = "ロコモナ" });
-        var code = sky.Get("/take_overs/find").GetProperty("migration_code").GetString();
-        sky.Get("/take_overs/update", new { password = "nemui123" });
-        var old = sky.Device;
+        using var fixture = new ServerFixture();
+        fixture.Get("/users/change_name", new { name = "ロコモナ" });
+        var code = fixture.Get("/take_overs/find").GetProperty("migration_code").GetString();
+        fixture.Get("/take_overs/update", new { password = "nemui123" });
+        var old = fixture.Device;
 
-        sky.Device = Sky.NewDevice();
+        fixture.Device = ServerFixture.NewDevice();
         var other = Guid.NewGuid().ToString();
         object With(string password) => new
         {
@@ -22,32 +22,32 @@ public sealed class TakeOverTests
             device_id = "",
             advertising_id = "",
         };
-        sky.Refuses("/take_overs/execute", With("nemui124"));
+        fixture.Refuses("/take_overs/execute", With("nemui124"));
         // The response may be lost, so code and password stay valid until the new device uses its secret.
-        sky.Get("/take_overs/execute", With("nemui123"));
-        var secret = sky.Get("/take_overs/execute", With("nemui123")).GetProperty("secret").GetString()!;
-        sky.Device.ClientId = other;
-        sky.Device.Secret = sky.Device.Unseal(secret);
-        Assert.Equal("ロコモナ", sky.Get("/users/find").GetProperty("user").GetProperty("name").GetString());
+        fixture.Get("/take_overs/execute", With("nemui123"));
+        var secret = fixture.Get("/take_overs/execute", With("nemui123")).GetProperty("secret").GetString()!;
+        fixture.Device.ClientId = other;
+        fixture.Device.Secret = fixture.Device.Unseal(secret);
+        Assert.Equal("ロコモナ", fixture.Get("/users/find").GetProperty("user").GetProperty("name").GetString());
 
-        sky.Device = Sky.NewDevice();
-        sky.Refuses("/take_overs/execute", With("nemui123"));
-        sky.Device = old;
-        Assert.Equal(401, sky.Send(("/users/ping", null)).Status);
+        fixture.Device = ServerFixture.NewDevice();
+        fixture.Refuses("/take_overs/execute", With("nemui123"));
+        fixture.Device = old;
+        Assert.Equal(401, fixture.Send(("/users/ping", null)).Status);
     }
 
     [Fact]
     public void Five_wrong_passwords_block_the_transfer_for_an_hour()
     {
-        using var sky = new Sky();
-        var code = sky.Get("/take_overs/find").GetProperty("migration_code").GetString();
-        sky.Get("/take_overs/update", new { password = "nemui123" });
-        sky.Device = Sky.NewDevice();
+        using var fixture = new ServerFixture();
+        var code = fixture.Get("/take_overs/find").GetProperty("migration_code").GetString();
+        fixture.Get("/take_overs/update", new { password = "nemui123" });
+        fixture.Device = ServerFixture.NewDevice();
         for (var i = 0; i < 5; i++)
-            sky.Refuses("/take_overs/execute", new { migration_code = code, password = $"wrong{i}", client_id = "new" });
+            fixture.Refuses("/take_overs/execute", new { migration_code = code, password = $"wrong{i}", client_id = "new" });
         var right = new { migration_code = code, password = "nemui123", client_id = "new" };
-        sky.Refuses("/take_overs/execute", right);
-        sky.Clock.Now += TimeSpan.FromMinutes(61);
-        sky.Get("/take_overs/execute", right);
+        fixture.Refuses("/take_overs/execute", right);
+        fixture.Clock.Now += TimeSpan.FromMinutes(61);
+        fixture.Get("/take_overs/execute", right);
     }
 }

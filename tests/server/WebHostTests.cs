@@ -5,23 +5,23 @@ public sealed class WebHostTests
     [Fact]
     public async Task A_batch_can_be_sent_and_repeated_over_http()
     {
-        using var sky = new Sky();
-        using var host = WebHost.Start(sky.Server, new Uri("http://127.0.0.1:0"));
-        sky.Device.Address = sky.Server.Address.AbsoluteUri.TrimEnd('/');
-        using var client = new HttpClient { BaseAddress = sky.Server.Address };
+        using var fixture = new ServerFixture();
+        using var host = WebHost.Start(fixture.Server, new Uri("http://127.0.0.1:0"));
+        fixture.Device.Address = fixture.Server.Address.AbsoluteUri.TrimEnd('/');
+        using var client = new HttpClient { BaseAddress = fixture.Server.Address };
 
         async Task<HttpResponseMessage> Send()
         {
-            var (path, method, body) = sky.Device.Pack("over http", ("/users/find.mpac", null));
+            var (path, method, body) = fixture.Device.Pack("over http", ("/users/find.mpac", null));
             using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(body) };
             request.Headers.Add("X-HTTP-Method-Override", method);
             return await client.SendAsync(request);
         }
 
-        sky.Server.Faults.DropReplyAfterApplying();
+        fixture.Server.Faults.DropReplyAfterApplying();
         await Assert.ThrowsAsync<HttpRequestException>(Send);
         using var response = await Send();
-        var answer = sky.Device.Read((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync());
+        var answer = fixture.Device.Read((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync());
         Assert.Equal((200, 1), (answer.Status, answer.Ok.Length));
         Assert.InRange(double.Parse(Assert.Single(response.Headers.GetValues("X-Runtime")), null), 0, 3);
     }
@@ -33,9 +33,9 @@ public sealed class WebHostTests
         var files = Directory.CreateDirectory(Path.Combine(folder, "files", "001_000", "android"));
         File.WriteAllText(Path.Combine(folder, "keys.json"), "secret");
         File.WriteAllText(Path.Combine(files.FullName, "database.1"), "ねむい");
-        using (var sky = new Sky())
-        using (var host = WebHost.Start(sky.Server, new Uri("http://127.0.0.1:0"), Path.Combine(folder, "files")))
-        using (var client = new HttpClient { BaseAddress = sky.Server.Address })
+        using (var fixture = new ServerFixture())
+        using (var host = WebHost.Start(fixture.Server, new Uri("http://127.0.0.1:0"), Path.Combine(folder, "files")))
+        using (var client = new HttpClient { BaseAddress = fixture.Server.Address })
         {
             Assert.Equal("ねむい", await client.GetStringAsync(new Uri("assets/001_000/android/database.1?crc=12", UriKind.Relative)));
             foreach (var path in new[] { "assets/none", "assets/%2e%2e/keys.json", "assets/..%2fkeys.json", "keys.json" })

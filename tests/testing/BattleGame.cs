@@ -7,7 +7,7 @@ namespace Orvane.Testing;
 /// <summary>A test game that is in a chapter's battle, on the real battle screen.</summary>
 public sealed class BattleGame : IDisposable
 {
-    private static readonly Vector2 Grip = new(320, 400);
+    private static readonly Vector2 DragStart = new(320, 400);
 
     /// <summary>The length of a full-strength pull, in screen points.</summary>
     private const float FullPull = 170;
@@ -41,7 +41,7 @@ public sealed class BattleGame : IDisposable
 
     /// <summary>Drags so that the selected cat is launched in this direction.</summary>
     public void Launch(Vector2 direction, float strength = 1) =>
-        Test.Drag(Grip, Grip - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
+        Test.Drag(DragStart, DragStart - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
 
     /// <summary>Plays until the battle is decided, launching a random ready cat roughly at the nearest enemy.</summary>
     /// <param name="rest">Seconds between two launches.</param>
@@ -72,7 +72,7 @@ public sealed class BattleGame : IDisposable
     {
         if (!Battle.IsSuccess)
         {
-            Test.RunUntil(() => Test.Hand.IsThere("QuitBtn") && Test.Game.Events.IsOn);
+            Test.RunUntil(() => Test.Hand.Exists("QuitBtn") && Test.Game.Events.IsOn);
             Test.Run(0.5);
             Test.Tap("QuitBtn");
         }

@@ -18,7 +18,7 @@ public sealed class TestGame : IDisposable
     private static readonly Lazy<Package> Content =
         new(() => Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
 
-    private static readonly Lazy<Package> FirstNeeds =
+    private static readonly Lazy<Package> MinimalContent =
         new(() => Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", "first.zip")));
 
     private static readonly ServerKeys Keys = ServerKeys.Create();
@@ -36,7 +36,7 @@ public sealed class TestGame : IDisposable
         _server = new SteppedServer(new ServerOptions { Keys = Keys, Records = ServerRecords.Value, Seed = seed, IsForDevelopers = true });
         _start = now =>
         {
-            var game = new Game(new Library(new Code([typeof(FirstScene).Assembly, .. code]), content), seed, now, _data);
+            var game = new Game(new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), content), seed, now, _data);
             game.Log.Written += (level, message) =>
             {
                 if (level == LogLevel.Error)
@@ -49,14 +49,14 @@ public sealed class TestGame : IDisposable
         };
         if (player is not null)
         {
-            using var game = new Game(new Library(new Code(typeof(FirstScene).Assembly), content), seed, date, _data);
+            using var game = new Game(new Library(new TypeRegistry(typeof(FirstScene).Assembly), content), seed, date, _data);
             _server.Prepare(game, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "players", player + ".json")));
         }
         Game = _start(date);
     }
 
     public Game Game { get; private set; }
-    public Hand Hand => new(Game);
+    public InputDriver Hand => new(Game);
 
     /// <summary>The game's server, which runs on the game's clock and is created on first use.</summary>
     public GameServer Server => _server.Server;
@@ -70,7 +70,7 @@ public sealed class TestGame : IDisposable
         new(Content.Value, seed, date, player, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
 
     /// <summary>Starts the real game as shipped: with the minimal package, downloading the other bundles.</summary>
-    public static TestGame Downloading(string? player = null) => new(FirstNeeds.Value, seed: 7, date: null, player, () =>
+    public static TestGame Downloading(string? player = null) => new(MinimalContent.Value, seed: 7, date: null, player, () =>
     {
         Assets.Config.Load().server = Nets.Config.Local;
         Game.Current.Scene.Load(FirstScene.Build);
@@ -112,7 +112,7 @@ public sealed class TestGame : IDisposable
             throw new TimeoutException($"The condition was not met within {frames} frames. On the screen: {string.Join(" | ", Hand.Texts())}");
     }
 
-    public GameObject Open(string template) => Game.Library.Load<Template>(template).Make();
+    public GameObject Open(string template) => Game.Library.Load<Template>(template).Instantiate();
 
     public void Tap(string name, int times = 1)
     {

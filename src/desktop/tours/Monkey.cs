@@ -10,30 +10,30 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 {
-    private const double Patience = 10;
+    private const double StuckTimeout = 10;
     /// <summary>Longer, because the client waits out the time-out of a lost response.</summary>
-    private const double PatienceOnBadLine = 30;
+    private const double StuckTimeoutWithFaults = 30;
     /// <summary>Allowed variation in the component count: some objects on the title screen are transient.</summary>
     private const int Tolerance = 20;
 
-    private static readonly string[] BadDays = ["down", "lost", "late", "error", "garbage", "maintenance", "update", "crash"];
+    private static readonly string[] FaultNames = ["down", "lost", "late", "error", "garbage", "maintenance", "update", "crash"];
 
     private readonly Random _random = new(seed);
-    private readonly Queue<string> _acts = [];
+    private readonly Queue<string> _actions = [];
     private double _lastTouchable;
-    private bool _isLineBad;
+    private bool _injectsFaults;
 
     private Game Game => host.Game;
 
     /// <summary>The most recent actions, for the failure report.</summary>
-    public IEnumerable<string> LastActs => _acts;
+    public IEnumerable<string> LastActions => _actions;
 
     public IEnumerable<int> PlayRounds(int rounds, double seconds)
     {
         (int Objects, int Pictures)? first = null;
         for (var round = 0; round < rounds; round++)
         {
-            _isLineBad = round % 3 == 0;
+            _injectsFaults = round % 3 == 0;
             if (round % 2 == 1)
             {
                 using var _ = Game.Enter();
@@ -41,7 +41,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             }
             foreach (var frame in PlayRound(seconds))
                 yield return frame;
-            foreach (var frame in StartAgain())
+            foreach (var frame in RestartGame())
                 yield return frame;
 
             // A bundle's sprites stay listed until it is unloaded, so their count reveals leaked bundles.
@@ -49,7 +49,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             Console.WriteLine($"Round {round + 1}: {now.Item1} components and {now.Item2} pictures on the title.");
             first ??= now;
             if (now.Item1 > first.Value.Objects + Tolerance || now.Item2 > first.Value.Pictures)
-                throw new HandException($"Components or pictures leaked: after the first round there were {first}.");
+                throw new InputDriverException($"Components or pictures leaked: after the first round there were {first}.");
         }
     }
 
@@ -67,73 +67,73 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
                 // The back key quit the game; start it again.
                 end -= Game.Time.Real;
                 host.Start(Game.Time.Date);
-                Note("start");
+                Record("start");
                 _lastTouchable = 0;
             }
             Check();
         }
     }
 
-    private IEnumerable<int> StartAgain()
+    private IEnumerable<int> RestartGame()
     {
-        Note("restart");
+        Record("restart");
         faults.Clear();
         using (Game.Enter())
             AppController.RestartApplication(cacheClear: false);
-        for (var end = Game.Time.Real + PatienceOnBadLine; !new Hand(Game).IsThere("TapToStart") || !Game.Events.IsOn;)
+        for (var end = Game.Time.Real + StuckTimeoutWithFaults; !new InputDriver(Game).Exists("TapToStart") || !Game.Events.IsOn;)
         {
             if (Game.Time.Real > end)
-                throw new HandException("The title did not come back.");
+                throw new InputDriverException("The title did not come back.");
             // Decline the offer to resume an interrupted battle.
-            foreach (var frame in Game.Events.IsOn && new Hand(Game).IsThere("NoBtn") ? new Hand(Game).Tap("NoBtn") : [0])
+            foreach (var frame in Game.Events.IsOn && new InputDriver(Game).Exists("NoBtn") ? new InputDriver(Game).Tap("NoBtn") : [0])
                 yield return frame;
         }
         for (var end = Game.Time.Real + 1; Game.Time.Real < end;)
             yield return 0;
         using var _ = Game.Enter();
         if (LoadingPopupController.Exists)
-            throw new HandException("The loading overlay is still open.");
+            throw new InputDriverException("The loading overlay is still open.");
     }
 
     private void Check()
     {
         using var _ = Game.Enter();
         if (Game.Time.Scale != 1 && !Battles.Battle.HasInstance)
-            throw new HandException($"The time scale is {Game.Time.Scale} outside a battle.");
+            throw new InputDriverException($"The time scale is {Game.Time.Scale} outside a battle.");
         if (Touchable().Any())
             _lastTouchable = Game.Time.Real;
-        else if (Game.Time.Real > _lastTouchable + (_isLineBad ? PatienceOnBadLine : Patience))
-            throw new HandException($"Nothing has been touchable since {_lastTouchable:0.0} s.");
+        else if (Game.Time.Real > _lastTouchable + (_injectsFaults ? StuckTimeoutWithFaults : StuckTimeout))
+            throw new InputDriverException($"Nothing has been touchable since {_lastTouchable:0.0} s.");
     }
 
     private IEnumerable<int> Act()
     {
         var choice = _random.Next(100);
-        if (choice < 3 && _isLineBad)
+        if (choice < 3 && _injectsFaults)
         {
-            var day = BadDays[_random.Next(BadDays.Length)];
-            Note("fault " + day);
-            faults.TryStrike(day);
+            var fault = FaultNames[_random.Next(FaultNames.Length)];
+            Record("fault " + fault);
+            faults.TryInject(fault);
             return [];
         }
-        if (choice < 10 && _isLineBad)
+        if (choice < 10 && _injectsFaults)
         {
-            Note("fault up");
+            Record("fault up");
             faults.Clear();
             return [];
         }
         if (choice < 15)
         {
-            Note("back");
-            return new Hand(Game).Back();
+            Record("back");
+            return new InputDriver(Game).Back();
         }
 
         var things = Touchable().ToArray();
         var from = things.Length > 0 && choice < 90 ? things[_random.Next(things.Length)].Point : AnyPoint();
         var to = choice < 65 ? from : AnyPoint();
         var name = Game.Drawing.HitTest(from)?.Name;
-        Note(from == to ? $"tap {name}" : $"drag {name} {from.X:0},{from.Y:0} {to.X:0},{to.Y:0}");
-        return new Hand(Game).Drag(from, to, _random.NextDouble() * 0.5);
+        Record(from == to ? $"tap {name}" : $"drag {name} {from.X:0},{from.Y:0} {to.X:0},{to.Y:0}");
+        return new InputDriver(Game).Drag(from, to, _random.NextDouble() * 0.5);
     }
 
     private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
@@ -141,12 +141,12 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
     /// <summary>Everything on the screen that reacts to a touch.</summary>
     private IEnumerable<(GameObject Object, Vector2 Point)> Touchable() =>
         from seen in Game.Events.IsOn ? Game.Drawing.Visible().ToArray() : []
-        where seen.Graphic.TakesTouches && Answers(seen.Graphic.Object)
+        where seen.Graphic.TakesTouches && HandlesTouch(seen.Graphic.Object)
         let point = Vector2.Transform(seen.Graphic.Object.Rectangle?.Box.Center ?? Vector2.Zero, seen.ToScreen)
         where Screen.Contains(point) && Game.Drawing.HitTest(point) == seen.Graphic.Object
         select (seen.Graphic.Object, point);
 
-    private static bool Answers(GameObject? target)
+    private static bool HandlesTouch(GameObject? target)
     {
         for (; target is not null; target = target.Parent)
         {
@@ -156,10 +156,10 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
         return false;
     }
 
-    private void Note(string act)
+    private void Record(string act)
     {
-        _acts.Enqueue($"{Game.Time.Real:0.0} {act}");
-        if (_acts.Count > 15)
-            _acts.Dequeue();
+        _actions.Enqueue($"{Game.Time.Real:0.0} {act}");
+        if (_actions.Count > 15)
+            _actions.Dequeue();
     }
 }

@@ -20,11 +20,11 @@ internal static class Opener
             return;
         }
         if (Asset.IsReady && !Asset.Contains(PrefabController.GetPrefabAssetName(name)))
-            throw new HandException($"There is no template \"{name}\".");
+            throw new InputDriverException($"There is no template \"{name}\".");
 
         var controller = typeof(PopupController).Assembly.GetTypes().FirstOrDefault(candidate =>
             candidate.IsSubclassOf(typeof(PrefabController)) && !candidate.IsAbstract && PrefabController.GetPrefabNameDefinedType(candidate) == name)
-            ?? throw new HandException($"No controller has the template \"{name}\".");
+            ?? throw new InputDriverException($"No controller has the template \"{name}\".");
         var parameter = ParameterOf(game, controller, given);
         if (controller.IsSubclassOf(typeof(PopupController)))
             PopupController.Create(name, parameter);
@@ -37,13 +37,13 @@ internal static class Opener
     {
         var name = controller.FullName![..^nameof(Controller).Length] + "Parameter";
         if (controller.Assembly.GetType(name) is not { } type)
-            return given.Count == 0 ? null : throw new HandException($"{controller.Name} takes no parameter.");
+            return given.Count == 0 ? null : throw new InputDriverException($"{controller.Name} takes no parameter.");
         if (given.Count == 0)
             return null;
         var parameter = (ControllerParameter)Activator.CreateInstance(type)!;
         foreach (var (key, value) in given)
         {
-            var field = type.GetField(key) ?? throw new HandException($"{type.Name} has no \"{key}\".");
+            var field = type.GetField(key) ?? throw new InputDriverException($"{type.Name} has no \"{key}\".");
             field.SetValue(parameter, Read(game, field.FieldType, value));
         }
         return parameter;
@@ -53,12 +53,12 @@ internal static class Opener
     {
         var found = typeof(PopupController).Assembly.GetTypes().FirstOrDefault(candidate => candidate.Name == type)
             ?.GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-            ?? throw new HandException($"There is no {type}.{method}.");
+            ?? throw new InputDriverException($"There is no {type}.{method}.");
         found.Invoke(null, [.. found.GetParameters().Select(parameter =>
             given.TryGetValue(parameter.Name!, out var value) ? Read(game, parameter.ParameterType, value) : null)]);
     }
 
     private static object? Read(Game game, Type type, string value) =>
         type == typeof(Func<int>) && int.TryParse(value, out var number) ? new Func<int>(() => number) :
-        Values.TryParse(value, type, game.Library, out var read) ? read : throw new HandException($"\"{value}\" is not a {type.Name}.");
+        Values.TryParse(value, type, game.Library, out var read) ? read : throw new InputDriverException($"\"{value}\" is not a {type.Name}.");
 }

@@ -18,7 +18,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     private Game Game => host.Game;
 
     private Server.GameServer OwnServer =>
-        (host.Connection as SteppedServer)?.Server ?? throw new HandException("Only a server of the tour's own does as it is told.");
+        (host.Connection as SteppedServer)?.Server ?? throw new InputDriverException("Only a server of the tour's own does as it is told.");
 
     /// <summary>Plays the tour as fast as possible. Returns 0 if every step passed.</summary>
     public int PlayThrough()
@@ -60,7 +60,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
                 return hasMore;
             Fail(string.Join('\n', _errors));
         }
-        catch (HandException error)
+        catch (InputDriverException error)
         {
             Fail(error.Message);
         }
@@ -76,7 +76,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         Result = 1;
         Console.Error.WriteLine($"{Path.GetFullPath(file)}({_line}): {reason}");
         if (_monkey is not null)
-            Console.Error.WriteLine("The monkey's last acts: " + string.Join(", ", _monkey.LastActs));
+            Console.Error.WriteLine("The monkey's last acts: " + string.Join(", ", _monkey.LastActions));
         if (host.IsStarted)
             Save($"{Path.GetFileNameWithoutExtension(file)}-failed");
     }
@@ -109,13 +109,13 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         if (!host.IsStarted || words[0] is "restart" or "kill")
             host.Start(_date);
 
-        var hand = new Hand(Game);
+        var hand = new InputDriver(Game);
         var rest = string.Join(' ', words[1..]);
         return words[0] switch
         {
             "restart" or "kill" => [0],
             "open" => Open(words[1], words[2..]),
-            "wait" => Wait(() => hand.IsThere(rest) && Game.Events.IsOn, $"\"{rest}\" did not come."),
+            "wait" => Wait(() => hand.Exists(rest) && Game.Events.IsOn, $"\"{rest}\" did not come."),
             "tap" => hand.Tap(rest),
             "hold" => hand.Hold(words[1], Number(words[2])),
             "drag" => hand.Drag(Point(words[1]), Point(words[2]), Number(words[3])),
@@ -127,15 +127,15 @@ internal sealed class Tour(string file, string pictures, GameHost host)
             "fault" => Strike(words[1], words.ElementAtOrDefault(2)),
             "give" => Give(words[1], (int)Number(words[2]), (int)Number(words[3])),
             "monkey" => LetPlay((int)Number(words[1]), (int)Number(words[2]), Number(words[3])),
-            _ => throw new HandException($"\"{words[0]}\" is no step."),
+            _ => throw new InputDriverException($"\"{words[0]}\" is no step."),
         };
     }
 
     /// <summary>Makes the next request fail: "fault maintenance", "fault lost /battles/result.mpac".</summary>
     private IEnumerable<int> Strike(string fault, string? path)
     {
-        if (!OwnServer.Faults.TryStrike(fault, path))
-            throw new HandException($"\"{fault}\" is no fault that a server has.");
+        if (!OwnServer.Faults.TryInject(fault, path))
+            throw new InputDriverException($"\"{fault}\" is no fault that a server has.");
         yield break;
     }
 
@@ -143,7 +143,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     private IEnumerable<int> Give(string type, int id, int amount)
     {
         if (!Enum.TryParse<Server.ResourceType>(type, out var resource))
-            throw new HandException($"\"{type}\" is nothing to be given.");
+            throw new InputDriverException($"\"{type}\" is nothing to be given.");
         OwnServer.Give(resource, id, amount);
         yield break;
     }
@@ -174,7 +174,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
         for (var end = Game.Time.Real + Patience; !condition();)
         {
             if (Game.Time.Real > end)
-                throw new HandException(complaint);
+                throw new InputDriverException(complaint);
             yield return 0;
         }
     }
@@ -187,9 +187,9 @@ internal sealed class Tour(string file, string pictures, GameHost host)
 
     private IEnumerable<int> Expect(string text, bool isThere)
     {
-        var texts = new Hand(Game).Texts().ToArray();
+        var texts = new InputDriver(Game).Texts().ToArray();
         if (texts.Any(shown => shown.Contains(text, StringComparison.Ordinal)) != isThere)
-            throw new HandException($"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
+            throw new InputDriverException($"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
         yield break;
     }
 
@@ -203,7 +203,7 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     {
         Directory.CreateDirectory(pictures);
         var path = Path.Combine(pictures, name + ".png");
-        File.WriteAllBytes(path, Game.Drawing.Photograph());
+        File.WriteAllBytes(path, Game.Drawing.CapturePng());
         Console.WriteLine(path);
     }
 
@@ -213,6 +213,6 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     {
         return Values.TryNumbers(text, 2, out var numbers)
             ? new Vector2(numbers[0], numbers[1])
-            : throw new HandException($"\"{text}\" is no point.");
+            : throw new InputDriverException($"\"{text}\" is no point.");
     }
 }

@@ -16,21 +16,21 @@ internal sealed class MotionTrack
     {
         var pose = Pose.AtRest;
         if (Move.Length > 0)
-            Travel(Move, frame, out pose.MoveX, out pose.MoveY);
+            Interpolate(Move, frame, out pose.MoveX, out pose.MoveY);
         if (Turn.Length > 0)
-            Travel(Turn, frame, out pose.Turn, out _);
+            Interpolate(Turn, frame, out pose.Turn, out _);
         if (Scale.Length > 0)
-            Travel(Scale, frame, out pose.ScaleX, out pose.ScaleY);
+            Interpolate(Scale, frame, out pose.ScaleX, out pose.ScaleY);
         if (Fade.Length > 0)
-            Travel(Fade, frame, out pose.Fade, out _);
-        if (Reached(Cell, frame) is { } cell)
+            Interpolate(Fade, frame, out pose.Fade, out _);
+        if (LastKeyAt(Cell, frame) is { } cell)
             pose.Cell = (int)cell.X;
-        if (Reached(Front, frame) is { } front)
+        if (LastKeyAt(Front, frame) is { } front)
             pose.IsInFront = front.X > 0;
         return pose;
     }
 
-    private static void Travel(MotionKey[] keys, float frame, out float x, out float y)
+    private static void Interpolate(MotionKey[] keys, float frame, out float x, out float y)
     {
         var next = 0;
         while (next < keys.Length && keys[next].Frame <= frame)
@@ -41,13 +41,13 @@ internal sealed class MotionTrack
             return;
 
         var to = keys[next];
-        var part = from.PartAt((frame - from.Frame) / (to.Frame - from.Frame));
+        var part = from.ProgressAt((frame - from.Frame) / (to.Frame - from.Frame));
         x += (to.X - x) * part;
         y += (to.Y - y) * part;
     }
 
     /// <summary>The last key at or before the frame, or null before the first key.</summary>
-    private static MotionKey? Reached(MotionKey[] keys, float frame)
+    private static MotionKey? LastKeyAt(MotionKey[] keys, float frame)
     {
         for (var i = keys.Length - 1; i >= 0; i--)
         {
@@ -71,7 +71,7 @@ internal enum MotionEase
 /// <param name="Ease">The interpolation towards the next key.</param>
 internal readonly record struct MotionKey(float Frame, float X, float Y, MotionEase Ease)
 {
-    public float PartAt(float t) => Ease switch
+    public float ProgressAt(float t) => Ease switch
     {
         MotionEase.Linear => t,
         MotionEase.In => t * t,

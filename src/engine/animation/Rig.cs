@@ -1,10 +1,10 @@
 namespace Orvane.Engine;
 
 /// <summary>A skeleton: its parts and how they move in each motion. Many skins share one rig.</summary>
-public sealed class Rig : IMortal, IDisposable
+public sealed class Rig : IDestroyable, IDisposable
 {
     /// <summary>Index of the empty cell.</summary>
-    internal const int Nothing = 1;
+    internal const int EmptyCell = 1;
 
     internal Rig(string name, Box box, IReadOnlyList<RigPart> parts, IReadOnlyList<string> cells, IReadOnlyList<Motion> motions)
     {
@@ -14,7 +14,7 @@ public sealed class Rig : IMortal, IDisposable
         Cells = cells;
         Motions = motions;
         FaceParts = [.. Enumerable.Range(0, parts.Count).Select(part => motions.Any(motion => motion.IsFace && motion.Tracks[part] is not null))];
-        FromRoot = [.. Enumerable.Range(0, parts.Count).OrderBy(Depth)];
+        ParentsFirst = [.. Enumerable.Range(0, parts.Count).OrderBy(Depth)];
     }
 
     public string Name { get; }
@@ -36,7 +36,7 @@ public sealed class Rig : IMortal, IDisposable
     internal IReadOnlyList<bool> FaceParts { get; }
 
     /// <summary>Part indices sorted so that parents come before their children.</summary>
-    internal IReadOnlyList<int> FromRoot { get; }
+    internal IReadOnlyList<int> ParentsFirst { get; }
 
     /// <summary>The index of the last motion with this name, or -1.</summary>
     public int IndexOf(string motion)

@@ -11,7 +11,7 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
-        using var document = JsonDocument.Parse(read(Ending));
+        using var document = JsonDocument.Parse(read(Extension));
         var root = document.RootElement;
         var names = root.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToArray();
         var parts = root.GetProperty("parts").EnumerateArray().Select(part => new RigPart(

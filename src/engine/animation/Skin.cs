@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>The appearance of one character: a sprite sheet of its parts and the rig that animates them.</summary>
-public sealed class Skin : IMortal, IDisposable
+public sealed class Skin : IDestroyable, IDisposable
 {
     private readonly Sprite _sheet;
     private readonly Sprite _half;

@@ -7,7 +7,7 @@ internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".jso
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
-        using var document = JsonDocument.Parse(read(Ending));
+        using var document = JsonDocument.Parse(read(Extension));
         var root = document.RootElement;
         var rig = library.Load<Rig>(root.GetProperty("rig").GetString()!);
         var cells = rig.Parts.Select(_ => new List<SkinCell>()).ToArray();

@@ -38,15 +38,15 @@ public sealed class SpritePart
     public Sprite? Sprite { get; set; }
 
     /// <summary>Draws the part with its own object instead of with the character, so that it can have a different depth.</summary>
-    public bool StandsAlone
+    public bool IsDrawnSeparately
     {
-        get => _object.IsAlive() && _object.Get<LonePart>() is not null;
+        get => _object.IsAlive() && _object.Get<SeparatePart>() is not null;
         set
         {
             if (value)
-                Object.GetOrAdd<LonePart>().Part = this;
+                Object.GetOrAdd<SeparatePart>().Part = this;
             else
-                _object?.Get<LonePart>()?.Destroy();
+                _object?.Get<SeparatePart>()?.Destroy();
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class SpritePart
         }
     }
 
-    internal SKRect PlaceOfSprite =>
+    internal SKRect SpriteBounds =>
         SKRect.Create(_part.X - Sprite!.Width / 2, _part.Y - Sprite.Height / 2, Sprite.Width, Sprite.Height);
 
     internal void Follow(in Matrix3x2 matrix, bool isShown)
@@ -80,13 +80,13 @@ public sealed class SpritePart
         _object.ActiveSelf = isShown;
     }
 
-    internal void Forget()
+    internal void DestroyObject()
     {
         if (_object.IsAlive())
             _object.Destroy();
     }
 
-    private sealed class LonePart : Graphic
+    private sealed class SeparatePart : Graphic
     {
         public SpritePart? Part { get; set; }
 

@@ -9,12 +9,12 @@ public sealed partial class SpritePlayer
 
     private static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear);
 
-    private readonly SpritePaint _cellPaint = new(isSmooth: false);
+    private readonly SpritePaint _cellPaint = new(isAntialiased: false);
     private readonly SpritePaint _spritePaint = new();
-    private readonly SKPaint _whole = new();
-    private readonly List<SpritePart> _known = [];
+    private readonly SKPaint _layerPaint = new();
+    private readonly List<SpritePart> _createdParts = [];
     private State[] _states = [];
-    private Pose[] _kept = [];
+    private Pose[] _blendSource = [];
     private float _blended = BlendFrames;
     private bool _isPosed;
     private bool _hasFront;
@@ -41,27 +41,27 @@ public sealed partial class SpritePlayer
         if (part is null)
         {
             _states[index].Part = part = new SpritePart(this, index);
-            _known.Add(part);
+            _createdParts.Add(part);
         }
         return part;
     }
 
     /// <summary>Bounds of all parts in the current pose.</summary>
-    internal override Box? Reach
+    internal override Box? Bounds
     {
         get
         {
             if (!_skin.IsAlive())
                 return null;
             if (!_isPosed)
-                MoveParts();
+                UpdatePose();
             var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
             for (var i = 0; i < _states.Length; i++)
             {
                 ref var state = ref _states[i];
-                if (state.Opacity <= 0 || PlaceOf(i, CellOf(i)) is not { } place)
+                if (state.Opacity <= 0 || BoundsOf(i, CellOf(i)) is not { } place)
                     continue;
-                var box = new Box(new Vector2(place.Left, place.Top), new Vector2(place.Right, place.Bottom)).Under(state.Matrix);
+                var box = new Box(new Vector2(place.Left, place.Top), new Vector2(place.Right, place.Bottom)).Transform(state.Matrix);
                 (min, max) = (Vector2.Min(min, box.Min), Vector2.Max(max, box.Max));
             }
             return new Box(min with { Y = -max.Y }, max with { Y = -min.Y });
@@ -74,14 +74,14 @@ public sealed partial class SpritePlayer
         if (!_skin.IsAlive() || opacity <= 0)
             return;
         if (!_isPosed)
-            MoveParts();
+            UpdatePose();
 
         // Parts overlap, so they must be faded together in a layer.
         if (opacity < 1)
         {
-            var reach = Reach!.Value;
-            _whole.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
-            canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _whole);
+            var reach = Bounds!.Value;
+            _layerPaint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
+            canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _layerPaint);
         }
         var place = canvas.TotalMatrix.ToGame();
         ChooseSheet(place);
@@ -98,15 +98,15 @@ public sealed partial class SpritePlayer
     {
         _cellPaint.Dispose();
         _spritePaint.Dispose();
-        _whole.Dispose();
+        _layerPaint.Dispose();
     }
 
     internal void FollowPart(SpritePart part)
     {
         if (!_isPosed)
-            MoveParts();
+            UpdatePose();
         ref var state = ref _states[part.Index];
-        part.Follow(state.Matrix, state.Opacity > 0 && state.Cell != Rig.Nothing);
+        part.Follow(state.Matrix, state.Opacity > 0 && state.Cell != Rig.EmptyCell);
     }
 
     /// <summary>Picks the smallest sheet that has at least the displayed resolution.</summary>
@@ -119,10 +119,10 @@ public sealed partial class SpritePlayer
     internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1)
     {
         ref var state = ref _states[index];
-        if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.Nothing)
+        if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.EmptyCell)
             return;
         var cell = CellOf(index);
-        if (PlaceOf(index, cell) is not { } area)
+        if (BoundsOf(index, cell) is not { } area)
             return;
         canvas.SetMatrix(place.ToSkia());
         var color = Color.WithAlpha(state.Opacity * opacity);
@@ -143,7 +143,7 @@ public sealed partial class SpritePlayer
         for (var i = 0; i < _states.Length; i++)
         {
             ref var state = ref _states[i];
-            if (state.IsInFront == inFront && state.Part is not { StandsAlone: true })
+            if (state.IsInFront == inFront && state.Part is not { IsDrawnSeparately: true })
                 DrawPart(canvas, i, state.Matrix * place);
         }
     }
@@ -156,8 +156,8 @@ public sealed partial class SpritePlayer
     }
 
     /// <summary>The bounds of a part's picture in the rest pose, y down.</summary>
-    private SKRect? PlaceOf(int index, SkinCell? cell) =>
-        cell?.Place ?? (_states[index] is { Cell: not Rig.Nothing, Part: { Sprite.IsDestroyed: false } part } ? part.PlaceOfSprite : null);
+    private SKRect? BoundsOf(int index, SkinCell? cell) =>
+        cell?.Place ?? (_states[index] is { Cell: not Rig.EmptyCell, Part: { Sprite.IsDestroyed: false } part } ? part.SpriteBounds : null);
 
     private bool Matches(int part, string[] names)
     {
@@ -172,29 +172,29 @@ public sealed partial class SpritePlayer
 
     private void PrepareParts()
     {
-        foreach (var part in _known)
-            part.Forget();
-        _known.Clear();
+        foreach (var part in _createdParts)
+            part.DestroyObject();
+        _createdParts.Clear();
         var count = _skin?.Rig.Parts.Count ?? 0;
         _states = new State[count];
-        _kept = new Pose[count];
-        ForgetPose();
+        _blendSource = new Pose[count];
+        SkipBlend();
         _isPosed = false;
     }
 
     /// <summary>Stores the current pose for the next motion to blend from.</summary>
-    private void KeepPose()
+    private void BeginBlend()
     {
         if (!_isPosed)
             return;
         for (var i = 0; i < _states.Length; i++)
-            _kept[i] = _states[i].Pose;
+            _blendSource[i] = _states[i].Pose;
         _blended = 0;
     }
 
-    private void ForgetPose() => _blended = BlendFrames;
+    private void SkipBlend() => _blended = BlendFrames;
 
-    private void MoveParts()
+    private void UpdatePose()
     {
         var rig = _skin!.Rig;
         var frame = (float)_frame;
@@ -202,16 +202,16 @@ public sealed partial class SpritePlayer
         var blend = _blended < BlendFrames ? _blended / BlendFrames : 1;
         _isPosed = true;
         _hasFront = false;
-        for (var i = 0; i < rig.FromRoot.Count; i++)
+        for (var i = 0; i < rig.ParentsFirst.Count; i++)
         {
-            var index = rig.FromRoot[i];
+            var index = rig.ParentsFirst[i];
             ref var state = ref _states[index];
             var isFace = face is not null && rig.FaceParts[index];
             var pose = (isFace ? face : _body)?.Tracks[index]?.At(isFace ? 0 : frame) ?? Pose.AtRest;
             state.Cell = pose.Cell;
             state.IsInFront = pose.IsInFront;
             _hasFront |= pose.IsInFront;
-            state.Pose = blend < 1 ? Pose.Blend(_kept[index], pose, blend) : pose;
+            state.Pose = blend < 1 ? Pose.Blend(_blendSource[index], pose, blend) : pose;
 
             var part = rig.Parts[index];
             state.Matrix = state.Pose.Matrix(part.X, part.Y, state.Part is { IsMirrored: true });
@@ -226,7 +226,7 @@ public sealed partial class SpritePlayer
                 state.Opacity *= _states[part.Parent].Opacity;
             }
         }
-        foreach (var part in _known)
+        foreach (var part in _createdParts)
             FollowPart(part);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
     private float _rate;
     private double _first;
     private double _end;
-    private double _return;
+    private double _loopStart;
     private double _frame;
     private int _nextEvent;
     private double _now;
@@ -30,7 +30,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
             var isSameRig = value is not null && value.Rig == _skin?.Rig;
             _skin = value;
             if (!isSameRig)
-                Forget();
+                ResetPlayback();
         }
     }
 
@@ -98,9 +98,9 @@ public sealed partial class SpritePlayer : Graphic, IReusable
 
         var next = Motions[motion];
         if (next.IsCut || _motion is { IsCut: true })
-            ForgetPose();
+            SkipBlend();
         else
-            KeepPose();
+            BeginBlend();
         var idle = IndexOf("idle");
         _motion = next;
         _body = next.IsFace && idle >= 0 ? Motions[idle] : next;
@@ -109,7 +109,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
         _rate = rate;
         _first = Bound(labelStart, 0, offsetStart == int.MinValue ? 0 : offsetStart);
         _end = Math.Max(_first + 1, Bound(labelEnd, _body.Length, offsetEnd == int.MaxValue ? 0 : offsetEnd));
-        _return = Math.Clamp(_body.FrameOf("loop"), _first, _end - 1);
+        _loopStart = Math.Clamp(_body.FrameOf("loop"), _first, _end - 1);
         _frame = startFrame < 0 ? _first : Math.Clamp(startFrame, _first, _end);
         _nextEvent = EventFrom(_frame);
         _now = Time.Now(Clock);
@@ -128,7 +128,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
     /// <summary>Resets the player to its template state. The code that takes it from the pool sets the skin.</summary>
     public void OnReuse()
     {
-        Forget();
+        ResetPlayback();
         (Ended, EventPassed) = (null, null);
         (Face, Opacity, Color, IsPaused) = ("", 1, Color.White, false);
         if (StartMotion.Length > 0)
@@ -152,19 +152,19 @@ public sealed partial class SpritePlayer : Graphic, IReusable
         _blended += (float)frames;
         if (IsPlaying && !IsPaused)
             Advance(frames);
-        MoveParts();
+        UpdatePose();
     }
 
-    private void Forget()
+    private void ResetPlayback()
     {
         Stop();
         (_motion, _body, Current) = (null, null, -1);
         PrepareParts();
     }
 
-    private double Bound(string label, int usual, int offset)
+    private double Bound(string label, int fallback, int offset)
     {
-        var frame = label.Length > 0 && _body!.FrameOf(label) is >= 0 and var marked ? marked : usual;
+        var frame = label.Length > 0 && _body!.FrameOf(label) is >= 0 and var marked ? marked : fallback;
         return Math.Clamp(frame + offset, 0, _body!.Length);
     }
 
@@ -180,12 +180,12 @@ public sealed partial class SpritePlayer : Graphic, IReusable
     private void Advance(double frames)
     {
         // Tolerance for rounding errors in summed frame times.
-        const double hair = 1e-6;
+        const double epsilon = 1e-6;
         var version = _version;
         while (true)
         {
             var next = Math.Min(_frame + frames, _end);
-            while (_nextEvent < _body!.Events.Count && _body.Events[_nextEvent].Frame <= next + hair)
+            while (_nextEvent < _body!.Events.Count && _body.Events[_nextEvent].Frame <= next + epsilon)
             {
                 var text = _body.Events[_nextEvent++].Text;
                 EventPassed?.Invoke(text);
@@ -194,7 +194,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
             }
             frames -= _end - _frame;
             _frame = next;
-            if (frames < -hair)
+            if (frames < -epsilon)
                 return;
 
             if (_times == 1)
@@ -207,7 +207,7 @@ public sealed partial class SpritePlayer : Graphic, IReusable
             if (_times > 1)
                 _times--;
             frames = Math.Max(0, frames);
-            _frame = _return;
+            _frame = _loopStart;
             _nextEvent = EventFrom(_frame);
         }
     }

@@ -5,8 +5,8 @@ namespace Orvane.Engine;
 /// <summary>One animated channel of an object, with its value from before the animation.</summary>
 internal sealed class AnimatedPart
 {
-    private readonly Vector3 _place;
-    private readonly Quaternion _turn;
+    private readonly Vector3 _position;
+    private readonly Quaternion _rotation;
     private readonly Vector3 _scale;
     private readonly Color _color;
     private readonly bool _isActive;
@@ -18,8 +18,8 @@ internal sealed class AnimatedPart
         Target = target;
         Channel = channel;
         _graphic = target.Get<Graphic>();
-        _place = target.LocalPosition;
-        _turn = target.LocalRotation;
+        _position = target.LocalPosition;
+        _rotation = target.LocalRotation;
         _scale = target.LocalScale;
         _color = _graphic?.Color ?? default;
         _isActive = target.ActiveSelf;
@@ -35,10 +35,10 @@ internal sealed class AnimatedPart
         {
             case Channel.Move:
                 var move = track.At(time);
-                Target.LocalPosition = _place + new Vector3(move.X, move.Y, 0);
+                Target.LocalPosition = _position + new Vector3(move.X, move.Y, 0);
                 break;
             case Channel.Turn:
-                Target.LocalRotation = _turn * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(track.At(time).X));
+                Target.LocalRotation = _rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(track.At(time).X));
                 break;
             case Channel.Scale:
                 var scale = track.At(time);
@@ -49,10 +49,10 @@ internal sealed class AnimatedPart
                 _graphic.Color = new Color(_color.R * color.X, _color.G * color.Y, _color.B * color.Z, _color.A * color.W);
                 break;
             case Channel.Active:
-                Target.ActiveSelf = track.Reached(time).Value.X > 0;
+                Target.ActiveSelf = track.LastKeyAt(time).Value.X > 0;
                 break;
             case Channel.Picture:
-                Show(track.Reached(time).Sprite);
+                Show(track.LastKeyAt(time).Sprite);
                 break;
         }
     }
@@ -62,10 +62,10 @@ internal sealed class AnimatedPart
         switch (Channel)
         {
             case Channel.Move:
-                Target.LocalPosition = _place;
+                Target.LocalPosition = _position;
                 break;
             case Channel.Turn:
-                Target.LocalRotation = _turn;
+                Target.LocalRotation = _rotation;
                 break;
             case Channel.Scale:
                 Target.LocalScale = _scale;

@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 /// The states that an animator can play, defined in XML ("animators/popup.xml"). Tracks find their objects by name; tracks for
 /// missing objects are skipped.
 /// </summary>
-public sealed class AnimatorController : IMortal, IDisposable
+public sealed class AnimatorController : IDestroyable, IDisposable
 {
     private readonly Dictionary<string, AnimatorState> _states;
 

@@ -12,8 +12,8 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
-        var file = PathOf(name) + Ending;
-        var root = ContentXml.Read(file, read(Ending)!);
+        var file = PathOf(name) + Extension;
+        var root = ContentXml.Read(file, read(Extension)!);
         return new AnimatorController(name, [.. root.Elements("State").Select(state => ReadState(library, file, state))]);
     }
 
@@ -22,7 +22,7 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
         var tracks = element.Elements().Select(track => ReadTrack(library, file, track)).ToArray();
         var end = tracks.Max(track => (double?)track.Keys[^1].Time) ?? 0;
         return new AnimatorState(
-            (string?)element.Attribute("name") ?? throw Place.Of(file, element).Fault("A state needs a name."),
+            (string?)element.Attribute("name") ?? throw Location.Of(file, element).Fault("A state needs a name."),
             (double?)element.Attribute("seconds") ?? end,
             (bool?)element.Attribute("loop") ?? false,
             (string?)element.Attribute("trigger"),
@@ -32,23 +32,23 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
     private static Track ReadTrack(Library library, string file, XElement element)
     {
         if (!Enum.TryParse<Channel>(element.Name.LocalName, out var channel))
-            throw Place.Of(file, element).Fault($"A state has no <{element.Name.LocalName}>, only {string.Join(", ", Enum.GetNames<Channel>())}.");
+            throw Location.Of(file, element).Fault($"A state has no <{element.Name.LocalName}>, only {string.Join(", ", Enum.GetNames<Channel>())}.");
         if (channel == Channel.Active && element.Attribute("part") is null)
-            throw Place.Of(file, element).Fault("An animator can't switch its own object off: it could not switch it on again.");
+            throw Location.Of(file, element).Fault("An animator can't switch its own object off: it could not switch it on again.");
         if (element.Attribute("keys") is not { } keys)
-            throw Place.Of(file, element).Fault("A track needs keys.");
+            throw Location.Of(file, element).Fault("A track needs keys.");
 
         var read = new List<Key>();
         foreach (var text in keys.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (!TryReadKey(library, channel, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), out var key))
-                throw Place.Of(file, keys).Fault($"\"{text}\" is no key of <{channel}>.");
+                throw Location.Of(file, keys).Fault($"\"{text}\" is no key of <{channel}>.");
             if (read.Count > 0 && key.Time <= read[^1].Time)
-                throw Place.Of(file, keys).Fault($"The key at {key.Time} is not later than the one before it.");
+                throw Location.Of(file, keys).Fault($"The key at {key.Time} is not later than the one before it.");
             read.Add(key);
         }
         if (read.Count == 0)
-            throw Place.Of(file, keys).Fault("A track needs keys.");
+            throw Location.Of(file, keys).Fault("A track needs keys.");
         return new Track(channel, (string?)element.Attribute("part") ?? "", [.. read]);
     }
 

@@ -21,7 +21,7 @@ internal sealed record Track(Channel Channel, string Part, Key[] Keys)
     }
 
     /// <summary>The last key at or before the time, or the first key if none has been reached.</summary>
-    public Key Reached(double time) => Keys[Math.Max(0, IndexAt(time))];
+    public Key LastKeyAt(double time) => Keys[Math.Max(0, IndexAt(time))];
 
     private int IndexAt(double time)
     {

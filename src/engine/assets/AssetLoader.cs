@@ -9,17 +9,17 @@ public abstract class AssetLoader
     public abstract string PathOf(string name);
 
     /// <summary>The extension of an asset's main file: ".png".</summary>
-    public abstract string Ending { get; }
+    public abstract string Extension { get; }
 
     /// <summary>Creates the asset. <paramref name="read"/> returns the asset's file with a given extension, or null.</summary>
     public abstract object Load(Library library, string name, Func<string, byte[]?> read);
 }
 
-public abstract class AssetLoader<T>(string folder, string ending) : AssetLoader
+public abstract class AssetLoader<T>(string folder, string extension) : AssetLoader
     where T : class
 {
     public sealed override Type Type => typeof(T);
-    public sealed override string Ending => ending;
+    public sealed override string Extension => extension;
 
     public sealed override string PathOf(string name) => $"{folder}/{name}";
 }

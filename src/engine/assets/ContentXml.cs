@@ -17,7 +17,7 @@ public static class ContentXml
         }
         catch (XmlException error)
         {
-            throw new ContentFault(file, error.LineNumber, error.LinePosition, error.Message);
+            throw new ContentException(file, error.LineNumber, error.LinePosition, error.Message);
         }
     }
 }

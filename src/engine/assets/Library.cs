@@ -13,18 +13,18 @@ public sealed class Library : IDisposable
     private readonly Dictionary<Type, AssetLoader> _loaders;
     private readonly Dictionary<Type, string[]> _names = [];
 
-    public Library(Code code, params ReadOnlySpan<Package> packages)
+    public Library(TypeRegistry types, params ReadOnlySpan<Package> packages)
     {
-        Code = code;
-        _loaders = code.Loaders.ToDictionary(loader => loader.Type);
+        TypeRegistry = types;
+        _loaders = types.Loaders.ToDictionary(loader => loader.Type);
         foreach (var package in packages)
             Add(package);
     }
 
-    public Code Code { get; }
+    public TypeRegistry TypeRegistry { get; }
 
     /// <summary>If set, records the dependencies between loaded assets.</summary>
-    public AssetLinks? Links { get; init; }
+    public AssetDependencies? Dependencies { get; init; }
 
     public void Add(Package package)
     {
@@ -54,10 +54,10 @@ public sealed class Library : IDisposable
 
     /// <summary>The package that an asset of this name comes from.</summary>
     public Package? PackageOf(Type type, string name) =>
-        _loaders.TryGetValue(type, out var loader) ? FindPackage(loader.PathOf(name) + loader.Ending) : null;
+        _loaders.TryGetValue(type, out var loader) ? FindPackage(loader.PathOf(name) + loader.Extension) : null;
 
     /// <summary>Whether there is a loader for this type.</summary>
-    public bool Knows(Type type) => _loaders.ContainsKey(type);
+    public bool HasLoader(Type type) => _loaders.ContainsKey(type);
 
     public bool Has(Type type, string name) => PackageOf(type, name) is not null;
 
@@ -67,32 +67,32 @@ public sealed class Library : IDisposable
 
     public object? Find(Type type, string name)
     {
-        using var _ = Follow(type, name);
+        using var _ = Track(type, name);
         if (_loaded.TryGetValue((type, name), out var known))
             return known.Asset;
         if (!_loaders.TryGetValue(type, out var loader))
             throw new ArgumentException($"There is no loader for {type.Name}.", nameof(type));
 
         var path = loader.PathOf(name);
-        if (FindPackage(path + loader.Ending) is not { } package)
+        if (FindPackage(path + loader.Extension) is not { } package)
             return null;
         object asset;
         try
         {
             asset = loader.Load(this, name, ending => package.Read(path + ending));
         }
-        catch (Exception error) when (error is not ContentFault)
+        catch (Exception error) when (error is not ContentException)
         {
-            throw new ContentFault(path + loader.Ending, 1, 1, $"The file can't be read: {error.Message}");
+            throw new ContentException(path + loader.Extension, 1, 1, $"The file can't be read: {error.Message}");
         }
         _loaded[(type, name)] = (asset, package);
         return asset;
     }
 
-    /// <summary>The asset with this name. Throws <see cref="ContentFault"/> if it is missing.</summary>
+    /// <summary>The asset with this name. Throws <see cref="ContentException"/> if it is missing.</summary>
     public T Load<T>(string name)
         where T : class =>
-        Find<T>(name) ?? throw new ContentFault(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Ending, 1, 1, "There is no such file.");
+        Find<T>(name) ?? throw new ContentException(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Extension, 1, 1, "There is no such file.");
 
     /// <summary>The names of all assets of a type, sorted.</summary>
     public IReadOnlyList<string> NamesOf<T>()
@@ -108,8 +108,8 @@ public sealed class Library : IDisposable
         return _names[type] =
         [
             .. _packages.SelectMany(package => package.Paths)
-                .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Ending, StringComparison.Ordinal))
-                .Select(path => path[start.Length..^loader.Ending.Length])
+                .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Extension, StringComparison.Ordinal))
+                .Select(path => path[start.Length..^loader.Extension.Length])
                 .Distinct().Order(StringComparer.Ordinal),
         ];
     }
@@ -124,7 +124,7 @@ public sealed class Library : IDisposable
             Remove(package);
     }
 
-    internal AssetLinks.Step Follow(Type type, string name) => Links is not null && Knows(type) ? Links.Follow(PathOf(type, name)) : default;
+    internal AssetDependencies.Scope Track(Type type, string name) => Dependencies is not null && HasLoader(type) ? Dependencies.Track(PathOf(type, name)) : default;
 
     /// <summary>The most recently added package takes precedence.</summary>
     private Package? FindPackage(string path) => _packages.FindLast(package => package.Has(path));

@@ -11,7 +11,7 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
     public bool Overlaps(Box other) => Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y;
 
     /// <summary>The axis-aligned bounds of this box after a transform.</summary>
-    public Box Under(in Matrix3x2 matrix)
+    public Box Transform(in Matrix3x2 matrix)
     {
         var center = Vector2.Transform(Center, matrix);
         var half = Vector2.Abs(new Vector2(matrix.M11, matrix.M12)) * (Size.X / 2) + Vector2.Abs(new Vector2(matrix.M21, matrix.M22)) * (Size.Y / 2);

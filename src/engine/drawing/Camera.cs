@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 
 /// <summary>
 /// Shows <see cref="Height"/> world units around its position on the whole screen. It renders the objects of its own view (see
-/// <see cref="GameObject.IsSeenApart"/>) that are on a layer of its mask and between its near and far distances.
+/// <see cref="GameObject.IsSeparateView"/>) that are on a layer of its mask and between its near and far distances.
 /// </summary>
 public sealed class Camera : Component
 {

@@ -10,7 +10,7 @@ public sealed class Drawing
     private readonly Game _game;
     private readonly List<Item> _items = [];
     private readonly List<Clip> _clips = [];
-    private readonly List<Item> _seen = [];
+    private readonly List<Item> _visible = [];
     private readonly List<Camera> _cameras = [];
     private readonly HashSet<Sprite> _undecoded = [];
 
@@ -25,14 +25,14 @@ public sealed class Drawing
         canvas.ResetMatrix();
         canvas.Clear(Background.ToSkia());
         canvas.Save();
-        var area = new Box(Vector2.Zero, new Vector2(Screen.Width, Screen.Height)).Under(screen.ToPixels);
+        var area = new Box(Vector2.Zero, new Vector2(Screen.Width, Screen.Height)).Transform(screen.ToPixels);
         canvas.ClipRect(new SKRect(area.Min.X, area.Min.Y, area.Max.X, area.Max.Y));
 
-        _game.Physics.BeginPicture();
+        _game.Physics.BeginInterpolation();
         Gather();
         foreach (var camera in _cameras)
             Draw(canvas, camera, camera.View * screen.ToPixels, area);
-        _game.Physics.EndPicture();
+        _game.Physics.EndInterpolation();
         canvas.Restore();
     }
 
@@ -44,9 +44,9 @@ public sealed class Drawing
         {
             var view = _cameras[c].View;
             Select(_cameras[c]);
-            for (var i = _seen.Count - 1; i >= 0; i--)
+            for (var i = _visible.Count - 1; i >= 0; i--)
             {
-                var item = _seen[i];
+                var item = _visible[i];
                 if (item.Graphic.TakesTouches && Covers(item, view, point))
                     return item.Graphic.Object;
             }
@@ -61,30 +61,30 @@ public sealed class Drawing
         foreach (var camera in _cameras.ToArray())
         {
             Select(camera);
-            foreach (var item in _seen.ToArray())
-                yield return (item.Graphic, Flat(item.Graphic.Object) * camera.View);
+            foreach (var item in _visible.ToArray())
+                yield return (item.Graphic, WorldMatrix2D(item.Graphic.Object) * camera.View);
         }
     }
 
     /// <summary>Gets the screen position of an object's centre. Returns false if no camera renders the object.</summary>
-    public bool TryPlace(GameObject target, out Vector2 point)
+    public bool TryGetScreenPosition(GameObject target, out Vector2 point)
     {
         var camera = CameraOf(target);
         point = camera is null
             ? default
-            : Vector2.Transform(target.Rectangle?.Box.Center ?? Vector2.Zero, Flat(target) * camera.View);
+            : Vector2.Transform(target.Rectangle?.Box.Center ?? Vector2.Zero, WorldMatrix2D(target) * camera.View);
         return camera is not null;
     }
 
     /// <summary>The transform from an object's local units to screen points, through the front-most camera that renders it.</summary>
-    internal Matrix3x2 PlaneOf(GameObject target) => Flat(target) * (CameraOf(target)?.View ?? Matrix3x2.Identity);
+    internal Matrix3x2 LocalToScreen(GameObject target) => WorldMatrix2D(target) * (CameraOf(target)?.View ?? Matrix3x2.Identity);
 
     /// <summary>Renders the screen to a PNG.</summary>
-    public byte[] Photograph(float pixelsPerPoint = 1) =>
-        Photograph(new Screen((int)(Screen.Width * pixelsPerPoint), (int)(Screen.Height * pixelsPerPoint)));
+    public byte[] CapturePng(float pixelsPerPoint = 1) =>
+        CapturePng(new Screen((int)(Screen.Width * pixelsPerPoint), (int)(Screen.Height * pixelsPerPoint)));
 
     /// <summary>Renders a whole window, including the letterbox bars, to a PNG.</summary>
-    public byte[] Photograph(Screen screen)
+    public byte[] CapturePng(Screen screen)
     {
         using var surface = SKSurface.Create(new SKImageInfo(screen.PixelWidth, screen.PixelHeight));
         Draw(surface.Canvas, screen);
@@ -93,7 +93,7 @@ public sealed class Drawing
         return png.ToArray();
     }
 
-    private static Matrix3x2 Flat(GameObject target)
+    private static Matrix3x2 WorldMatrix2D(GameObject target)
     {
         var world = target.World;
         return new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
@@ -113,10 +113,10 @@ public sealed class Drawing
     private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels, Box area)
     {
         Select(camera);
-        LeaveOutHidden(toPixels, area);
+        Cull(toPixels, area);
         var depth = canvas.SaveCount;
         var clip = -1;
-        foreach (var item in CollectionsMarshal.AsSpan(_seen))
+        foreach (var item in CollectionsMarshal.AsSpan(_visible))
         {
             if (item.Clip != clip)
             {
@@ -131,7 +131,7 @@ public sealed class Drawing
             }
 
             // Skia is y down, the game is y up.
-            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * Flat(item.Graphic.Object) * toPixels).ToSkia());
+            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * WorldMatrix2D(item.Graphic.Object) * toPixels).ToSkia());
             try
             {
                 item.Graphic.Draw(canvas);
@@ -151,23 +151,23 @@ public sealed class Drawing
     /// Culls graphics outside the screen or their mask, which saves a quarter of the drawing time on a long list. Sprites that
     /// are visible for the first time are decoded in parallel, because decoding them one by one delays a new screen.
     /// </summary>
-    private void LeaveOutHidden(Matrix3x2 toPixels, Box area)
+    private void Cull(Matrix3x2 toPixels, Box area)
     {
         var (clip, window, count) = (-1, area, 0);
-        foreach (var item in CollectionsMarshal.AsSpan(_seen))
+        foreach (var item in CollectionsMarshal.AsSpan(_visible))
         {
             if (item.Clip != clip)
             {
                 clip = item.Clip;
-                window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Under(Flat(_clips[clip].Mask) * toPixels);
+                window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Transform(WorldMatrix2D(_clips[clip].Mask) * toPixels);
             }
-            if (item.Graphic.Reach?.Under(Flat(item.Graphic.Object) * toPixels) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
+            if (item.Graphic.Bounds?.Transform(WorldMatrix2D(item.Graphic.Object) * toPixels) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
                 continue;
-            if (item.Graphic.Needs is { IsDecoded: false, IsDestroyed: false } sprite)
+            if (item.Graphic.SpriteToDecode is { IsDecoded: false, IsDestroyed: false } sprite)
                 _undecoded.Add(sprite);
-            _seen[count++] = item;
+            _visible[count++] = item;
         }
-        _seen.RemoveRange(count, _seen.Count - count);
+        _visible.RemoveRange(count, _visible.Count - count);
 
         if (_undecoded.Count > 1)
             Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
@@ -180,7 +180,7 @@ public sealed class Drawing
         {
             var mask = _clips[index].Mask;
             var box = mask.Rectangle!.Box;
-            canvas.SetMatrix((Flat(mask) * toPixels).ToSkia());
+            canvas.SetMatrix((WorldMatrix2D(mask) * toPixels).ToSkia());
             canvas.ClipRect(new SKRect(box.Min.X, box.Min.Y, box.Max.X, box.Max.Y), antialias: true);
         }
     }
@@ -190,28 +190,28 @@ public sealed class Drawing
         for (var index = item.Clip; index >= 0; index = _clips[index].Outer)
         {
             var mask = _clips[index].Mask;
-            if (!Matrix3x2.Invert(Flat(mask) * view, out var toMask) || !mask.Rectangle!.Box.Contains(Vector2.Transform(point, toMask)))
+            if (!Matrix3x2.Invert(WorldMatrix2D(mask) * view, out var toMask) || !mask.Rectangle!.Box.Contains(Vector2.Transform(point, toMask)))
                 return false;
         }
-        return Matrix3x2.Invert(Flat(item.Graphic.Object) * view, out var toLocal)
+        return Matrix3x2.Invert(WorldMatrix2D(item.Graphic.Object) * view, out var toLocal)
             && item.Graphic.Covers(Vector2.Transform(point, toLocal));
     }
 
     /// <summary>Collects the graphics that the camera renders, in drawing order.</summary>
     private void Select(Camera camera)
     {
-        _seen.Clear();
+        _visible.Clear();
         var view = ViewOf(camera.Object);
         var isSorted = true;
         foreach (var item in CollectionsMarshal.AsSpan(_items))
         {
             if (item.View != view || !camera.Sees(item.Graphic.Object, item.Z))
                 continue;
-            isSorted = isSorted && (_seen.Count == 0 || Compare(_seen[^1], item) <= 0);
-            _seen.Add(item);
+            isSorted = isSorted && (_visible.Count == 0 || Compare(_visible[^1], item) <= 0);
+            _visible.Add(item);
         }
         if (!isSorted)
-            _seen.Sort(Compare);
+            _visible.Sort(Compare);
     }
 
     private Camera? CameraOf(GameObject target)
@@ -223,7 +223,7 @@ public sealed class Drawing
 
     private static GameObject ViewOf(GameObject target)
     {
-        while (!target.IsSeenApart && target.Parent is { } parent)
+        while (!target.IsSeparateView && target.Parent is { } parent)
             target = parent;
         return target;
     }
@@ -245,7 +245,7 @@ public sealed class Drawing
 
     private void Gather(GameObject target, GameObject view, int clip)
     {
-        if (target.IsSeenApart)
+        if (target.IsSeparateView)
             view = target;
         if (target.Graphics is { } graphics)
         {

@@ -20,10 +20,10 @@ public abstract class Graphic : Component
     internal bool IsDimmed { get; set; }
 
     /// <summary>The bounds of everything drawn, in local units, y up. Used for culling; null disables culling.</summary>
-    internal virtual Box? Reach => null;
+    internal virtual Box? Bounds => null;
 
     /// <summary>The sprite that will be drawn, if any, so that it can be decoded in advance.</summary>
-    internal virtual Sprite? Needs => null;
+    internal virtual Sprite? SpriteToDecode => null;
 
     /// <summary>Draws around the object's origin, in local units, y down.</summary>
     internal abstract void Draw(SKCanvas canvas);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>An image. Its size is in canvas units, at two pixels per unit. The pixels are decoded when it is first drawn.</summary>
-public sealed class Sprite : IMortal, IDisposable
+public sealed class Sprite : IDestroyable, IDisposable
 {
     public const float PixelsPerUnit = 2;
 

@@ -6,10 +6,10 @@ namespace Orvane.Engine;
 /// The paint with which one graphic tints its sprite. It is reused and updated only when the colour changes, because creating
 /// paints and filters costs more than drawing.
 /// </summary>
-/// <param name="isSmooth">Whether to antialias. A sprite with a transparent border draws faster without it.</param>
-internal sealed class SpritePaint(bool isSmooth = true) : IDisposable
+/// <param name="isAntialiased">Whether to antialias. A sprite with a transparent border draws faster without it.</param>
+internal sealed class SpritePaint(bool isAntialiased = true) : IDisposable
 {
-    private readonly SKPaint _paint = new() { IsAntialias = isSmooth };
+    private readonly SKPaint _paint = new() { IsAntialias = isAntialiased };
     private (Color Color, float Monochro, bool IsFlat)? _filtered;
 
     /// <param name="monochro">Desaturation, 0 to 1.</param>

@@ -23,8 +23,8 @@ public sealed class WorldPicture : Graphic
     /// <summary>Desaturation, 0 to 1.</summary>
     public float Monochro { get; set; }
 
-    internal override Box? Reach => new Box(-Pivot * Size, (Vector2.One - Pivot) * Size);
-    internal override Sprite? Needs => Sprite;
+    internal override Box? Bounds => new Box(-Pivot * Size, (Vector2.One - Pivot) * Size);
+    internal override Sprite? SpriteToDecode => Sprite;
 
     private Vector2 Size => Sprite.IsAlive() ? new Vector2(Sprite.Width, Sprite.Height) / Density : Vector2.Zero;
 
@@ -41,7 +41,7 @@ public sealed class WorldPicture : Graphic
             new SKRect(left, bottom - size.Y * shown, left + size.X, bottom), Sprite.Sampling, _paint.With(Color, Monochro));
     }
 
-    internal override bool Covers(Vector2 point) => Reach!.Value.Contains(point);
+    internal override bool Covers(Vector2 point) => Bounds!.Value.Contains(point);
 
     protected override void OnDestroyed() => _paint.Dispose();
 }

@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 
 /// <summary>
 /// Turns touches into widget events. Only the first finger is delivered, except to components that implement <see
-/// cref="IEveryFinger"/>.
+/// cref="IMultiTouch"/>.
 /// </summary>
 public sealed class EventSystem
 {
@@ -55,7 +55,7 @@ public sealed class EventSystem
                     Up(press, report.Point);
                     break;
                 case Input.ReportKind.Wheel:
-                    Turn(report.Point, report.Turn);
+                    SendWheel(report.Point, report.Notches);
                     break;
             }
         }
@@ -75,7 +75,7 @@ public sealed class EventSystem
                 Held = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target),
             };
         }
-        else if (Nearest<IEveryFinger>(target) is { } listener)
+        else if (Nearest<IMultiTouch>(target) is { } listener)
         {
             press = new Press(target, pointer, Click: null, Drag: listener) { Held = listener };
         }
@@ -84,7 +84,7 @@ public sealed class EventSystem
             return;
         }
         _presses.Add(press);
-        Tell<IPointerDown>(press.Held, pointer, static (listener, pointer) => listener.OnPointerDown(pointer));
+        Send<IPointerDown>(press.Held, pointer, static (listener, pointer) => listener.OnPointerDown(pointer));
     }
 
     private void Move(Press press, Vector2 point)
@@ -95,21 +95,21 @@ public sealed class EventSystem
 
         var begins = press.Drag is not null && !press.IsDragging && Vector2.Distance(point, pointer.PressPosition) >= DragThreshold;
         // Starting to scroll a list releases the row under the finger.
-        var letsGo = begins && press.Drag != press.Held;
-        if (!press.HasLeft && press.Held is { } held && (letsGo || !IsUnder(held, point)))
+        var releases = begins && press.Drag != press.Held;
+        if (!press.HasLeft && press.Held is { } held && (releases || !IsUnder(held, point)))
         {
             press.HasLeft = true;
-            Tell<IPointerExit>(held, pointer, static (listener, pointer) => listener.OnPointerExit(pointer));
+            Send<IPointerExit>(held, pointer, static (listener, pointer) => listener.OnPointerExit(pointer));
         }
-        if (letsGo)
-            LetGo(press);
+        if (releases)
+            Release(press);
         if (begins)
         {
             press.IsDragging = true;
-            Tell<IDragBegin>(press.Drag, pointer, static (listener, pointer) => listener.OnDragBegin(pointer));
+            Send<IDragBegin>(press.Drag, pointer, static (listener, pointer) => listener.OnDragBegin(pointer));
         }
         if (press.IsDragging)
-            Tell<IDrag>(press.Drag, pointer, static (listener, pointer) => listener.OnDrag(pointer));
+            Send<IDrag>(press.Drag, pointer, static (listener, pointer) => listener.OnDrag(pointer));
     }
 
     private void Up(Press press, Vector2 point)
@@ -118,11 +118,11 @@ public sealed class EventSystem
             Move(press, point);
         if (!_presses.Remove(press))
             return;
-        LetGo(press);
+        Release(press);
         if (press.IsDragging)
             EndDrag(press);
         else if (press.Click is { } clicked && IsUnder(clicked, point))
-            Tell<IPointerClick>(clicked, press.Pointer, static (listener, pointer) => listener.OnPointerClick(pointer));
+            Send<IPointerClick>(clicked, press.Pointer, static (listener, pointer) => listener.OnPointerClick(pointer));
     }
 
     private void CancelAll()
@@ -137,27 +137,27 @@ public sealed class EventSystem
             return;
         _presses.Remove(press);
         press.Pointer.IsCancelled = true;
-        LetGo(press);
+        Release(press);
         if (press.IsDragging)
             EndDrag(press);
     }
 
-    private void LetGo(Press press)
+    private void Release(Press press)
     {
         var held = press.Held;
         press.Held = null;
-        Tell<IPointerUp>(held, press.Pointer, static (listener, pointer) => listener.OnPointerUp(pointer));
+        Send<IPointerUp>(held, press.Pointer, static (listener, pointer) => listener.OnPointerUp(pointer));
     }
 
     private void EndDrag(Press press) =>
-        Tell<IDragEnd>(press.Drag, press.Pointer, static (listener, pointer) => listener.OnDragEnd(pointer));
+        Send<IDragEnd>(press.Drag, press.Pointer, static (listener, pointer) => listener.OnDragEnd(pointer));
 
-    private void Turn(Vector2 point, float turn)
+    private void SendWheel(Vector2 point, float turn)
     {
         if (_game.Drawing.HitTest(point) is not { } target)
             return;
-        var pointer = new PointerEvent { Position = point, PressPosition = point, Pressed = target, Turn = turn };
-        Tell<IWheel>(Nearest<IWheel>(target), pointer, static (listener, pointer) => listener.OnWheel(pointer));
+        var pointer = new PointerEvent { Position = point, PressPosition = point, Pressed = target, WheelNotches = turn };
+        Send<IWheel>(Nearest<IWheel>(target), pointer, static (listener, pointer) => listener.OnWheel(pointer));
     }
 
     /// <summary>The object itself or its nearest ancestor that has a running component of type <typeparamref name="T"/>.</summary>
@@ -182,7 +182,7 @@ public sealed class EventSystem
     /// Sends an event to every listener on the object. A listener may destroy the others. Disabled listeners still receive
     /// cancellations.
     /// </summary>
-    private void Tell<T>(GameObject? target, PointerEvent pointer, Action<T, PointerEvent> tell)
+    private void Send<T>(GameObject? target, PointerEvent pointer, Action<T, PointerEvent> send)
         where T : class
     {
         if (target is null)
@@ -193,7 +193,7 @@ public sealed class EventSystem
                 continue;
             try
             {
-                tell(listener, pointer);
+                send(listener, pointer);
             }
             catch (Exception error)
             {

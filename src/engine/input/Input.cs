@@ -44,7 +44,7 @@ public sealed class Input
     public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, Key: key));
 
     /// <summary>Reports a mouse wheel movement: 1 per notch away from the player.</summary>
-    public void Wheel(Vector2 point, float turn) => _reports.Add(new Report(ReportKind.Wheel, Point: point, Turn: turn));
+    public void Wheel(Vector2 point, float notches) => _reports.Add(new Report(ReportKind.Wheel, Point: point, Notches: notches));
 
     internal void BeginFrame()
     {
@@ -56,12 +56,12 @@ public sealed class Input
             if (report.Kind is ReportKind.Move or ReportKind.Up && !_touches.ContainsKey(report.Id))
                 continue;
             _thisFrame.Add(report);
-            Take(report);
+            Apply(report);
         }
         _reports.Clear();
     }
 
-    private void Take(Report report)
+    private void Apply(Report report)
     {
         switch (report.Kind)
         {
@@ -95,5 +95,5 @@ public sealed class Input
         Wheel,
     }
 
-    internal readonly record struct Report(ReportKind Kind, int Id = 0, Vector2 Point = default, string Key = "", float Turn = 0);
+    internal readonly record struct Report(ReportKind Kind, int Id = 0, Vector2 Point = default, string Key = "", float Notches = 0);
 }

@@ -16,7 +16,7 @@ public sealed class PointerEvent
     public GameObject? Pressed { get; internal init; }
 
     /// <summary>How far the wheel was turned: 1 for a notch away from the player, which scrolls towards the start.</summary>
-    public float Turn { get; internal init; }
+    public float WheelNotches { get; internal init; }
 
     /// <summary>True if an up or drag-end event was caused by disabling input or deactivating the target, not by the player.</summary>
     public bool IsCancelled { get; internal set; }
@@ -70,4 +70,4 @@ public interface IWheel
 }
 
 /// <summary>Marks a component that also receives the events of a second finger.</summary>
-public interface IEveryFinger;
+public interface IMultiTouch;

@@ -17,7 +17,7 @@ public sealed class ParticleSystem : Graphic
     private double _time;
     private double _due;
     private bool _isPlaying;
-    private bool _isAdvancedByHand;
+    private bool _isAdvancedManually;
 
     /// <summary>Each particle picks one of these at random.</summary>
     public Sprite[] Sprites { get; set; } = [];
@@ -88,7 +88,7 @@ public sealed class ParticleSystem : Graphic
     {
         foreach (var system in Object.AllInChildren<ParticleSystem>())
         {
-            system._isAdvancedByHand = true;
+            system._isAdvancedManually = true;
             system.Move((float)seconds);
         }
     }
@@ -98,13 +98,13 @@ public sealed class ParticleSystem : Graphic
         // A separate generator, so that visual effects cannot change the outcome of a battle.
         _random = new Random(Object.Id);
         _particles.Clear();
-        _isPlaying = _isAdvancedByHand = false;
+        _isPlaying = _isAdvancedManually = false;
         Play();
     }
 
     protected override void OnAnimate()
     {
-        if (!_isAdvancedByHand)
+        if (!_isAdvancedManually)
             Move((float)Time.GameDelta);
     }
 

@@ -15,9 +15,9 @@ public sealed class Body : Component
 
     private Vector2 _force;
     private Vector2? _goal;
-    private Vector2 _seen;
-    private Vector2 _before;
-    private Vector3 _place;
+    private Vector2 _syncedPosition;
+    private Vector2 _previousPosition;
+    private Vector3 _savedLocalPosition;
     private float _mass = 1;
 
     /// <summary>In world units per second.</summary>
@@ -32,8 +32,8 @@ public sealed class Body : Component
         set
         {
             _mass = value;
-            if (Solid is not null)
-                KeepMass();
+            if (Simulated is not null)
+                RestoreMass();
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class Body : Component
     internal List<Collider> Shape { get; } = [];
 
     /// <summary>Available after <see cref="OnCreated"/>.</summary>
-    internal SolverBody Solid { get; private set; } = null!;
+    internal SolverBody Simulated { get; private set; } = null!;
 
     /// <summary>Applies an impulse, which changes the velocity immediately.</summary>
     public void Push(Vector2 impulse)
@@ -77,15 +77,15 @@ public sealed class Body : Component
 
     protected override void OnCreated()
     {
-        Solid = Game.Physics.MakeSolid();
-        Solid.Tag = this;
-        Solid.Enabled = false;
+        Simulated = Game.Physics.CreateSolverBody();
+        Simulated.Tag = this;
+        Simulated.Enabled = false;
     }
 
     protected override void OnEnabled()
     {
-        SetDown();
-        Solid.Enabled = true;
+        Teleport();
+        Simulated.Enabled = true;
         Game.Physics.Add(this);
 
         // Colliders that were enabled before this body have attached themselves as static walls.
@@ -102,7 +102,7 @@ public sealed class Body : Component
     protected override void OnDisabled()
     {
         Game.Physics.Remove(this);
-        Solid.Enabled = false;
+        Simulated.Enabled = false;
         _force = default;
         _goal = null;
     }
@@ -112,7 +112,7 @@ public sealed class Body : Component
         Collider[] left = [.. Shape];
         foreach (var collider in left)
             collider.Detach();
-        Game.Physics.Forget(Solid);
+        Game.Physics.RemoveSolverBody(Simulated);
         if (Object.IsDestroyed)
             return;
         foreach (var collider in left)
@@ -120,16 +120,16 @@ public sealed class Body : Component
     }
 
     /// <summary>Restores the mass, which the solver recomputes whenever the shape changes.</summary>
-    internal void KeepMass()
+    internal void RestoreMass()
     {
         if (!IsDestroyed)
-            Solid.Mass = IsKinematic ? Immovable : _mass;
+            Simulated.Mass = IsKinematic ? Immovable : _mass;
     }
 
     /// <summary>Applies drag, forces and spin once per step, before solving.</summary>
     internal void BeginStep(float seconds)
     {
-        _before = Position;
+        _previousPosition = Position;
         if (!IsKinematic)
         {
             Velocity /= 1 + Drag * seconds;
@@ -138,33 +138,33 @@ public sealed class Body : Component
         _force = default;
         if (Spin != 0)
             Object.LocalAngle += Spin * seconds;
-        Solid.IsBullet = IsFast;
-        KeepMass();
+        Simulated.IsBullet = IsFast;
+        RestoreMass();
     }
 
     /// <summary>Copies the state to the solver before a substep.</summary>
-    internal void BeginPart(float secondsLeft)
+    internal void BeginSubstep(float secondsLeft)
     {
-        if (Position != _seen)
-            SetDown();
-        Solid.LinearVelocity = (_goal is { } goal ? (goal - Position) / secondsLeft : Velocity).ToSolver();
+        if (Position != _syncedPosition)
+            Teleport();
+        Simulated.LinearVelocity = (_goal is { } goal ? (goal - Position) / secondsLeft : Velocity).ToSolver();
     }
 
     /// <summary>Copies the state back from the solver after a substep.</summary>
-    internal void EndPart(float seconds)
+    internal void EndSubstep(float seconds)
     {
-        var way = Solid.LinearVelocity.ToGame();
+        var way = Simulated.LinearVelocity.ToGame();
         if (IsKinematic)
-            Solid.Put(Position + (_goal is null ? Velocity : way) * seconds);
+            Simulated.Teleport(Position + (_goal is null ? Velocity : way) * seconds);
         else if (_goal is null)
             Velocity = way;
 
-        var position = Solid.Position.ToGame();
+        var position = Simulated.Position.ToGame();
         if (position == Position)
             return;
         Position = position;
         // Under a rotated or scaled parent the position reads back with a rounding error, which must not count as an external move.
-        _seen = Position;
+        _syncedPosition = Position;
     }
 
     internal void EndStep()
@@ -172,28 +172,28 @@ public sealed class Body : Component
         if (IsKinematic && _goal is { } goal)
         {
             Position = goal;
-            Solid.Put(goal);
-            _seen = Position;
+            Simulated.Teleport(goal);
+            _syncedPosition = Position;
         }
         _goal = null;
     }
 
     /// <summary>
-    /// Interpolates the object's position between the last two physics steps until <see cref="PutBack"/>. Steps and frames run at
+    /// Interpolates the object's position between the last two physics steps until <see cref="UndoInterpolation"/>. Steps and frames run at
     /// different rates, so movement would stutter otherwise.
     /// </summary>
-    internal void ShowOnTheWay(float part)
+    internal void Interpolate(float part)
     {
-        _place = Object.LocalPosition;
-        if (_before != Position && Position == _seen)
-            Position = Vector2.Lerp(_before, Position, part);
+        _savedLocalPosition = Object.LocalPosition;
+        if (_previousPosition != Position && Position == _syncedPosition)
+            Position = Vector2.Lerp(_previousPosition, Position, part);
     }
 
-    internal void PutBack() => Object.LocalPosition = _place;
+    internal void UndoInterpolation() => Object.LocalPosition = _savedLocalPosition;
 
-    private void SetDown()
+    private void Teleport()
     {
-        _seen = _before = Position;
-        Solid.Put(_before);
+        _syncedPosition = _previousPosition = Position;
+        Simulated.Teleport(_previousPosition);
     }
 }

@@ -65,13 +65,13 @@ public abstract class Collider : Component
         _origin = Body is null ? default : Flat(Body.Object.Position);
         _outline = Outline.From(_origin);
         _fixture = new Fixture(_outline.ToShape()) { Tag = this, Friction = 0 };
-        (Body?.Solid ?? Game.Physics.Walls).Add(_fixture);
+        (Body?.Simulated ?? Game.Physics.Walls).Add(_fixture);
         _fixture.IsSensor = _isTrigger;
-        TakeOverLayer();
+        ApplyLayer();
         if (Body is null)
             return;
         Body.Shape.Add(this);
-        Body.KeepMass();
+        Body.RestoreMass();
     }
 
     internal void Detach()
@@ -86,16 +86,16 @@ public abstract class Collider : Component
         if (Body is null)
             return;
         Body.Shape.Remove(this);
-        Body.KeepMass();
+        Body.RestoreMass();
     }
 
     /// <summary>Applies changes made since the last physics step. Returns true if the shape changed.</summary>
-    internal bool TakeOver()
+    internal bool ApplyChanges()
     {
         if (_fixture is null)
             return false;
         if (_layer != Object.Layer)
-            TakeOverLayer();
+            ApplyLayer();
 
         var outline = Outline.From(Body is null ? default : Flat(Body.Object.Position));
         if (outline.IsCloseTo(_outline))
@@ -105,7 +105,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    private void TakeOverLayer()
+    private void ApplyLayer()
     {
         _layer = Object.Layer;
         _fixture!.CollidesWith = (Category)Game.Physics.Layers.MaskOf(_layer);

@@ -19,7 +19,7 @@ public sealed class Layers
     {
         var layers = root.Elements("Layer").ToArray();
         if (layers.Length > Count)
-            throw Place.Of(file, layers[Count]).Fault($"There can be {Count} layers.");
+            throw Location.Of(file, layers[Count]).Fault($"There can be {Count} layers.");
         for (var i = 0; i < layers.Length; i++)
             _numbers[(string?)layers[i].Attribute("name") ?? ""] = i;
 
@@ -30,7 +30,7 @@ public sealed class Layers
             foreach (var name in meets.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (Find(name) is not { } other)
-                    throw Place.Of(file, meets).Fault($"There is no layer \"{name}\".");
+                    throw Location.Of(file, meets).Fault($"There is no layer \"{name}\".");
                 _meets[i] |= 1 << other;
                 _meets[other] |= 1 << i;
             }
@@ -48,7 +48,7 @@ internal sealed class LayersLoader() : AssetLoader<Layers>("physics", ".xml")
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
-        var file = PathOf(name) + Ending;
-        return new Layers(file, ContentXml.Read(file, read(Ending)!));
+        var file = PathOf(name) + Extension;
+        return new Layers(file, ContentXml.Read(file, read(Extension)!));
     }
 }

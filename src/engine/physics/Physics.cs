@@ -13,18 +13,18 @@ public sealed class Physics
     public const float MaxLinearCorrection = 0.2f;
 
     // The farthest a fast body moves in one substep, so that it cannot skip a trigger.
-    private const float LongestStride = 0.4f;
-    private const int MostParts = 5;
+    private const float MaxSubstepDistance = 0.4f;
+    private const int MaxSubsteps = 5;
 
     private readonly Game _game;
     private readonly World _world = new(default(nkast.Aether.Physics2D.Common.Vector2));
     private readonly List<Body> _bodies = [];
     private readonly List<Body> _moving = [];
     private readonly List<Collider> _colliders = [];
-    private readonly Dictionary<SolverContact, Meeting> _meetings = [];
-    private readonly List<(Meeting Meeting, bool Begins)> _news = [];
-    private readonly List<Meeting> _touching = [];
-    private readonly List<Meeting> _staying = [];
+    private readonly Dictionary<SolverContact, ContactState> _contacts = [];
+    private readonly List<(ContactState ContactState, bool Begins)> _pendingEvents = [];
+    private readonly List<ContactState> _touching = [];
+    private readonly List<ContactState> _staying = [];
     private Layers? _layers;
     private bool _isSolving;
 
@@ -56,7 +56,7 @@ public sealed class Physics
     public List<Collider> At(Vector2 point, int layerMask = -1) =>
         _colliders.FindAll(collider => (layerMask >> collider.Object.Layer & 1) != 0 && collider.Contains(point));
 
-    internal SolverBody MakeSolid()
+    internal SolverBody CreateSolverBody()
     {
         var body = _world.CreateBody(bodyType: BodyType.Dynamic);
         body.FixedRotation = true;
@@ -64,7 +64,7 @@ public sealed class Physics
         return body;
     }
 
-    internal void Forget(SolverBody body) => _world.Remove(body);
+    internal void RemoveSolverBody(SolverBody body) => _world.Remove(body);
 
     internal void Add(Body body) => _bodies.Add(body);
 
@@ -75,16 +75,16 @@ public sealed class Physics
     internal void Remove(Collider collider) => _colliders.Remove(collider);
 
     /// <summary>Moves bodies to their interpolated positions while a frame is drawn.</summary>
-    internal void BeginPicture()
+    internal void BeginInterpolation()
     {
         foreach (var body in _bodies)
-            body.ShowOnTheWay(_game.Time.StepPart);
+            body.Interpolate(_game.Time.StepFraction);
     }
 
-    internal void EndPicture()
+    internal void EndInterpolation()
     {
         foreach (var body in _bodies)
-            body.PutBack();
+            body.UndoInterpolation();
     }
 
     private void Step()
@@ -103,7 +103,7 @@ public sealed class Physics
                 fastest = MathF.Max(fastest, body.Velocity.Length());
         }
 
-        var parts = Math.Clamp((int)MathF.Ceiling(fastest * (float)Time.StepLength / LongestStride), 1, MostParts);
+        var parts = Math.Clamp((int)MathF.Ceiling(fastest * (float)Time.StepLength / MaxSubstepDistance), 1, MaxSubsteps);
         for (var left = parts; left > 0; left--)
             Solve((float)Time.StepLength / parts, left);
         foreach (var body in _moving)
@@ -114,8 +114,8 @@ public sealed class Physics
 
         _staying.Clear();
         _staying.AddRange(_touching);
-        foreach (var meeting in _staying)
-            Tell<IContactStay>(meeting, static (listener, contact) => listener.OnContactStay(contact));
+        foreach (var state in _staying)
+            Notify<IContactStay>(state, static (listener, contact) => listener.OnContactStay(contact));
     }
 
     private void Solve(float seconds, int partsLeft)
@@ -123,13 +123,13 @@ public sealed class Physics
         foreach (var body in _moving)
         {
             if (body.IsRunning)
-                body.BeginPart(seconds * partsLeft);
+                body.BeginSubstep(seconds * partsLeft);
         }
         var haveWallsChanged = false;
         foreach (var collider in _colliders)
-            haveWallsChanged |= collider.TakeOver() && collider.Body is null;
+            haveWallsChanged |= collider.ApplyChanges() && collider.Body is null;
         if (haveWallsChanged)
-            Walls.Put(default);
+            Walls.Teleport(default);
 
         _isSolving = true;
         _world.Step(seconds);
@@ -138,16 +138,16 @@ public sealed class Physics
         foreach (var body in _moving)
         {
             if (body.IsRunning)
-                body.EndPart(seconds);
+                body.EndSubstep(seconds);
         }
-        for (var i = 0; i < _news.Count; i++)
+        for (var i = 0; i < _pendingEvents.Count; i++)
         {
-            if (_news[i].Begins)
-                Enter(_news[i].Meeting);
+            if (_pendingEvents[i].Begins)
+                Enter(_pendingEvents[i].ContactState);
             else
-                Leave(_news[i].Meeting);
+                Leave(_pendingEvents[i].ContactState);
         }
-        _news.Clear();
+        _pendingEvents.Clear();
     }
 
     private bool OnBegin(SolverContact contact)
@@ -163,20 +163,20 @@ public sealed class Physics
             contact.GetWorldManifold(out _, out var found);
             points = contact.Manifold.PointCount == 2 ? [found[0].ToGame(), found[1].ToGame()] : [found[0].ToGame()];
         }
-        var meeting = new Meeting(a, b, isTrigger, points);
-        _meetings[contact] = meeting;
-        _news.Add((meeting, true));
+        var state = new ContactState(a, b, isTrigger, points);
+        _contacts[contact] = state;
+        _pendingEvents.Add((state, true));
         return true;
     }
 
     private void OnEnd(SolverContact contact)
     {
-        if (!_meetings.Remove(contact, out var meeting))
+        if (!_contacts.Remove(contact, out var state))
             return;
         if (_isSolving)
-            _news.Add((meeting, false));
+            _pendingEvents.Add((state, false));
         else
-            Leave(meeting);
+            Leave(state);
     }
 
     /// <summary>Kinematic bodies pass through walls and through each other.</summary>
@@ -188,40 +188,40 @@ public sealed class Physics
             contact.Enabled = false;
     }
 
-    private void Enter(Meeting meeting)
+    private void Enter(ContactState state)
     {
-        if (meeting.IsOver)
+        if (state.IsOver)
             return;
-        meeting.HasBegun = true;
-        _touching.Add(meeting);
-        Tell<IContactEnter>(meeting, static (listener, contact) => listener.OnContactEnter(contact));
+        state.HasBegun = true;
+        _touching.Add(state);
+        Notify<IContactEnter>(state, static (listener, contact) => listener.OnContactEnter(contact));
     }
 
-    private void Leave(Meeting meeting)
+    private void Leave(ContactState state)
     {
-        meeting.IsOver = true;
-        if (!meeting.HasBegun)
+        state.IsOver = true;
+        if (!state.HasBegun)
             return;
-        _touching.Remove(meeting);
-        Tell<IContactLeave>(meeting, static (listener, contact) => listener.OnContactLeave(contact));
+        _touching.Remove(state);
+        Notify<IContactLeave>(state, static (listener, contact) => listener.OnContactLeave(contact));
     }
 
-    private void Tell<T>(Meeting meeting, Action<T, Contact> tell)
+    private void Notify<T>(ContactState state, Action<T, Contact> notify)
         where T : class
     {
-        Tell(new Contact(meeting.A, meeting.B, meeting.IsTrigger, meeting.Points), meeting, tell);
-        Tell(new Contact(meeting.B, meeting.A, meeting.IsTrigger, meeting.Points), meeting, tell);
+        Notify(new Contact(state.A, state.B, state.IsTrigger, state.Points), state, notify);
+        Notify(new Contact(state.B, state.A, state.IsTrigger, state.Points), state, notify);
     }
 
-    private void Tell<T>(Contact contact, Meeting meeting, Action<T, Contact> tell)
+    private void Notify<T>(Contact contact, ContactState state, Action<T, Contact> notify)
         where T : class
     {
-        TellObject(contact.Own.Object, contact, meeting, tell);
+        NotifyObject(contact.Own.Object, contact, state, notify);
         if (contact.Own.Body is { } body && body.Object != contact.Own.Object)
-            TellObject(body.Object, contact, meeting, tell);
+            NotifyObject(body.Object, contact, state, notify);
     }
 
-    private void TellObject<T>(GameObject target, Contact contact, Meeting meeting, Action<T, Contact> tell)
+    private void NotifyObject<T>(GameObject target, Contact contact, ContactState state, Action<T, Contact> notify)
         where T : class
     {
         var components = target.Components;
@@ -229,11 +229,11 @@ public sealed class Physics
         {
             var component = components[i];
             // A listener may end the contact; the remaining ones then receive only the leave event.
-            if (component is T listener && component.IsRunning && (!meeting.IsOver || typeof(T) == typeof(IContactLeave)))
+            if (component is T listener && component.IsRunning && (!state.IsOver || typeof(T) == typeof(IContactLeave)))
             {
                 try
                 {
-                    tell(listener, contact);
+                    notify(listener, contact);
                 }
                 catch (Exception error)
                 {
@@ -247,7 +247,7 @@ public sealed class Physics
     }
 
     /// <summary>The state of a contact between two colliders, from enter to leave.</summary>
-    private sealed class Meeting(Collider a, Collider b, bool isTrigger, Vector2[] points)
+    private sealed class ContactState(Collider a, Collider b, bool isTrigger, Vector2[] points)
     {
         public Collider A { get; } = a;
         public Collider B { get; } = b;

@@ -10,7 +10,7 @@ internal static class Solver
     public static Vector2 ToGame(this nkast.Aether.Physics2D.Common.Vector2 vector) => new(vector.X, vector.Y);
 
     /// <summary>Teleports a body. Contacts at the new position are found in the next step.</summary>
-    public static void Put(this nkast.Aether.Physics2D.Dynamics.Body body, Vector2 position)
+    public static void Teleport(this nkast.Aether.Physics2D.Dynamics.Body body, Vector2 position)
     {
         var place = position.ToSolver();
         body.SetTransformIgnoreContacts(ref place, 0);

@@ -116,7 +116,7 @@ public sealed class Routines
     }
 
     private bool IsDue(DelayedCall call) =>
-        call.AskedIn != _game.Time.Frame && _game.Time.Now(call.Clock) >= call.Time - 1e-9;
+        call.ScheduledFrame != _game.Time.Frame && _game.Time.Now(call.Clock) >= call.Time - 1e-9;
 
-    private sealed record DelayedCall(Action Action, double Time, Clock Clock, Component? Owner, int AskedIn);
+    private sealed record DelayedCall(Action Action, double Time, Clock Clock, Component? Owner, int ScheduledFrame);
 }

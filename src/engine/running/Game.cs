@@ -10,7 +10,7 @@ public sealed class Game : IDisposable
     private static Game? _current;
 
     private readonly List<Action>[] _phases = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
-    private readonly bool _isDataLent;
+    private readonly bool _isDataExternal;
     private bool _wasPaused;
     private object?[] _locals = new object?[64];
 
@@ -19,9 +19,9 @@ public sealed class Game : IDisposable
     {
         using var _ = Enter();
         Library = library;
-        _isDataLent = data is not null;
+        _isDataExternal = data is not null;
         Data = data ?? new Folder(Path.Combine(Path.GetTempPath(), $"milfio-{Guid.NewGuid():N}"));
-        Preferences = new Preferences(Data.Below("preferences"), Log);
+        Preferences = new Preferences(Data.Subfolder("preferences"), Log);
         Web = new Web(this);
         Random = new Random(seed);
         Time = new Time(date ?? new DateTime(2026, 4, 1, 9, 0, 0, DateTimeKind.Local));
@@ -32,7 +32,7 @@ public sealed class Game : IDisposable
         Drawing = new Drawing(this);
         Layout = new Layout(this);
         During(Phase.Layout, Layout.Run);
-        During(Phase.Arrivals, NoticePause);
+        During(Phase.Arrivals, UpdatePause);
         Physics = new Physics(this);
     }
 
@@ -121,7 +121,7 @@ public sealed class Game : IDisposable
             (local as IDisposable)?.Dispose();
         _locals = [];
         Library.Dispose();
-        if (!_isDataLent)
+        if (!_isDataExternal)
             Data.Delete();
     }
 
@@ -148,7 +148,7 @@ public sealed class Game : IDisposable
         }
     }
 
-    private void NoticePause()
+    private void UpdatePause()
     {
         if (_wasPaused == IsPaused)
             return;

@@ -11,12 +11,12 @@ public sealed class Jobs
     private readonly ConcurrentQueue<Action> _finished = [];
 
     /// <summary>Whether work runs on the thread pool. Set by hosts that run in real time.</summary>
-    public bool RunBeside { get; set; }
+    public bool RunInBackground { get; set; }
 
     /// <summary>Runs the work and passes its result or exception to the callback in a later frame.</summary>
     public void Run<T>(Func<T> work, Action<T?, Exception?> then)
     {
-        if (RunBeside)
+        if (RunInBackground)
             ThreadPool.QueueUserWorkItem(_ => Finish(work, then));
         else
             Finish(work, then);

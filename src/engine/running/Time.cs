@@ -47,7 +47,7 @@ public sealed class Time
     };
 
     /// <summary>The elapsed fraction of the next physics step, 0 to 1.</summary>
-    internal float StepPart => (float)(_unstepped / StepLength);
+    internal float StepFraction => (float)(_unstepped / StepLength);
 
     internal void BeginFrame(double seconds)
     {

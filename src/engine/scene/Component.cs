@@ -8,7 +8,7 @@ namespace Orvane.Engine;
 /// cref="OnFirstFrame"/> runs just before the first step, frame or late callback, so the code that adds a component can configure
 /// it first.
 /// </summary>
-public abstract class Component : IMortal
+public abstract class Component : IDestroyable
 {
     private static readonly ConcurrentDictionary<Type, Callbacks> CallbacksOfTypes = [];
 
@@ -58,7 +58,7 @@ public abstract class Component : IMortal
     {
         if (IsDestroyed)
             return;
-        _object?.Forget(this);
+        _object?.Detach(this);
         End();
     }
 
@@ -115,12 +115,12 @@ public abstract class Component : IMortal
         _isRunning = shouldRun;
         if (shouldRun)
         {
-            Game.Scene.Enlist(this, CallbacksOf(GetType()));
+            Game.Scene.Register(this, CallbacksOf(GetType()));
             Guard(static component => component.OnEnabled(), nameof(OnEnabled));
         }
         else
         {
-            Game.Scene.Discharge(this, CallbacksOf(GetType()));
+            Game.Scene.Unregister(this, CallbacksOf(GetType()));
             Guard(static component => component.OnDisabled(), nameof(OnDisabled));
         }
     }

@@ -1,7 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>A node of the scene, with a name, a transform, components and children.</summary>
-public sealed partial class GameObject : IMortal
+public sealed partial class GameObject : IDestroyable
 {
     private readonly List<GameObject> _children = [];
     private readonly List<Component> _components = [];
@@ -40,13 +40,13 @@ public sealed partial class GameObject : IMortal
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Whether the object survives a scene reload. Applies only to children of the scene's root.</summary>
-    public bool IsKept { get; set; }
+    public bool IsPersistent { get; set; }
 
     /// <summary>
     /// Makes this subtree a separate view: it is rendered only by the cameras inside it, and they render nothing else. Every
     /// screen is a separate view.
     /// </summary>
-    public bool IsSeenApart { get; set; }
+    public bool IsSeparateView { get; set; }
 
     public GameObject? Parent { get; private set; }
 
@@ -103,26 +103,26 @@ public sealed partial class GameObject : IMortal
         where T : Component => Get<T>() ?? Add<T>();
 
     /// <summary>
-    /// Makes the object the last child of another one. It keeps its local transform unless <paramref name="keepWorldPlace"/> is
+    /// Makes the object the last child of another one. It keeps its local transform unless <paramref name="keepWorldTransform"/> is
     /// set.
     /// </summary>
-    public void SetParent(GameObject? parent, bool keepWorldPlace = false)
+    public void SetParent(GameObject? parent, bool keepWorldTransform = false)
     {
         parent ??= Game.Scene.Root;
         if (IsDestroyed || parent.IsDestroyed || parent == Parent)
             return;
 
-        var place = keepWorldPlace ? (Position, Rotation, Scale) : default;
+        var place = keepWorldTransform ? (Position, Rotation, Scale) : default;
         var isNew = Parent is null;
-        Parent?.LetGo(this);
+        Parent?.RemoveChild(this);
         Parent = parent;
         parent._children.Add(this);
         parent.Rectangle?.LayOutLater();
         MarkMoved();
         if (isNew && parent.Rectangle is { } around)
             Rectangle?.Follow(before: default, after: around.Box);
-        if (keepWorldPlace)
-            SetWorldPlace(place.Position, place.Rotation, place.Scale);
+        if (keepWorldTransform)
+            SetWorldTransform(place.Position, place.Rotation, place.Scale);
         RefreshActive();
     }
 
@@ -131,7 +131,7 @@ public sealed partial class GameObject : IMortal
     {
         if (IsDestroyed)
             return;
-        Parent?.LetGo(this);
+        Parent?.RemoveChild(this);
         End();
     }
 
@@ -161,32 +161,32 @@ public sealed partial class GameObject : IMortal
 
         var component = (Component)Activator.CreateInstance(type)!;
         _components.Add(component);
-        Keep(component, isThere: true);
+        UpdateCache(component, isAttached: true);
         component.AttachTo(this);
         return component;
     }
 
-    internal void Forget(Component component)
+    internal void Detach(Component component)
     {
         _components.Remove(component);
-        Keep(component, isThere: false);
+        UpdateCache(component, isAttached: false);
     }
 
     /// <summary>Caches the components that the renderer reads in every frame.</summary>
-    private void Keep(Component component, bool isThere)
+    private void UpdateCache(Component component, bool isAttached)
     {
         switch (component)
         {
             case Rectangle rectangle:
-                Rectangle = isThere ? rectangle : null;
+                Rectangle = isAttached ? rectangle : null;
                 break;
             case Camera camera:
-                Camera = isThere ? camera : null;
+                Camera = isAttached ? camera : null;
                 break;
             case Mask mask:
-                Mask = isThere ? mask : null;
+                Mask = isAttached ? mask : null;
                 break;
-            case Graphic graphic when isThere:
+            case Graphic graphic when isAttached:
                 (Graphics ??= []).Add(graphic);
                 break;
             case Graphic graphic:
@@ -195,7 +195,7 @@ public sealed partial class GameObject : IMortal
         }
     }
 
-    private void LetGo(GameObject child)
+    private void RemoveChild(GameObject child)
     {
         _children.Remove(child);
         Rectangle?.LayOutLater();

@@ -6,10 +6,10 @@ namespace Orvane.Engine;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NeedsAttribute(params Type[] types) : Attribute
 {
-    private static readonly ConcurrentDictionary<Type, Type[]> NeedsOfTypes = [];
+    private static readonly ConcurrentDictionary<Type, Type[]> RequiredTypes = [];
 
     public IReadOnlyList<Type> Types { get; } = types;
 
-    internal static Type[] Of(Type type) => NeedsOfTypes.GetOrAdd(type, static type =>
+    internal static Type[] Of(Type type) => RequiredTypes.GetOrAdd(type, static type =>
         [.. type.GetCustomAttributes(typeof(NeedsAttribute), inherit: true).Cast<NeedsAttribute>().SelectMany(needs => needs.Types)]);
 }

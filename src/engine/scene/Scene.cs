@@ -9,7 +9,7 @@ public sealed class Scene
     private readonly CallList _frames = new(component => component.RunFrame());
     private readonly CallList _animations = new(component => component.RunAnimate());
     private readonly CallList _lates = new(component => component.RunLate());
-    private readonly List<(GameObject Object, double Time, Clock Clock)> _dying = [];
+    private readonly List<(GameObject Object, double Time, Clock Clock)> _pendingDestroys = [];
     private Action? _build;
     private bool _isReloading;
     private int _lastId;
@@ -62,23 +62,23 @@ public sealed class Scene
     internal int NextId() => ++_lastId;
 
     internal void DestroyLater(GameObject target, double seconds, Clock clock) =>
-        _dying.Add((target, _game.Time.Now(clock) + seconds, clock));
+        _pendingDestroys.Add((target, _game.Time.Now(clock) + seconds, clock));
 
     internal void BeginFrame()
     {
         if (_isReloading)
         {
             _isReloading = false;
-            Root.DestroyChildren(except: child => child.IsKept);
+            Root.DestroyChildren(except: child => child.IsPersistent);
             _build?.Invoke();
         }
 
-        for (var i = _dying.Count - 1; i >= 0; i--)
+        for (var i = _pendingDestroys.Count - 1; i >= 0; i--)
         {
-            var (target, time, clock) = _dying[i];
+            var (target, time, clock) = _pendingDestroys[i];
             if (target.IsAlive() && _game.Time.Now(clock) < time)
                 continue;
-            _dying.RemoveAt(i);
+            _pendingDestroys.RemoveAt(i);
             target.Destroy();
         }
     }
@@ -103,7 +103,7 @@ public sealed class Scene
         _lates.Run();
     }
 
-    internal void Enlist(Component component, Callbacks callbacks)
+    internal void Register(Component component, Callbacks callbacks)
     {
         if (!component.HadFirstFrame && (callbacks & Callbacks.FirstFrame) != 0)
             _firstFrames.Add(component);
@@ -117,7 +117,7 @@ public sealed class Scene
             _lates.Add(component);
     }
 
-    internal void Discharge(Component component, Callbacks callbacks)
+    internal void Unregister(Component component, Callbacks callbacks)
     {
         if (!component.HadFirstFrame && (callbacks & Callbacks.FirstFrame) != 0)
             _firstFrames.Remove(component);

@@ -3,17 +3,17 @@ using System.Buffers.Binary;
 namespace Orvane.Engine;
 
 /// <summary>A piece of music, a voice line or a sound effect. It is decoded when it is first played on an audio device.</summary>
-public sealed class AudioClip : IMortal, IDisposable
+public sealed class AudioClip : IDestroyable, IDisposable
 {
     /// <summary>Stereo frames per second.</summary>
     public const int Rate = 44100;
 
     // Longer clips are not cached once decoded: they take much memory and are rarely replayed soon.
-    private const double LongestKept = 6;
+    private const double MaxCachedSeconds = 6;
 
     private readonly byte[] _encoded;
     private readonly int _frames;
-    private Recording? _recording;
+    private DecodedAudio? _samples;
 
     internal AudioClip(string name, byte[] encoded)
     {
@@ -31,15 +31,15 @@ public sealed class AudioClip : IMortal, IDisposable
     public void Dispose()
     {
         IsDestroyed = true;
-        _recording = null;
+        _samples = null;
     }
 
     /// <summary>The decoded samples. Decoding runs in the background, and playback can start before it finishes.</summary>
-    internal Recording Record(Game game)
+    internal DecodedAudio GetSamples(Game game)
     {
-        if (_recording is { } kept)
+        if (_samples is { } kept)
             return kept;
-        var recording = new Recording(_frames);
+        var recording = new DecodedAudio(_frames);
         game.Jobs.Run(
             () =>
             {
@@ -51,8 +51,8 @@ public sealed class AudioClip : IMortal, IDisposable
                 if (error is not null)
                     game.Log.Error($"The sound \"{Name}\" can't be decoded.", error);
             });
-        if (Length <= LongestKept)
-            _recording = recording;
+        if (Length <= MaxCachedSeconds)
+            _samples = recording;
         return recording;
     }
 

@@ -70,7 +70,7 @@ public sealed class AudioSource : Component
         _startedAt = Time.Real;
         if (Game.Sound.Mixer is not { } mixer)
             return;
-        _voice = new Voice(_clip.Record(Game), _volume, _isLooped);
+        _voice = new Voice(_clip.GetSamples(Game), _volume, _isLooped);
         mixer.Add(_voice);
     }
 

@@ -15,7 +15,7 @@ public sealed class Sound
         set
         {
             _mixer = value;
-            Tell();
+            UpdateMixerVolume();
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class Sound
         set
         {
             _volume = value;
-            Tell();
+            UpdateMixerVolume();
         }
     }
 
@@ -39,14 +39,14 @@ public sealed class Sound
         set
         {
             _isMuted = value;
-            Tell();
+            UpdateMixerVolume();
         }
     }
 
     internal void Add(AudioSource source) => _sources.Add(source);
     internal void Remove(AudioSource source) => _sources.Remove(source);
 
-    private void Tell()
+    private void UpdateMixerVolume()
     {
         if (_mixer is not null)
             _mixer.Volume = _isMuted ? 0 : Math.Clamp(_volume, 0, 1);

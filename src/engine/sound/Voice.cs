@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 /// One playing sound. The game thread sets its fields and the audio thread reads them. Volume changes are ramped over one block
 /// to avoid clicks.
 /// </summary>
-internal sealed class Voice(Recording recording, float volume, bool isLooped)
+internal sealed class Voice(DecodedAudio recording, float volume, bool isLooped)
 {
     private int _position;
     private float _gain = volume;

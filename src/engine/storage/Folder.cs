@@ -6,25 +6,25 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class Folder(string path)
 {
-    private const string Unfinished = ".new";
+    private const string TemporarySuffix = ".new";
 
     public string Path { get; } = path;
 
     /// <summary>The names of its files, sorted.</summary>
     public IEnumerable<string> Names => !Directory.Exists(Path) ? [] : Directory.EnumerateFiles(Path)
         .Select(file => System.IO.Path.GetFileName(file))
-        .Where(name => !name.EndsWith(Unfinished, StringComparison.Ordinal))
+        .Where(name => !name.EndsWith(TemporarySuffix, StringComparison.Ordinal))
         .Order(StringComparer.Ordinal);
 
     /// <summary>Whether this is a plain file name that cannot escape the folder.</summary>
-    public static bool IsPlain(string name) => name is not ("" or "." or "..") && !name.AsSpan().ContainsAny("/\\:\0");
+    public static bool IsPlainName(string name) => name is not ("" or "." or "..") && !name.AsSpan().ContainsAny("/\\:\0");
 
-    public Folder Below(string name) => new(PathOf(name));
+    public Folder Subfolder(string name) => new(PathOf(name));
 
     /// <summary>The path of a file in this folder. Names may be untrusted: one that would escape the folder throws.</summary>
     public string PathOf(string name)
     {
-        if (!IsPlain(name))
+        if (!IsPlainName(name))
             throw new ArgumentException("Expected a plain file name.", nameof(name));
         return System.IO.Path.Combine(Path, name);
     }
@@ -46,12 +46,12 @@ public sealed class Folder(string path)
         StorageException.Guard(() =>
         {
             Directory.CreateDirectory(Path);
-            using (var stream = new FileStream(file + Unfinished, ForTheUserAlone()))
+            using (var stream = new FileStream(file + TemporarySuffix, OwnerOnlyOptions()))
             {
                 stream.Write(data);
                 stream.Flush(flushToDisk: !isReplaceable);
             }
-            File.Move(file + Unfinished, file, overwrite: true);
+            File.Move(file + TemporarySuffix, file, overwrite: true);
         });
     }
 
@@ -75,7 +75,7 @@ public sealed class Folder(string path)
         });
     }
 
-    private static FileStreamOptions ForTheUserAlone()
+    private static FileStreamOptions OwnerOnlyOptions()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())

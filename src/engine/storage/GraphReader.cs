@@ -11,7 +11,7 @@ internal sealed class GraphReader
     private readonly SavedTypes _types;
     private readonly byte[] _data;
     private readonly List<(object Collection, object?[] Items)> _tables = [];
-    private Known[] _known = [];
+    private StoredType[] _storedTypes = [];
     private object?[] _objects = [];
     private int _at = 4;
 
@@ -23,21 +23,21 @@ internal sealed class GraphReader
 
     public object Read()
     {
-        if (_data[_at++] != Graph.Version)
+        if (_data[_at++] != GraphSerializer.Version)
             throw new FormatException("This was written by another version.");
 
-        _known = new Known[ReadCount()];
-        for (var i = 0; i < _known.Length; i++)
-            _known[i] = ReadType();
+        _storedTypes = new StoredType[ReadCount()];
+        for (var i = 0; i < _storedTypes.Length; i++)
+            _storedTypes[i] = ReadType();
 
         // Create all objects before filling any, so that they can reference each other.
-        var heads = new (Known Type, int Count)[ReadCount()];
+        var heads = new (StoredType Type, int Count)[ReadCount()];
         _objects = new object?[heads.Length];
         for (var i = 0; i < heads.Length; i++)
         {
-            var type = _known[ReadCount()];
+            var type = _storedTypes[ReadCount()];
             heads[i] = (type, type.Collection is null ? 0 : ReadCount());
-            _objects[i] = type.Make(heads[i].Count);
+            _objects[i] = type.Create(heads[i].Count);
         }
         for (var i = 0; i < heads.Length; i++)
         {
@@ -53,36 +53,36 @@ internal sealed class GraphReader
         return _objects[0] ?? throw new FormatException("The record's own type is not known.");
     }
 
-    private Known ReadType()
+    private StoredType ReadType()
     {
         var name = ReadText();
         var arguments = new Type?[ReadCount()];
         for (var i = 0; i < arguments.Length; i++)
-            arguments[i] = _known[ReadCount()].Type;
+            arguments[i] = _storedTypes[ReadCount()].Type;
         var fields = new string[ReadCount()];
         for (var i = 0; i < fields.Length; i++)
             fields[i] = ReadText();
 
         if (name == "[]")
-            return new Known(arguments[0]?.MakeArrayType(), typeof(Array), []);
+            return new StoredType(arguments[0]?.MakeArrayType(), typeof(Array), []);
         var type = _types.Find(name);
         var collection = type is not null && SavedTypes.IsCollection(type) ? type : null;
         if (type is { IsGenericTypeDefinition: true })
             type = arguments.Contains(null) ? null : type.MakeGenericType(arguments!);
-        return new Known(type, collection, fields);
+        return new StoredType(type, collection, fields);
     }
 
-    private void ReadFields(Known type, object? thing)
+    private void ReadFields(StoredType type, object? instance)
     {
         foreach (var field in type.Fields)
         {
             var value = ReadValue(field?.FieldType);
-            if (thing is not null)
-                field?.SetValue(thing, value);
+            if (instance is not null)
+                field?.SetValue(instance, value);
         }
     }
 
-    private void ReadItems(Known type, object? collection, int count)
+    private void ReadItems(StoredType type, object? collection, int count)
     {
         var isMap = type.Collection == typeof(Dictionary<,>);
         var places = type.Type is null ? null : type.Type.IsArray ? [type.Type.GetElementType()!] : type.Type.GenericTypeArguments;
@@ -123,10 +123,10 @@ internal sealed class GraphReader
         }
     }
 
-    /// <param name="place">The type of the field, or null to skip the value.</param>
-    private object? ReadValue(Type? place)
+    /// <param name="targetType">The type of the field, or null to skip the value.</param>
+    private object? ReadValue(Type? targetType)
     {
-        place = place is null ? null : Nullable.GetUnderlyingType(place) ?? place;
+        targetType = targetType is null ? null : Nullable.GetUnderlyingType(targetType) ?? targetType;
         var tag = (Tag)_data[_at++];
         switch (tag)
         {
@@ -138,36 +138,36 @@ internal sealed class GraphReader
             case Tag.Integer:
                 var integer = ReadNumber();
                 integer = (long)((ulong)integer >> 1) ^ -(integer & 1);
-                return place is null ? null : Plain.FromInteger(integer, place);
+                return targetType is null ? null : Primitives.FromInteger(integer, targetType);
             case Tag.Single:
                 var single = BitConverter.Int32BitsToSingle(BinaryPrimitives.ReadInt32LittleEndian(Take(4)));
-                return place is null || place == typeof(float) ? single : Convert.ChangeType(single, place, null);
+                return targetType is null || targetType == typeof(float) ? single : Convert.ChangeType(single, targetType, null);
             case Tag.Double:
                 var number = BitConverter.Int64BitsToDouble(BinaryPrimitives.ReadInt64LittleEndian(Take(8)));
-                return place is null || place == typeof(double) ? number : Convert.ChangeType(number, place, null);
+                return targetType is null || targetType == typeof(double) ? number : Convert.ChangeType(number, targetType, null);
             case Tag.Text:
                 return ReadText();
             case Tag.Date:
                 var date = BinaryPrimitives.ReadInt64LittleEndian(Take(8));
                 return new DateTime(date & 0x3FFF_FFFF_FFFF_FFFF, (DateTimeKind)(date >>> 62));
             case Tag.Object:
-                return Expect(_objects[ReadCount()], place);
+                return Expect(_objects[ReadCount()], targetType);
             case Tag.Struct:
-                var type = _known[ReadCount()];
-                var made = type.Make(0);
+                var type = _storedTypes[ReadCount()];
+                var made = type.Create(0);
                 ReadFields(type, made);
-                return Expect(made, place);
+                return Expect(made, targetType);
             case Tag.Typed:
-                var typed = _known[ReadCount()].Type;
-                return Expect(ReadValue(typed), place);
+                var typed = _storedTypes[ReadCount()].Type;
+                return Expect(ReadValue(typed), targetType);
             default:
                 throw new FormatException("Unknown value tag.");
         }
     }
 
     /// <summary>Throws if a field that still exists refers to an object of an unknown type.</summary>
-    private static object? Expect(object? value, Type? place) =>
-        value is null && place is not null ? throw new FormatException("An object's type is not known.") : value;
+    private static object? Expect(object? value, Type? targetType) =>
+        value is null && targetType is not null ? throw new FormatException("An object's type is not known.") : value;
 
     private string ReadText() => Encoding.UTF8.GetString(Take(ReadCount()));
 
@@ -199,7 +199,7 @@ internal sealed class GraphReader
     }
 
     /// <summary>A type named in the data, resolved against the current code.</summary>
-    private sealed class Known(Type? type, Type? collection, string[] fields)
+    private sealed class StoredType(Type? type, Type? collection, string[] fields)
     {
         public Type? Type { get; } = type;
 
@@ -209,13 +209,13 @@ internal sealed class GraphReader
         /// <summary>In file order, with null for a field that no longer exists.</summary>
         public FieldInfo?[] Fields { get; } = [.. fields.Select(name => type is null ? null : SavedFields.Of(type).Find(name))];
 
-        public object? Make(int count)
+        public object? Create(int count)
         {
             if (Type is null)
                 return null;
             if (Type.IsArray)
                 return Array.CreateInstance(Type.GetElementType()!, count);
-            return Collection is null ? SavedFields.Of(Type).Make() : Activator.CreateInstance(Type);
+            return Collection is null ? SavedFields.Of(Type).CreateInstance() : Activator.CreateInstance(Type);
         }
     }
 }

@@ -24,7 +24,7 @@ internal sealed class GraphWriter(SavedTypes types)
             WriteObject(_objects[i]);
 
         var whole = new MemoryStream();
-        whole.Write([0, 0, 0, 0, Graph.Version]);
+        whole.Write([0, 0, 0, 0, GraphSerializer.Version]);
         WriteNumber(whole, _numbersOfTypes.Count);
         _types.WriteTo(whole);
         WriteNumber(whole, _objects.Count);
@@ -34,17 +34,17 @@ internal sealed class GraphWriter(SavedTypes types)
         return whole.ToArray();
     }
 
-    private int NumberOf(object thing)
+    private int NumberOf(object instance)
     {
-        if (_numbersOfObjects.TryGetValue(thing, out var number))
+        if (_numbersOfObjects.TryGetValue(instance, out var number))
             return number;
-        _numbersOfObjects[thing] = _objects.Count;
-        _objects.Add(IsWrittenList(thing) ? ToArray((ICollection)thing) : thing);
+        _numbersOfObjects[instance] = _objects.Count;
+        _objects.Add(IsCompilerList(instance) ? ToArray((ICollection)instance) : instance);
         return _objects.Count - 1;
     }
 
     /// <summary>Whether this is the compiler-generated list that "[1, 2, 3]" creates for an IReadOnlyList.</summary>
-    private static bool IsWrittenList(object thing) => thing is ICollection && thing.GetType().Name[0] == '<';
+    private static bool IsCompilerList(object instance) => instance is ICollection && instance.GetType().Name[0] == '<';
 
     private static Array ToArray(ICollection list)
     {
@@ -75,20 +75,20 @@ internal sealed class GraphWriter(SavedTypes types)
     }
 
     private static bool HasFields(Type type) =>
-        !SavedTypes.IsCollection(type) && Nullable.GetUnderlyingType(type) is null && !Plain.Is(type) && !type.IsEnum && type != typeof(object) && !type.IsInterface;
+        !SavedTypes.IsCollection(type) && Nullable.GetUnderlyingType(type) is null && !Primitives.Is(type) && !type.IsEnum && type != typeof(object) && !type.IsInterface;
 
-    private void WriteObject(object thing)
+    private void WriteObject(object instance)
     {
-        var type = thing.GetType();
+        var type = instance.GetType();
         WriteNumber(_heads, NumberOf(type));
         if (!SavedTypes.IsCollection(type))
         {
-            WriteFields(thing);
+            WriteFields(instance);
             return;
         }
 
         var count = 0;
-        if (thing is IDictionary map)
+        if (instance is IDictionary map)
         {
             foreach (DictionaryEntry entry in map)
             {
@@ -100,7 +100,7 @@ internal sealed class GraphWriter(SavedTypes types)
         else
         {
             var itemType = type.GetElementType() ?? type.GenericTypeArguments[0];
-            foreach (var item in (IEnumerable)thing)
+            foreach (var item in (IEnumerable)instance)
             {
                 WriteValue(item, itemType);
                 count++;
@@ -109,13 +109,13 @@ internal sealed class GraphWriter(SavedTypes types)
         WriteNumber(_heads, count);
     }
 
-    private void WriteFields(object thing)
+    private void WriteFields(object instance)
     {
-        foreach (var (_, field) in SavedFields.Of(thing.GetType()).Fields)
-            WriteValue(field.GetValue(thing), field.FieldType);
+        foreach (var (_, field) in SavedFields.Of(instance.GetType()).Fields)
+            WriteValue(field.GetValue(instance), field.FieldType);
     }
 
-    private void WriteValue(object? value, Type place)
+    private void WriteValue(object? value, Type declaredType)
     {
         if (value is null)
         {
@@ -124,7 +124,7 @@ internal sealed class GraphWriter(SavedTypes types)
         }
 
         var type = value.GetType();
-        if (type.IsValueType && !place.IsValueType)
+        if (type.IsValueType && !declaredType.IsValueType)
         {
             _bodies.WriteByte((byte)Tag.Typed);
             WriteNumber(_bodies, NumberOf(type));
@@ -152,9 +152,9 @@ internal sealed class GraphWriter(SavedTypes types)
                 _bodies.WriteByte((byte)Tag.Date);
                 WriteFixed(_bodies, date.Ticks | (long)date.Kind << 62, 8);
                 break;
-            case not null when Plain.Is(type) || type.IsEnum:
+            case not null when Primitives.Is(type) || type.IsEnum:
                 _bodies.WriteByte((byte)Tag.Integer);
-                WriteInteger(_bodies, Plain.ToInteger(value));
+                WriteInteger(_bodies, Primitives.ToInteger(value));
                 break;
             case not null when type.IsValueType:
                 _bodies.WriteByte((byte)Tag.Struct);

@@ -9,7 +9,7 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class Preferences(Folder folder, Log log)
 {
-    private const string Ending = ".value";
+    private const string Extension = ".value";
 
     private readonly Dictionary<string, string?> _values = [];
     private readonly HashSet<string> _unwritten = [];
@@ -39,7 +39,7 @@ public sealed class Preferences(Folder folder, Log log)
     }
 
     /// <summary>Moves an unreadable value to the key with ".bad" appended, for later inspection.</summary>
-    public void PutAside(string key)
+    public void Quarantine(string key)
     {
         if (Find(key) is { } value)
             Set(key + ".bad", value);
@@ -83,7 +83,7 @@ public sealed class Preferences(Folder folder, Log log)
         }
     }
 
-    private static string FileOf(string key) => Uri.EscapeDataString(key) + Ending;
+    private static string FileOf(string key) => Uri.EscapeDataString(key) + Extension;
 
-    private static string KeyOf(string file) => Uri.UnescapeDataString(file[..^Ending.Length]);
+    private static string KeyOf(string file) => Uri.UnescapeDataString(file[..^Extension.Length]);
 }

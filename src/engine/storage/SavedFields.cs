@@ -9,7 +9,7 @@ internal sealed class SavedFields
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly ConcurrentDictionary<Type, SavedFields> Known = [];
+    private static readonly ConcurrentDictionary<Type, SavedFields> Cache = [];
 
     private readonly ConstructorInfo? _constructor;
     private readonly Type _type;
@@ -36,7 +36,7 @@ internal sealed class SavedFields
 
     public (string Name, FieldInfo Field)[] Fields { get; }
 
-    public static SavedFields Of(Type type) => Known.GetOrAdd(type, static type => new SavedFields(type));
+    public static SavedFields Of(Type type) => Cache.GetOrAdd(type, static type => new SavedFields(type));
 
     public FieldInfo? Find(string name) => Array.Find(Fields, field => field.Name == name).Field;
 
@@ -44,7 +44,7 @@ internal sealed class SavedFields
     /// Creates an instance with the parameterless constructor, which initialises fields missing from the data. Without such a
     /// constructor all fields start as default values.
     /// </summary>
-    public object Make() => _constructor?.Invoke([]) ?? RuntimeHelpers.GetUninitializedObject(_type);
+    public object CreateInstance() => _constructor?.Invoke([]) ?? RuntimeHelpers.GetUninitializedObject(_type);
 
     private static bool IsSaved(FieldInfo field) =>
         !field.IsDefined(typeof(NotSavedAttribute))

@@ -15,18 +15,18 @@ public sealed class SavedTypes
     private readonly Dictionary<Type, string> _names = [];
     private readonly HashSet<Type> _seen = [];
     private readonly List<string> _faults = [];
-    private readonly ILookup<Type, Type> _kinds;
+    private readonly ILookup<Type, Type> _subtypes;
 
     /// <param name="root">The base class of all records.</param>
-    public SavedTypes(Code code, Type root)
+    public SavedTypes(TypeRegistry types, Type root)
     {
-        _kinds = code.Types
-            .Where(type => !type.IsValueType && !type.IsAssignableTo(typeof(IMortal)) && !type.IsSubclassOf(typeof(Delegate)))
-            .SelectMany(type => Above(type).Select(above => (above, type)))
-            .ToLookup(pair => pair.above, pair => pair.type);
-        foreach (var type in (Type[])[.. Collections, .. Plain.Types, typeof(object), typeof(Nullable<>)])
+        _subtypes = types.Types
+            .Where(type => !type.IsValueType && !type.IsAssignableTo(typeof(IDestroyable)) && !type.IsSubclassOf(typeof(Delegate)))
+            .SelectMany(type => SupertypesOf(type).Select(supertype => (supertype, type)))
+            .ToLookup(pair => pair.supertype, pair => pair.type);
+        foreach (var type in (Type[])[.. Collections, .. Primitives.Types, typeof(object), typeof(Nullable<>)])
             Allow(type);
-        Learn(root, root.Name);
+        Register(root, root.Name);
     }
 
     /// <summary>A message for each field that cannot be saved and is not marked <see cref="NotSavedAttribute"/>.</summary>
@@ -40,56 +40,56 @@ public sealed class SavedTypes
     internal static bool IsCollection(Type type) =>
         type.IsArray || type.IsGenericType && Array.IndexOf(Collections, type.GetGenericTypeDefinition()) >= 0;
 
-    private static bool IsForeign(Type type) => type.Assembly == typeof(object).Assembly || type.Namespace!.StartsWith("System", StringComparison.Ordinal);
+    private static bool IsFrameworkType(Type type) => type.Assembly == typeof(object).Assembly || type.Namespace!.StartsWith("System", StringComparison.Ordinal);
 
-    private static IEnumerable<Type> Above(Type type)
+    private static IEnumerable<Type> SupertypesOf(Type type)
     {
-        for (var above = type.BaseType; above is not null && above != typeof(object); above = above.BaseType)
-            yield return above;
+        for (var supertype = type.BaseType; supertype is not null && supertype != typeof(object); supertype = supertype.BaseType)
+            yield return supertype;
         foreach (var face in type.GetInterfaces())
             yield return face;
     }
 
-    private void Learn(Type type, string where)
+    private void Register(Type type, string where)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(object) || Plain.Is(type) || !_seen.Add(type))
+        if (type == typeof(object) || Primitives.Is(type) || !_seen.Add(type))
             return;
 
         if (type.IsArray && type.GetArrayRank() == 1)
         {
-            Learn(type.GetElementType()!, where);
+            Register(type.GetElementType()!, where);
         }
         else if (IsCollection(type) || type.IsInterface && type.Namespace!.StartsWith("System.Collections", StringComparison.Ordinal))
         {
             foreach (var argument in type.GenericTypeArguments)
-                Learn(argument, where);
+                Register(argument, where);
         }
         else if (type.IsEnum)
         {
             Allow(type);
         }
-        else if (type.IsAssignableTo(typeof(IMortal)))
+        else if (type.IsAssignableTo(typeof(IDestroyable)))
         {
             _faults.Add($"{where} holds a {type.Name}, which lives in the scene or in a package. Keep its id or name, or mark the field [NotSaved].");
         }
-        else if (!type.IsValueType && Above(type).Prepend(type).FirstOrDefault(above => above.IsClass && IsForeign(above)) is { } foreign)
+        else if (!type.IsValueType && SupertypesOf(type).Prepend(type).FirstOrDefault(supertype => supertype.IsClass && IsFrameworkType(supertype)) is { } foreign)
         {
             _faults.Add($"{where} holds a {type.Name}; the insides of a {foreign.Name} can't be saved.");
         }
         else
         {
-            LearnFields(type);
+            RegisterFields(type);
         }
     }
 
-    private void LearnFields(Type type)
+    private void RegisterFields(Type type)
     {
         Allow(type.IsGenericType ? type.GetGenericTypeDefinition() : type);
         foreach (var (name, field) in SavedFields.Of(type).Fields)
-            Learn(field.FieldType, $"{type.Name}.{name}");
-        foreach (var kind in _kinds[type])
-            Learn(kind, kind.Name);
+            Register(field.FieldType, $"{type.Name}.{name}");
+        foreach (var kind in _subtypes[type])
+            Register(kind, kind.Name);
     }
 
     private void Allow(Type type)

@@ -4,15 +4,15 @@ using System.Xml.Linq;
 namespace Orvane.Engine;
 
 /// <summary>A position in a content file.</summary>
-internal readonly record struct Place(string File, int Line, int Column)
+internal readonly record struct Location(string File, int Line, int Column)
 {
-    public static Place Of(string file, XObject at)
+    public static Location Of(string file, XObject at)
     {
         var info = (IXmlLineInfo)at;
-        return new Place(file, info.LineNumber, info.LinePosition);
+        return new Location(file, info.LineNumber, info.LinePosition);
     }
 
-    public ContentFault Fault(string message) => new(File, Line, Column, message);
+    public ContentException Fault(string message) => new(File, Line, Column, message);
 }
 
 /// <summary>The view and controller against which the ids and handlers of one use of a template are resolved. Either may be null.</summary>
@@ -22,7 +22,7 @@ internal sealed class Scope
     public Type? Controller { get; init; }
     public Element? ViewElement { get; set; }
     public Element? ControllerElement { get; set; }
-    public Place Place { get; init; }
+    public Location Location { get; init; }
 
     public IEnumerable<(Type Type, Element Element)> Owners
     {
@@ -37,7 +37,7 @@ internal sealed class Scope
 }
 
 /// <summary>An attribute's text, with the scope in which it is resolved.</summary>
-internal readonly record struct Setting(string Value, Scope Scope, Place Place);
+internal readonly record struct Setting(string Value, Scope Scope, Location Location);
 
 /// <summary>One entry of a table field of a view or controller.</summary>
 internal sealed record TableEntry(Type Owner, Member Table, Type Type, Dictionary<string, Setting> Settings, Scope Scope);
@@ -46,7 +46,7 @@ internal sealed record TableEntry(Type Owner, Member Table, Type Type, Dictionar
 internal sealed class Element
 {
     public required string Kind { get; init; }
-    public required Place Place { get; init; }
+    public required Location Location { get; init; }
     public required Scope Scope { get; init; }
     public Dictionary<string, Setting> Settings { get; } = [];
 

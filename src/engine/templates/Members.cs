@@ -82,7 +82,7 @@ internal sealed class Member
                 foreach (var method in field.FieldType.GetMethods())
                 {
                     if (method.Name == "Add" && method.GetParameters() is [{ ParameterType: { IsClass: true } record }]
-                        && !record.IsAssignableTo(typeof(IMortal)))
+                        && !record.IsAssignableTo(typeof(IDestroyable)))
                     {
                         tables.TryAdd(record.Name, (new Member(field), record));
                     }

@@ -6,7 +6,7 @@ namespace Orvane.Engine;
 /// An object hierarchy described by an XML file. Instances are independent: references within the template point into the same
 /// instance.
 /// </summary>
-public sealed class Template(Library library, string name) : IMortal, IDisposable
+public sealed class Template(Library library, string name) : IDestroyable, IDisposable
 {
     private TemplatePlan? _plan;
 
@@ -14,15 +14,15 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Validates the template against the code and the other content.</summary>
-    public static IReadOnlyList<ContentFault> Check(Library library, string name)
+    public static IReadOnlyList<ContentException> Check(Library library, string name)
     {
-        var faults = new List<ContentFault>();
-        using var _ = library.Follow(typeof(Template), name);
+        var faults = new List<ContentException>();
+        using var _ = library.Track(typeof(Template), name);
         try
         {
             TemplateCompiler.Compile(library, name, faults.Add);
         }
-        catch (ContentFault fault)
+        catch (ContentException fault)
         {
             faults.Add(fault);
         }
@@ -31,15 +31,15 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
 
     /// <summary>Creates an instance under a parent, with the template's name and position.</summary>
     /// <param name="before">Called with the complete instance before any of its components' callbacks run.</param>
-    public GameObject Make(GameObject? parent = null, Action<GameObject>? before = null)
+    public GameObject Instantiate(GameObject? parent = null, Action<GameObject>? before = null)
     {
         var game = parent?.Game ?? Game.Current;
         var plan = Plan(game);
         var objects = new GameObject[plan.Objects.Count];
         for (var i = 0; i < objects.Length; i++)
-            objects[i] = MakeObject(game, plan.Objects[i], objects);
+            objects[i] = CreateObject(game, plan.Objects[i], objects);
         foreach (var link in plan.Links)
-            Follow(link, objects);
+            ApplyLink(link, objects);
 
         var root = objects[0];
         root.Name = Name;
@@ -49,13 +49,13 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     }
 
     /// <summary>Resets an instance's position, scale and rotation to the template's.</summary>
-    public void Place(GameObject copy)
+    public void ResetTransform(GameObject instance)
     {
-        var plan = Plan(copy.Game).Objects[0];
-        copy.LocalPosition = plan.Position;
-        copy.LocalScale = plan.Scale;
-        copy.LocalAngle = plan.Angle;
-        if (copy.Rectangle is { } rectangle)
+        var plan = Plan(instance.Game).Objects[0];
+        instance.LocalPosition = plan.Position;
+        instance.LocalScale = plan.Scale;
+        instance.LocalAngle = plan.Angle;
+        if (instance.Rectangle is { } rectangle)
             rectangle.Offset = new Vector2(plan.Position.X, plan.Position.Y);
     }
 
@@ -63,37 +63,37 @@ public sealed class Template(Library library, string name) : IMortal, IDisposabl
     public void Prepare() => Plan(Game.Current);
 
     /// <summary>Whether the template's root has a component of this type.</summary>
-    public bool Carries<T>() => Plan(Game.Current).Objects[0].Components.Exists(type => type.IsAssignableTo(typeof(T)));
+    public bool RootHas<T>() => Plan(Game.Current).Objects[0].Components.Exists(type => type.IsAssignableTo(typeof(T)));
 
     public void Dispose() => IsDestroyed = true;
 
     private TemplatePlan Plan(Game game) =>
         _plan ??= TemplateCompiler.Compile(library, Name, fault => game.Log.Error(fault.Message));
 
-    private static GameObject MakeObject(Game game, ObjectPlan plan, GameObject[] objects)
+    private static GameObject CreateObject(Game game, ObjectPlan plan, GameObject[] objects)
     {
         var parent = plan.Parent < 0 ? null : objects[plan.Parent];
-        var made = new GameObject(game, plan.Name)
+        var created = new GameObject(game, plan.Name)
         {
             Tag = plan.Tag,
             Layer = plan.Layer ?? parent?.Layer ?? 0,
             ActiveSelf = plan.IsActive,
-            IsSeenApart = plan.IsSeenApart,
+            IsSeparateView = plan.IsSeparateView,
             LocalPosition = plan.Position,
             LocalScale = plan.Scale,
         };
         if (plan.Angle != 0)
-            made.LocalAngle = plan.Angle;
+            created.LocalAngle = plan.Angle;
         foreach (var type in plan.Components)
-            made.Attach(type);
+            created.Attach(type);
         foreach (var (component, member, value) in plan.Assignments)
-            member.Set(made.Components[component], value);
+            member.Set(created.Components[component], value);
         if (parent is not null)
-            made.SetParent(parent);
-        return made;
+            created.SetParent(parent);
+        return created;
     }
 
-    private static void Follow(Link link, GameObject[] objects)
+    private static void ApplyLink(Link link, GameObject[] objects)
     {
         var owner = Resolve(link.Owner, objects);
         switch (link)

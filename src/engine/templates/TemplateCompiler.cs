@@ -7,15 +7,15 @@ namespace Orvane.Engine;
 internal sealed class TemplateCompiler
 {
     private readonly Library _library;
-    private readonly Action<ContentFault> _report;
+    private readonly Action<ContentException> _report;
     private readonly TemplatePlan _plan = new();
     private readonly Dictionary<Element, int> _indices = [];
     private readonly List<(Element Element, int Index)> _elements = [];
     private readonly Dictionary<(Target Owner, string Field), List<Target>> _filled = [];
     private readonly Dictionary<(Target Owner, string Field), Member> _fields = [];
-    private readonly Dictionary<string, IReadOnlyList<(string Name, string Value, Place Place)>> _styles;
+    private readonly Dictionary<string, IReadOnlyList<(string Name, string Value, Location Place)>> _styles;
 
-    private TemplateCompiler(Library library, Action<ContentFault> report)
+    private TemplateCompiler(Library library, Action<ContentException> report)
     {
         _library = library;
         _report = report;
@@ -24,13 +24,13 @@ internal sealed class TemplateCompiler
             .ToDictionary(style => style.Key, style => style.Value);
     }
 
-    public static TemplatePlan Compile(Library library, string name, Action<ContentFault> report)
+    public static TemplatePlan Compile(Library library, string name, Action<ContentException> report)
     {
         var root = new TemplateExpander(library).Expand(name);
         var compiler = new TemplateCompiler(library, report);
         compiler.Add(root, -1);
         foreach (var (element, index) in compiler._elements)
-            compiler.Settle(element, index);
+            compiler.ApplySettings(element, index);
         compiler.LinkFields();
         compiler.ReportUnfilled();
         return compiler._plan;
@@ -48,12 +48,12 @@ internal sealed class TemplateCompiler
 
         if (element.Kind != "Object")
         {
-            if (_library.Code.FindElement(element.Kind) is { } types)
+            if (_library.TypeRegistry.FindElement(element.Kind) is { } types)
                 AddComponents(plan, types);
-            else if (_library.Code.FindComponent(element.Kind) is { } type)
+            else if (_library.TypeRegistry.FindComponent(element.Kind) is { } type)
                 AddComponents(plan, [type]);
             else
-                _report(element.Place.Fault($"There is no element <{element.Kind}>."));
+                _report(element.Location.Fault($"There is no element <{element.Kind}>."));
         }
         // These attributes imply a rectangle unless a component has its own, like a collider's size or a world picture's pivot.
         if (element.Settings.Keys.Any(name => name == "margins"
@@ -92,7 +92,7 @@ internal sealed class TemplateCompiler
         {
             if (!_styles.TryGetValue(name, out var attributes))
             {
-                _report(style.Place.Fault($"There is no style \"{name}\"."));
+                _report(style.Location.Fault($"There is no style \"{name}\"."));
                 continue;
             }
             if (!applied.Add(name))
@@ -108,14 +108,14 @@ internal sealed class TemplateCompiler
         }
     }
 
-    private void Settle(Element element, int index)
+    private void ApplySettings(Element element, int index)
     {
         var plan = _plan.Objects[index];
         // Rectangle attributes come first, because setting a sprite reads the size.
         foreach (var (name, setting) in element.Settings.OrderByDescending(pair => Member.FindPublic(typeof(Rectangle), pair.Key) is not null))
         {
-            if (!SettleObject(plan, name, setting) && !SettleComponent(plan, index, name, setting))
-                _report(setting.Place.Fault($"<{element.Kind}> has no \"{name}\"."));
+            if (!TrySetOnObject(plan, name, setting) && !TrySetOnComponent(plan, index, name, setting))
+                _report(setting.Location.Fault($"<{element.Kind}> has no \"{name}\"."));
         }
         foreach (var id in element.Ids)
             Fill(id, index);
@@ -133,7 +133,7 @@ internal sealed class TemplateCompiler
                 var owner = setting.Scope.Owners.FirstOrDefault(owner => Member.FindField(owner.Type, name) is not null
                     || Member.FindPublic(owner.Type, name) is not null);
                 if (owner.Type is null)
-                    _report(setting.Place.Fault($"Neither the view nor the controller has a field \"{name}\"."));
+                    _report(setting.Location.Fault($"Neither the view nor the controller has a field \"{name}\"."));
                 else
                     SetField(TargetOf(owner.Element, owner.Type), owner.Type, name, setting);
             }
@@ -154,11 +154,11 @@ internal sealed class TemplateCompiler
             foreach (var (name, setting) in entry.Settings)
             {
                 if (Member.FindPublic(type, name) is not { } field)
-                    _report(setting.Place.Fault($"<{type.Name}> has no \"{name}\"."));
+                    _report(setting.Location.Fault($"<{type.Name}> has no \"{name}\"."));
                 else if (Values.TryParse(setting.Value, field.Type, _library, out var value))
                     field.Set(record, value);
                 else
-                    _report(setting.Place.Fault($"\"{setting.Value}\" is not a valid {Describe(field.Type)}."));
+                    _report(setting.Location.Fault($"\"{setting.Value}\" is not a valid {Describe(field.Type)}."));
             }
             add.Invoke(table, [record]);
         }
@@ -167,7 +167,7 @@ internal sealed class TemplateCompiler
         _plan.Objects[target.Object].Assignments.Add(new Assignment(target.Component, member, table));
     }
 
-    private bool SettleObject(ObjectPlan plan, string name, Setting setting)
+    private bool TrySetOnObject(ObjectPlan plan, string name, Setting setting)
     {
         switch (name)
         {
@@ -180,13 +180,13 @@ internal sealed class TemplateCompiler
                 if (_library.Find<Layers>("layers")?.Find(setting.Value) is { } layer)
                     plan.Layer = layer;
                 else
-                    _report(setting.Place.Fault($"There is no layer \"{setting.Value}\"."));
+                    _report(setting.Location.Fault($"There is no layer \"{setting.Value}\"."));
                 return true;
             case "active":
                 plan.IsActive = Read<bool>(setting);
                 return true;
-            case "apart":
-                plan.IsSeenApart = Read<bool>(setting);
+            case "separateView":
+                plan.IsSeparateView = Read<bool>(setting);
                 return true;
             case "at":
                 plan.Position = new Vector3(Read<Vector2>(setting), plan.Position.Z);
@@ -214,7 +214,7 @@ internal sealed class TemplateCompiler
         }
     }
 
-    private bool SettleComponent(ObjectPlan plan, int index, string name, Setting setting)
+    private bool TrySetOnComponent(ObjectPlan plan, int index, string name, Setting setting)
     {
         for (var i = plan.Components.Count - 1; i >= 0; i--)
         {
@@ -231,7 +231,7 @@ internal sealed class TemplateCompiler
         if ((Member.FindField(type, name) ?? Member.FindPublic(type, name)) is { } member)
             Assign(target, member, setting);
         else
-            _report(setting.Place.Fault($"{type.Name} has no \"{name}\"."));
+            _report(setting.Location.Fault($"{type.Name} has no \"{name}\"."));
     }
 
     private void Assign(Target target, Member member, Setting setting)
@@ -239,11 +239,11 @@ internal sealed class TemplateCompiler
         if (Member.IsSignal(member.Type))
             Bind(target, member, setting);
         else if (setting.Value.StartsWith('#') && IsPart(member.Type.GetElementType() ?? member.Type))
-            Refer(target, member, setting);
+            LinkReference(target, member, setting);
         else if (Values.TryParse(setting.Value, member.Type, _library, out var value))
             _plan.Objects[target.Object].Assignments.Add(new Assignment(target.Component, member, value));
         else
-            _report(setting.Place.Fault($"\"{setting.Value}\" is not a valid {Describe(member.Type)}."));
+            _report(setting.Location.Fault($"\"{setting.Value}\" is not a valid {Describe(member.Type)}."));
         _filled.TryAdd((target, member.Name), []);
     }
 
@@ -257,10 +257,10 @@ internal sealed class TemplateCompiler
             _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method));
             return;
         }
-        _report(setting.Place.Fault($"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
+        _report(setting.Location.Fault($"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
     }
 
-    private void Refer(Target target, Member member, Setting setting)
+    private void LinkReference(Target target, Member member, Setting setting)
     {
         var type = member.Type.GetElementType() ?? member.Type;
         var targets = new List<Target>();
@@ -269,11 +269,11 @@ internal sealed class TemplateCompiler
             var found = _elements.Where(pair => pair.Element.Ids.Exists(id =>
                 id.Value == name.TrimStart('#') && id.Scope == setting.Scope)).ToArray();
             if (found.Length == 0)
-                _report(setting.Place.Fault($"No element has the id \"{name.TrimStart('#')}\"."));
+                _report(setting.Location.Fault($"No element has the id \"{name.TrimStart('#')}\"."));
             else if (FindPart(found[0].Index, type) is { } part)
                 targets.Add(part);
             else
-                _report(setting.Place.Fault($"\"{name.TrimStart('#')}\" is not a {type.Name}."));
+                _report(setting.Location.Fault($"\"{name.TrimStart('#')}\" is not a {type.Name}."));
         }
         _plan.Links.Add(new ReferenceLink(target, member, targets));
     }
@@ -288,14 +288,14 @@ internal sealed class TemplateCompiler
             var wanted = field.Type.GetElementType() ?? field.Type;
             if (FindPart(index, wanted) is not { } part)
             {
-                _report(id.Place.Fault($"The field {id.Value} of {type.Name} requires a {wanted.Name}."));
+                _report(id.Location.Fault($"The field {id.Value} of {type.Name} requires a {wanted.Name}."));
                 return;
             }
             var key = (TargetOf(element, type), field.Name);
             if (!_filled.TryGetValue(key, out var parts))
                 _filled[key] = parts = [];
             else if (!field.Type.IsArray)
-                _report(id.Place.Fault($"The field {id.Value} of {type.Name} is filled twice."));
+                _report(id.Location.Fault($"The field {id.Value} of {type.Name} is filled twice."));
             parts.Add(part);
             _fields[key] = field;
             return;
@@ -328,10 +328,10 @@ internal sealed class TemplateCompiler
                     foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                     {
                         var wanted = field.FieldType.GetElementType() ?? field.FieldType;
-                        if (field.IsInitOnly && (IsPart(wanted) || _library.Knows(wanted)) && !_filled.ContainsKey((target, field.Name))
+                        if (field.IsInitOnly && (IsPart(wanted) || _library.HasLoader(wanted)) && !_filled.ContainsKey((target, field.Name))
                             && nullability.Create(field).WriteState != NullabilityState.Nullable)
                         {
-                            _report(scope.Place.Fault($"Nothing fills the field {field.Name} of {type.Name}."));
+                            _report(scope.Location.Fault($"Nothing fills the field {field.Name} of {type.Name}."));
                         }
                     }
                 }
@@ -354,7 +354,7 @@ internal sealed class TemplateCompiler
     {
         if (Values.TryParse(setting.Value, typeof(T), _library, out var value))
             return (T)value!;
-        _report(setting.Place.Fault($"\"{setting.Value}\" is not a valid {Describe(typeof(T))}."));
+        _report(setting.Location.Fault($"\"{setting.Value}\" is not a valid {Describe(typeof(T))}."));
         return default!;
     }
 

@@ -27,16 +27,16 @@ internal sealed partial class TemplateExpander(Library library)
         {
             View = OwnerType(source, "view"),
             Controller = OwnerType(source, "controller"),
-            Place = Place.Of(source.File, source.Root),
+            Location = Location.Of(source.File, source.Root),
         };
         var parameters = source.Parameters.ToDictionary(
             parameter => parameter.Name.LocalName,
-            parameter => new Setting(parameter.Value, scope, Place.Of(source.File, parameter)));
+            parameter => new Setting(parameter.Value, scope, Location.Of(source.File, parameter)));
         foreach (var (name, argument) in arguments)
             parameters[name] = argument;
 
         var use = new Context(source, scope, parameters, content, []);
-        var owner = new Element { Kind = "Object", Place = scope.Place, Scope = scope };
+        var owner = new Element { Kind = "Object", Location = scope.Location, Scope = scope };
         foreach (var child in source.Root.Elements())
             owner.Children.AddRange(Expand(child, use, owner));
 
@@ -57,7 +57,7 @@ internal sealed partial class TemplateExpander(Library library)
             throw source.Fault(source.Root, "A template without a frame must contain exactly one element.");
         }
         if (content.Count > 0)
-            throw content[0].Place.Fault($"The template \"{source.Name}\" has no slot for this.");
+            throw content[0].Location.Fault($"The template \"{source.Name}\" has no slot for this.");
         scope.ControllerElement = root;
         scope.ViewElement = viewElement ?? root;
         scope.ControllerElement.OwnedScopes.Add(scope);
@@ -74,7 +74,7 @@ internal sealed partial class TemplateExpander(Library library)
     private IEnumerable<Element> Expand(XElement xml, Context use, Element parent)
     {
         var settings = Settings(xml, use);
-        var place = Place.Of(use.Source.File, xml);
+        var place = Location.Of(use.Source.File, xml);
         switch (xml.Name.LocalName)
         {
             case "Slot":
@@ -91,9 +91,9 @@ internal sealed partial class TemplateExpander(Library library)
                 parent.TableEntries.Add(entry with { Settings = settings });
                 return [];
             default:
-                var element = new Element { Kind = xml.Name.LocalName, Place = place, Scope = use.Scope };
-                Lay(settings, over: element);
-                NotePart(element, use);
+                var element = new Element { Kind = xml.Name.LocalName, Location = place, Scope = use.Scope };
+                Apply(settings, over: element);
+                RegisterPart(element, use);
                 foreach (var child in xml.Elements())
                     element.Children.AddRange(Expand(child, use, element));
                 return [element];
@@ -105,19 +105,19 @@ internal sealed partial class TemplateExpander(Library library)
     {
         foreach (var owner in new[] { scope.View, scope.Controller })
         {
-            if (owner is not null && Member.FindTable(owner, entry) is var (table, type) && !library.Knows(type))
+            if (owner is not null && Member.FindTable(owner, entry) is var (table, type) && !library.HasLoader(type))
                 return new TableEntry(owner, table, type, [], scope);
         }
         return null;
     }
 
-    private Element ExpandUse(XElement xml, Dictionary<string, Setting> settings, Context use, Place place)
+    private Element ExpandUse(XElement xml, Dictionary<string, Setting> settings, Context use, Location place)
     {
         if (!settings.Remove("template", out var name))
             throw place.Fault("<Use> requires a template attribute.");
-        var used = library.Find<TemplateSource>(name.Value) ?? throw name.Place.Fault($"There is no template \"{name.Value}\".");
+        var used = library.Find<TemplateSource>(name.Value) ?? throw name.Location.Fault($"There is no template \"{name.Value}\".");
 
-        var holder = new Element { Kind = "Object", Place = place, Scope = use.Scope };
+        var holder = new Element { Kind = "Object", Location = place, Scope = use.Scope };
         foreach (var child in xml.Elements())
             holder.Children.AddRange(Expand(child, use, holder));
 
@@ -136,7 +136,7 @@ internal sealed partial class TemplateExpander(Library library)
             settings.Remove(key);
             var names = key.Split('.', 2);
             if (!parts.TryGetValue(names[0], out var part))
-                throw setting.Place.Fault($"The template \"{used.Name}\" has no part \"{names[0]}\".");
+                throw setting.Location.Fault($"The template \"{used.Name}\" has no part \"{names[0]}\".");
             // Re-exports a part of the used template as a part of this one.
             if (names[1] == "part")
                 use.Parts[setting.Value] = part;
@@ -144,8 +144,8 @@ internal sealed partial class TemplateExpander(Library library)
                 part.Set(names[1], setting);
         }
         root.Components.AddRange(holder.Components);
-        Lay(settings, over: root);
-        NotePart(root, use);
+        Apply(settings, over: root);
+        RegisterPart(root, use);
         return root;
     }
 
@@ -163,13 +163,13 @@ internal sealed partial class TemplateExpander(Library library)
         }
     }
 
-    private static void Lay(Dictionary<string, Setting> settings, Element over)
+    private static void Apply(Dictionary<string, Setting> settings, Element over)
     {
         foreach (var (name, setting) in settings)
             over.Set(name, setting);
     }
 
-    private static void NotePart(Element element, Context use)
+    private static void RegisterPart(Element element, Context use)
     {
         if (element.Settings.Remove("part", out var part))
             use.Parts[part.Value] = element;
@@ -177,10 +177,10 @@ internal sealed partial class TemplateExpander(Library library)
 
     private static Dictionary<string, Setting> Settings(XElement xml, Context use) => xml.Attributes().ToDictionary(
         attribute => attribute.Name.LocalName,
-        attribute => Resolve(attribute.Value, Place.Of(use.Source.File, attribute), use));
+        attribute => Resolve(attribute.Value, Location.Of(use.Source.File, attribute), use));
 
     /// <summary>Substitutes parameters. A value that is exactly one parameter keeps the scope of the template that passed it.</summary>
-    private static Setting Resolve(string text, Place place, Context use)
+    private static Setting Resolve(string text, Location place, Context use)
     {
         if (!text.Contains('{', StringComparison.Ordinal))
             return new Setting(text, use.Scope, place);
@@ -205,14 +205,14 @@ internal sealed partial class TemplateExpander(Library library)
     {
         if (source.Root.Attribute(role) is not { } name)
             return null;
-        return library.Code.FindComponent(name.Value) ?? throw source.Fault(name, $"There is no {role} \"{name.Value}\".");
+        return library.TypeRegistry.FindComponent(name.Value) ?? throw source.Fault(name, $"There is no {role} \"{name.Value}\".");
     }
 
-    private Type ComponentType(Dictionary<string, Setting> settings, Place place)
+    private Type ComponentType(Dictionary<string, Setting> settings, Location place)
     {
         if (!settings.Remove("type", out var type))
             throw place.Fault("<Component> requires a type attribute.");
-        return library.Code.FindComponent(type.Value) ?? throw type.Place.Fault($"There is no component \"{type.Value}\".");
+        return library.TypeRegistry.FindComponent(type.Value) ?? throw type.Location.Fault($"There is no component \"{type.Value}\".");
     }
 
     private sealed record Context(

@@ -26,7 +26,7 @@ internal sealed class ObjectPlan
     public string Tag { get; set; } = "";
     public int? Layer { get; set; }
     public bool IsActive { get; set; } = true;
-    public bool IsSeenApart { get; set; }
+    public bool IsSeparateView { get; set; }
     public Vector3 Position { get; set; }
     public Vector3 Scale { get; set; } = Vector3.One;
     public float Angle { get; set; }

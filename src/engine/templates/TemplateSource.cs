@@ -23,11 +23,11 @@ internal sealed class TemplateSource
 
     public IEnumerable<XAttribute> Parameters => Root.Attributes().Where(attribute => !Reserved.Contains(attribute.Name.LocalName));
 
-    public ContentFault Fault(IXmlLineInfo at, string message) => new(File, at.LineNumber, at.LinePosition, message);
+    public ContentException Fault(IXmlLineInfo at, string message) => new(File, at.LineNumber, at.LinePosition, message);
 }
 
 internal sealed class TemplateSourceLoader() : AssetLoader<TemplateSource>("templates", ".xml")
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read) =>
-        new TemplateSource(name, PathOf(name) + Ending, read(Ending)!);
+        new TemplateSource(name, PathOf(name) + Extension, read(Extension)!);
 }

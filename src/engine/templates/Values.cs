@@ -38,7 +38,7 @@ public static class Values
             return TryNumbers(text, 4, out var four) && Is(true, new Margins(four[0], four[1], four[2], four[3]), out value);
         if (type.IsArray)
             return TryParseArray(text, type.GetElementType()!, library, out value);
-        if (library.Knows(type))
+        if (library.HasLoader(type))
         {
             value = text.Length == 0 ? null : library.Find(type, text);
             return value is not null || text.Length == 0;

@@ -19,7 +19,7 @@ public enum Alignment
 internal static class Alignments
 {
     /// <summary>The alignment as a fraction of the free space: 0 is left or bottom, 1 is right or top.</summary>
-    public static Vector2 Part(this Alignment alignment) => new(
+    public static Vector2 ToFraction(this Alignment alignment) => new(
         alignment switch
         {
             Alignment.Left or Alignment.TopLeft or Alignment.BottomLeft => 0,

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>A typeface. Missing glyphs are taken from the font named "Fallback".</summary>
-public sealed class Font : IMortal, IDisposable
+public sealed class Font : IDestroyable, IDisposable
 {
     private const int Missing = '〓';
 

@@ -79,7 +79,7 @@ public sealed class Text : Graphic, IPreferredSize
     public float? OutlineWidth { get; set; }
 
     /// <summary>Draws the outline a second time this far below the text, for a raised look. 0 turns it off.</summary>
-    public float Standing { get; set; }
+    public float OutlineOffsetY { get; set; }
 
     /// <summary>The drop shadow's colour. Transparent means no shadow.</summary>
     public Color Shadow { get; set; } = Color.Clear;
@@ -95,7 +95,7 @@ public sealed class Text : Graphic, IPreferredSize
     public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;
 
     /// <summary>The text's bounds, with a margin for outline and shadow.</summary>
-    internal override Box? Reach
+    internal override Box? Bounds
     {
         get
         {
@@ -123,8 +123,8 @@ public sealed class Text : Graphic, IPreferredSize
             return;
         }
         // Fade the layers as a group, so that the outline does not show through translucent glyphs.
-        var isVeiled = Color.A < 1 && (Outline.A > 0 || Shadow.A > 0);
-        if (isVeiled)
+        var fadesAsGroup = Color.A < 1 && (Outline.A > 0 || Shadow.A > 0);
+        if (fadesAsGroup)
         {
             var edge = _textSize;
             _fill.Color = SKColors.White.WithAlpha(Color.ToSkia().Alpha);
@@ -140,19 +140,19 @@ public sealed class Text : Graphic, IPreferredSize
         {
             _stroke.Color = Outline.ToSkia();
             _stroke.StrokeWidth = OutlineWidth ?? Math.Max(4, _textSize * 0.22f);
-            if (Standing != 0)
-                layout.Draw(canvas, _stroke, x, y + Standing);
+            if (OutlineOffsetY != 0)
+                layout.Draw(canvas, _stroke, x, y + OutlineOffsetY);
             layout.Draw(canvas, _stroke, x, y);
         }
-        _fill.Color = isVeiled ? Color.WithAlpha(1).ToSkia() : Color.ToSkia();
+        _fill.Color = fadesAsGroup ? Color.WithAlpha(1).ToSkia() : Color.ToSkia();
         layout.DrawColored(canvas, _fill, x, y);
-        if (isVeiled)
+        if (fadesAsGroup)
             canvas.Restore();
     }
 
     protected override void OnDestroyed()
     {
-        Forget();
+        DiscardLayout();
         _fill.Dispose();
         _stroke.Dispose();
     }
@@ -161,7 +161,7 @@ public sealed class Text : Graphic, IPreferredSize
     private (float X, float Y) Corner(TextLayout layout)
     {
         var box = Object.Rectangle!.Box;
-        var part = _align.Part();
+        var part = _align.ToFraction();
         var free = box.Size - layout.Size;
         return (box.Min.X + free.X * part.X, -box.Max.Y + free.Y * (1 - part.Y));
     }
@@ -171,11 +171,11 @@ public sealed class Text : Graphic, IPreferredSize
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Forget();
+        DiscardLayout();
         Object.Rectangle!.LayOutLater();
     }
 
-    private void Forget()
+    private void DiscardLayout()
     {
         _layout?.Dispose();
         _layout = null;
@@ -186,8 +186,8 @@ public sealed class Text : Graphic, IPreferredSize
         var width = _wraps ? Object.Rectangle!.Width : float.PositiveInfinity;
         if (_layout is not null && _laidOutWidth == width)
             return _layout;
-        Forget();
+        DiscardLayout();
         _laidOutWidth = width;
-        return _layout = new TextLayout(_content, _font!, _textSize, _lineSpacing, _isRich, width, _align.Part().X);
+        return _layout = new TextLayout(_content, _font!, _textSize, _lineSpacing, _isRich, width, _align.ToFraction().X);
     }
 }

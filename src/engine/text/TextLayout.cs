@@ -10,12 +10,12 @@ internal sealed class TextLayout : IDisposable
 {
     private readonly List<Run> _runs = [];
 
-    /// <param name="room">The maximum line width; infinity disables wrapping.</param>
-    /// <param name="part">The horizontal alignment of shorter lines: 0 is left, 1 is right.</param>
-    public TextLayout(string text, Font font, float size, float lineSpacing, bool isRich, float room, float part)
+    /// <param name="maxWidth">The maximum line width; infinity disables wrapping.</param>
+    /// <param name="alignment">The horizontal alignment of shorter lines: 0 is left, 1 is right.</param>
+    public TextLayout(string text, Font font, float size, float lineSpacing, bool isRich, float maxWidth, float alignment)
     {
         var start = 0;
-        var look = new Look(size);
+        var style = new MarkupStyle(size);
         var letters = new List<Letter>(text.Length);
         var lines = new List<(int Start, int End, float Width, float Size)>();
         while (start <= text.Length)
@@ -24,9 +24,9 @@ internal sealed class TextLayout : IDisposable
             if (end < 0)
                 end = text.Length;
             var first = letters.Count;
-            Read(text.AsSpan(start, end - start), font, isRich, ref look, letters);
+            Read(text.AsSpan(start, end - start), font, isRich, ref style, letters);
             UnbrokenWidth = Math.Max(UnbrokenWidth, Line(CollectionsMarshal.AsSpan(letters), first, letters.Count, size).Width);
-            Cut(CollectionsMarshal.AsSpan(letters), first, room, look.Size, lines);
+            Wrap(CollectionsMarshal.AsSpan(letters), first, maxWidth, style.Size, lines);
             start = end + (end + 1 < text.Length && text[end] == '\r' && text[end + 1] == '\n' ? 2 : 1);
         }
 
@@ -38,7 +38,7 @@ internal sealed class TextLayout : IDisposable
         {
             var line = lines[i];
             y += i == 0 ? font.Ascent * line.Size : font.LineHeight * lineSpacing * line.Size;
-            Build(CollectionsMarshal.AsSpan(letters)[line.Start..line.End], (width - line.Width) * part, y);
+            Build(CollectionsMarshal.AsSpan(letters)[line.Start..line.End], (width - line.Width) * alignment, y);
         }
         Size = new Vector2(width, y + font.Descent * lines[^1].Size);
     }
@@ -52,10 +52,10 @@ internal sealed class TextLayout : IDisposable
     public static float Measure(ReadOnlySpan<char> text, Font font, float size, bool isRich)
     {
         var width = 0f;
-        var look = new Look(size);
+        var style = new MarkupStyle(size);
         for (var i = 0; i < text.Length;)
         {
-            if (isRich && look.Read(text[i..], out look) is > 0 and var length)
+            if (isRich && style.Read(text[i..], out style) is > 0 and var length)
             {
                 i += length;
                 continue;
@@ -63,7 +63,7 @@ internal sealed class TextLayout : IDisposable
             Rune.DecodeFromUtf16(text[i..], out var rune, out var used);
             i += used;
             if (IsDrawn(rune))
-                width += font.GlyphOf(rune.Value).Width * look.Size;
+                width += font.GlyphOf(rune.Value).Width * style.Size;
         }
         return width;
     }
@@ -99,11 +99,11 @@ internal sealed class TextLayout : IDisposable
     private static bool IsDrawn(Rune rune) =>
         rune.Value is not (0xFFFD or (>= 0xFE00 and <= 0xFE0F) or (>= 0x200B and <= 0x200D) or 0x2060 or 0xFEFF);
 
-    private static void Read(ReadOnlySpan<char> text, Font font, bool isRich, ref Look look, List<Letter> letters)
+    private static void Read(ReadOnlySpan<char> text, Font font, bool isRich, ref MarkupStyle style, List<Letter> letters)
     {
         for (var i = 0; i < text.Length;)
         {
-            if (isRich && look.Read(text[i..], out look) is > 0 and var length)
+            if (isRich && style.Read(text[i..], out style) is > 0 and var length)
             {
                 i += length;
                 continue;
@@ -112,14 +112,14 @@ internal sealed class TextLayout : IDisposable
             if (IsDrawn(rune))
             {
                 var glyph = font.GlyphOf(rune.Value);
-                letters.Add(new Letter(glyph, text[i], glyph.Width * look.Size, look));
+                letters.Add(new Letter(glyph, text[i], glyph.Width * style.Size, style));
             }
             i += used;
         }
     }
 
     /// <summary>Wraps a paragraph at allowed break points. If a line has none, it is broken at the last character that fits.</summary>
-    private static void Cut(ReadOnlySpan<Letter> letters, int start, float room, float size, List<(int, int, float, float)> lines)
+    private static void Wrap(ReadOnlySpan<Letter> letters, int start, float maxWidth, float size, List<(int, int, float, float)> lines)
     {
         var (width, allowed) = (0f, -1);
         for (var i = start; i < letters.Length; i++)
@@ -127,7 +127,7 @@ internal sealed class TextLayout : IDisposable
             if (i > start && LineBreaks.IsAllowedBetween(letters[i - 1].Character, letters[i].Character))
                 allowed = i;
             width += letters[i].Width;
-            if (width <= room + 0.01f || i == start || letters[i].IsSpace)
+            if (width <= maxWidth + 0.01f || i == start || letters[i].IsSpace)
                 continue;
 
             // Spaces at a break belong to neither line.
@@ -150,7 +150,7 @@ internal sealed class TextLayout : IDisposable
         foreach (var letter in letters[start..end])
         {
             width += letter.Width;
-            largest = Math.Max(largest, letter.Look.Size);
+            largest = Math.Max(largest, letter.Style.Size);
         }
         return (start, end, width, largest == 0 ? size : largest);
     }
@@ -163,12 +163,12 @@ internal sealed class TextLayout : IDisposable
         {
             var first = line[0];
             var count = 1;
-            while (count < line.Length && line[count].Look == first.Look && line[count].Glyph.Font == first.Glyph.Font)
+            while (count < line.Length && line[count].Style == first.Style && line[count].Glyph.Font == first.Glyph.Font)
                 count++;
 
-            using var font = first.Glyph.Font.At(first.Look.Size);
-            font.Embolden = first.Look.IsBold;
-            font.SkewX = first.Look.IsItalic ? -0.2f : 0;
+            using var font = first.Glyph.Font.At(first.Style.Size);
+            font.Embolden = first.Style.IsBold;
+            font.SkewX = first.Style.IsItalic ? -0.2f : 0;
             var run = builder.AllocateHorizontalRun(font, count, y);
             for (var i = 0; i < count; i++)
             {
@@ -177,12 +177,12 @@ internal sealed class TextLayout : IDisposable
                 x += line[i].Width;
             }
             if (builder.Build() is { } blob)
-                _runs.Add(new Run(blob, first.Look.Color));
+                _runs.Add(new Run(blob, first.Style.Color));
             line = line[count..];
         }
     }
 
-    private readonly record struct Letter(Glyph Glyph, char Character, float Width, Look Look)
+    private readonly record struct Letter(Glyph Glyph, char Character, float Width, MarkupStyle Style)
     {
         public bool IsSpace => Character is ' ' or '　';
     }

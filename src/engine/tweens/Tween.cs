@@ -10,20 +10,20 @@ namespace Orvane.Engine;
 public sealed class Tween : Wait
 {
     private readonly Action<float> _apply;
-    private readonly Course _course;
+    private readonly Timing _timing;
     private readonly Component? _owner;
     private double _elapsed;
     private double _now;
 
-    private Tween(GameObject target, Component? owner, object role, Action<float> apply, Course course)
+    private Tween(GameObject target, Component? owner, object role, Action<float> apply, Timing timing)
     {
         Target = target;
         Role = role;
-        _owner = owner ?? course.End?.Target as Component;
+        _owner = owner ?? timing.End?.Target as Component;
         _apply = apply;
-        _course = course;
-        _elapsed = -course.Delay;
-        _now = target.Game.Time.Now(course.Clock);
+        _timing = timing;
+        _elapsed = -timing.Delay;
+        _now = target.Game.Time.Now(timing.Clock);
         HasEnded = !IsOwned;
         if (!HasEnded)
             Tweens.Running.Value.Add(this);
@@ -42,13 +42,13 @@ public sealed class Tween : Wait
     public static Tween Value(
         Component owner, float from, float to, double seconds, Ease ease, Action<float> update,
         double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null) =>
-        new(owner.Object, owner, update, part => update(float.Lerp(from, to, part)), new Course(seconds, ease, delay, loop, clock, end));
+        new(owner.Object, owner, update, part => update(float.Lerp(from, to, part)), new Timing(seconds, ease, delay, loop, clock, end));
 
     /// <inheritdoc cref="Value(Component, float, float, double, Ease, Action{float}, double, LoopType, Clock, Action)"/>
     public static Tween Value(
         Component owner, Vector2 from, Vector2 to, double seconds, Ease ease, Action<Vector2> update,
         double delay = 0, LoopType loop = LoopType.None, Clock clock = Clock.Game, Action? end = null) =>
-        new(owner.Object, owner, update, part => update(Vector2.Lerp(from, to, part)), new Course(seconds, ease, delay, loop, clock, end));
+        new(owner.Object, owner, update, part => update(Vector2.Lerp(from, to, part)), new Timing(seconds, ease, delay, loop, clock, end));
 
     /// <summary>
     /// Moves an object in local or world coordinates, starting from its position at the end of the delay. An explicit start is
@@ -60,7 +60,7 @@ public sealed class Tween : Wait
     {
         if (from is { } start)
             Place(start);
-        return new Tween(target, null, nameof(Move), Apply, new Course(seconds, ease, delay, loop, clock, end));
+        return new Tween(target, null, nameof(Move), Apply, new Timing(seconds, ease, delay, loop, clock, end));
 
         void Apply(float part)
         {
@@ -84,7 +84,7 @@ public sealed class Tween : Wait
     {
         if (from is { } start)
             target.LocalScale = start;
-        return new Tween(target, null, nameof(Scale), Apply, new Course(seconds, ease, delay, loop, clock, end));
+        return new Tween(target, null, nameof(Scale), Apply, new Timing(seconds, ease, delay, loop, clock, end));
 
         void Apply(float part)
         {
@@ -100,7 +100,7 @@ public sealed class Tween : Wait
         GameObject target, float x, float y, double seconds, double delay = 0, Clock clock = Clock.Game, Action? end = null)
     {
         var shake = new Shake(new Vector2(x, y), Tweens.Running.Value.Random);
-        return new Tween(target, null, shake, shake.Apply, new Course(seconds, Ease.Linear, delay, LoopType.None, clock, end));
+        return new Tween(target, null, shake, shake.Apply, new Timing(seconds, Ease.Linear, delay, LoopType.None, clock, end));
     }
 
     public static bool IsRunningOn(GameObject target) => Tweens.Running.Value.On(target).Any();
@@ -126,7 +126,7 @@ public sealed class Tween : Wait
 
     internal void Advance(Time time)
     {
-        var now = time.Now(_course.Clock);
+        var now = time.Now(_timing.Clock);
         var passed = now - _now;
         _now = now;
         if (!IsOwned)
@@ -138,26 +138,26 @@ public sealed class Tween : Wait
             return;
 
         // The tolerance keeps rounding errors in summed frame times from adding a frame.
-        const double hair = 1e-9;
+        const double epsilon = 1e-9;
         _elapsed += passed;
-        if (_elapsed < -hair)
+        if (_elapsed < -epsilon)
             return;
-        if (_course.Loop != LoopType.None || _elapsed < _course.Seconds - hair)
+        if (_timing.Loop != LoopType.None || _elapsed < _timing.Seconds - epsilon)
         {
-            _apply(_course.Ease.At(_course.PartAt(Math.Max(0, _elapsed))));
+            _apply(_timing.Ease.At(_timing.ProgressAt(Math.Max(0, _elapsed))));
             return;
         }
         _apply(1);
         if (HasEnded)
             return;
         HasEnded = true;
-        _course.End?.Invoke();
+        _timing.End?.Invoke();
     }
 
-    private sealed record Course(double Seconds, Ease Ease, double Delay, LoopType Loop, Clock Clock, Action? End)
+    private sealed record Timing(double Seconds, Ease Ease, double Delay, LoopType Loop, Clock Clock, Action? End)
     {
         /// <summary>Normalised time, from 0 to 1, after the given number of seconds.</summary>
-        public float PartAt(double elapsed)
+        public float ProgressAt(double elapsed)
         {
             if (Seconds <= 0)
                 return 1;

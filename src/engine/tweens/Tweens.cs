@@ -14,7 +14,7 @@ internal sealed class Tweens
     private Tweens(Game game)
     {
         _game = game;
-        game.During(Phase.Input, Calm);
+        game.During(Phase.Input, UndoShakes);
         game.During(Phase.Tweens, Advance);
         game.During(Phase.Layout, ShakeObjects);
     }
@@ -72,7 +72,7 @@ internal sealed class Tweens
         }
     }
 
-    private void Calm()
+    private void UndoShakes()
     {
         foreach (var (target, place) in _shaken)
             target.LocalPosition = place;

@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 public sealed class Web
 {
     private readonly Game _game;
-    private readonly List<(Exchange Exchange, WebReply Reply, double Time)> _arriving = [];
+    private readonly List<(PendingRequest Exchange, WebReply Reply, double Time)> _arriving = [];
 
     internal Web(Game game)
     {
@@ -13,31 +13,31 @@ public sealed class Web
     }
 
     /// <summary>Set by the host. The default is offline.</summary>
-    public ILine Line { get; set; } = new NoLine();
+    public IHttpTransport Transport { get; set; } = new OfflineTransport();
 
-    public bool IsConnected => Line.IsConnected;
+    public bool IsConnected => Transport.IsConnected;
 
-    public Exchange Post(Uri address, byte[] body, IReadOnlyDictionary<string, string>? headers = null)
+    public PendingRequest Post(Uri address, byte[] body, IReadOnlyDictionary<string, string>? headers = null)
     {
         var request = new WebRequest(address, body);
         return Send(headers is null ? request : request with { Headers = headers });
     }
 
     /// <summary>Sends a GET request. A "file://" address reads a local file.</summary>
-    public Exchange Get(Uri address) => Send(new WebRequest(address));
+    public PendingRequest Get(Uri address) => Send(new WebRequest(address));
 
-    private Exchange Send(WebRequest request)
+    private PendingRequest Send(WebRequest request)
     {
-        var exchange = new Exchange(request);
-        var line = request.Address.IsFile ? FileLine.Shared : Line;
+        var exchange = new PendingRequest(request);
+        var transport = request.Address.IsFile ? FileTransport.Shared : Transport;
         var aborted = exchange.Aborted;
         _game.Jobs.Run(
-            () => line.Send(request, aborted),
+            () => transport.Send(request, aborted),
             (reply, error) => Arrive(exchange, reply ?? WebReply.NoConnection(error!.Message)));
         return exchange;
     }
 
-    private void Arrive(Exchange exchange, WebReply reply)
+    private void Arrive(PendingRequest exchange, WebReply reply)
     {
         if (reply.Delay == TimeSpan.Zero)
             exchange.Finish(reply);
@@ -57,16 +57,16 @@ public sealed class Web
         }
     }
 
-    private sealed class NoLine : ILine
+    private sealed class OfflineTransport : IHttpTransport
     {
         public bool IsConnected => false;
 
         public WebReply Send(WebRequest request, CancellationToken aborted) => WebReply.NoConnection("There is no network.");
     }
 
-    private sealed class FileLine : ILine
+    private sealed class FileTransport : IHttpTransport
     {
-        public static readonly FileLine Shared = new();
+        public static readonly FileTransport Shared = new();
 
         public bool IsConnected => true;
 

@@ -36,7 +36,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     public Color DisabledTint { get; set; } = Color.White;
 
     /// <summary>How far the children move down while the button is held.</summary>
-    public float Sinking { get; set; }
+    public float PressedOffset { get; set; }
 
     void IPointerDown.OnPointerDown(PointerEvent pointer) => Hold(_isInteractable);
     void IPointerUp.OnPointerUp(PointerEvent pointer) => Hold(false);
@@ -66,7 +66,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
         _isHeld = isHeld;
         Show();
         foreach (var child in Object.Children)
-            child.LocalPosition += new Vector3(0, isHeld ? -Sinking : Sinking, 0);
+            child.LocalPosition += new Vector3(0, isHeld ? -PressedOffset : PressedOffset, 0);
     }
 
     private void Show()

@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 internal sealed class Layout(Game game)
 {
     /// <summary>Far more than any screen needs. Only a layout cycle reaches it.</summary>
-    private const int MostTurns = 100_000;
+    private const int MaxIterations = 100_000;
 
     private readonly Queue<Rectangle> _waiting = [];
 
@@ -13,16 +13,16 @@ internal sealed class Layout(Game game)
     /// <summary>Processes the queue. A rectangle that changes size enqueues its parent and children, so changes propagate.</summary>
     public void Run()
     {
-        for (var turns = 0; _waiting.TryDequeue(out var rectangle); turns++)
+        for (var iterations = 0; _waiting.TryDequeue(out var rectangle); iterations++)
         {
-            if (turns == MostTurns)
+            if (iterations == MaxIterations)
             {
                 game.Log.Error($"The layout of {rectangle.Object} does not converge.");
                 _waiting.Clear();
                 return;
             }
             if (rectangle.IsAlive())
-                rectangle.Settle();
+                rectangle.ApplyLayout();
         }
     }
 }

@@ -6,7 +6,7 @@ public sealed class LayoutElement : Component
 {
     private float? _preferredWidth;
     private float? _preferredHeight;
-    private bool _isLeftOut;
+    private bool _ignoresLayout;
 
     /// <summary>The space that the group reserves for the object, or null to use its rectangle's size.</summary>
     public float? PreferredWidth
@@ -31,12 +31,12 @@ public sealed class LayoutElement : Component
     }
 
     /// <summary>Excludes the object from the layout, for example a background or a badge.</summary>
-    public bool IsLeftOut
+    public bool IgnoresLayout
     {
-        get => _isLeftOut;
+        get => _ignoresLayout;
         set
         {
-            _isLeftOut = value;
+            _ignoresLayout = value;
             Object.Parent?.Rectangle?.LayOutLater();
         }
     }

@@ -31,18 +31,18 @@ public abstract class LayoutGroup : Component, IPreferredSize
         get
         {
             Gather();
-            return Measure(_members) + Around;
+            return Measure(_members) + PaddingSize;
         }
     }
 
-    private Vector2 Around => new(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
+    private Vector2 PaddingSize => new(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
 
     internal void Arrange()
     {
         Gather();
         var box = Object.Rectangle!.Box;
-        var free = box.Size - Around - Measure(_members);
-        var part = _align.Part();
+        var free = box.Size - PaddingSize - Measure(_members);
+        var part = _align.ToFraction();
         Place(_members, new Vector2(
             box.Min.X + _padding.Left + free.X * part.X,
             box.Max.Y - _padding.Top - free.Y * (1 - part.Y)));
@@ -62,19 +62,19 @@ public abstract class LayoutGroup : Component, IPreferredSize
         Object.Rectangle!.LayOutLater();
     }
 
-    protected static Vector2 RoomOf(GameObject member)
+    protected static Vector2 CellSizeOf(GameObject member)
     {
         var size = member.Rectangle!.Size;
-        return member.Get<LayoutElement>() is { } wish
-            ? new Vector2(wish.PreferredWidth ?? size.X, wish.PreferredHeight ?? size.Y)
+        return member.Get<LayoutElement>() is { } element
+            ? new Vector2(element.PreferredWidth ?? size.X, element.PreferredHeight ?? size.Y)
             : size;
     }
 
     /// <summary>Centres a member in its cell.</summary>
-    protected static void Put(GameObject member, Vector2 corner, Vector2 room)
+    protected static void Put(GameObject member, Vector2 corner, Vector2 cell)
     {
         var rectangle = member.Rectangle!;
-        var place = corner + new Vector2(room.X, -room.Y) / 2 + (rectangle.Pivot - new Vector2(0.5f)) * rectangle.Size;
+        var place = corner + new Vector2(cell.X, -cell.Y) / 2 + (rectangle.Pivot - new Vector2(0.5f)) * rectangle.Size;
         member.LocalPosition = new Vector3(place, member.LocalPosition.Z);
     }
 
@@ -83,7 +83,7 @@ public abstract class LayoutGroup : Component, IPreferredSize
         _members.Clear();
         foreach (var child in Object.Children)
         {
-            if (!child.ActiveSelf || child.Get<LayoutElement>() is { IsLeftOut: true })
+            if (!child.ActiveSelf || child.Get<LayoutElement>() is { IgnoresLayout: true })
                 continue;
             child.GetOrAdd<Rectangle>();
             _members.Add(child);

@@ -21,9 +21,9 @@ public abstract class LineLayout : LayoutGroup
         var (sum, largest) = (Vector2.Zero, Vector2.Zero);
         foreach (var member in members)
         {
-            var room = RoomOf(member);
-            sum += room;
-            largest = Vector2.Max(largest, room);
+            var cell = CellSizeOf(member);
+            sum += cell;
+            largest = Vector2.Max(largest, cell);
         }
         return Along * (sum + new Vector2(_spacing * Math.Max(0, members.Count - 1))) + (Vector2.One - Along) * largest;
     }
@@ -31,13 +31,13 @@ public abstract class LineLayout : LayoutGroup
     protected override void Place(IReadOnlyList<GameObject> members, Vector2 corner)
     {
         var across = (Vector2.One - Along) * Measure(members);
-        var part = Align.Part();
+        var part = Align.ToFraction();
         foreach (var member in members)
         {
-            var room = RoomOf(member);
-            var free = across - (Vector2.One - Along) * room;
-            Put(member, corner + new Vector2(free.X * part.X, -free.Y * (1 - part.Y)), room);
-            corner += new Vector2(Along.X, -Along.Y) * (room + new Vector2(_spacing));
+            var cell = CellSizeOf(member);
+            var free = across - (Vector2.One - Along) * cell;
+            Put(member, corner + new Vector2(free.X * part.X, -free.Y * (1 - part.Y)), cell);
+            corner += new Vector2(Along.X, -Along.Y) * (cell + new Vector2(_spacing));
         }
     }
 }

@@ -21,8 +21,8 @@ public sealed class Picture : Graphic, IPreferredSize
 {
     private readonly SpritePaint _paint = new();
     private Sprite? _sprite;
-    private SKPath? _slice;
-    private (SKRect Area, float Fill) _sliced;
+    private SKPath? _sector;
+    private (SKRect Area, float Fill) _sectorKey;
 
     /// <summary>If the rectangle has no size yet, setting a sprite gives it the sprite's size.</summary>
     public Sprite? Sprite
@@ -49,8 +49,8 @@ public sealed class Picture : Graphic, IPreferredSize
 
     public Vector2 PreferredSize => _sprite is null ? Object.Rectangle!.Size : new Vector2(_sprite.Width, _sprite.Height);
 
-    internal override Box? Reach => Object.Rectangle!.Box;
-    internal override Sprite? Needs => _sprite;
+    internal override Box? Bounds => Object.Rectangle!.Box;
+    internal override Sprite? SpriteToDecode => _sprite;
 
     /// <summary>Multiplies the colour. Set by a button that is held or disabled.</summary>
     internal Color Tint { get; set; } = Color.White;
@@ -74,7 +74,7 @@ public sealed class Picture : Graphic, IPreferredSize
         var paint = _paint.With(color, Monochro, isFlat: !_sprite.IsAlive());
         var isSliced = _sprite.IsAlive() && _sprite.Slice != default;
         if (Fill < 1 && isSliced && FillFrom != FillFrom.Clock)
-            area = Part(area);
+            area = FilledArea(area);
         else if (Fill < 1)
             Clip(canvas, area);
 
@@ -91,7 +91,7 @@ public sealed class Picture : Graphic, IPreferredSize
     protected override void OnDestroyed()
     {
         _paint.Dispose();
-        _slice?.Dispose();
+        _sector?.Dispose();
     }
 
     private void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
@@ -115,7 +115,7 @@ public sealed class Picture : Graphic, IPreferredSize
         canvas.Restore();
     }
 
-    private SKRect Part(SKRect area) => FillFrom switch
+    private SKRect FilledArea(SKRect area) => FillFrom switch
     {
         FillFrom.Left => area with { Right = area.Left + area.Width * Fill },
         FillFrom.Right => area with { Left = area.Right - area.Width * Fill },
@@ -128,19 +128,19 @@ public sealed class Picture : Graphic, IPreferredSize
         canvas.Save();
         if (FillFrom != FillFrom.Clock)
         {
-            canvas.ClipRect(Part(area), antialias: true);
+            canvas.ClipRect(FilledArea(area), antialias: true);
             return;
         }
-        if (_slice is null || _sliced != (area, Fill))
+        if (_sector is null || _sectorKey != (area, Fill))
         {
-            _slice?.Dispose();
-            _slice = Slice(area);
-            _sliced = (area, Fill);
+            _sector?.Dispose();
+            _sector = CreateSector(area);
+            _sectorKey = (area, Fill);
         }
-        canvas.ClipPath(_slice, antialias: true);
+        canvas.ClipPath(_sector, antialias: true);
     }
 
-    private SKPath Slice(SKRect area)
+    private SKPath CreateSector(SKRect area)
     {
         using var path = new SKPathBuilder();
         var reach = Math.Max(area.Width, area.Height);

@@ -11,7 +11,7 @@ public sealed class Rectangle : Component
     private Vector2 _size;
     private Vector2 _pivot = new(0.5f);
     private Fit _fit;
-    private bool _isWaiting;
+    private bool _isQueued;
 
     /// <summary>Called after the size has changed.</summary>
     public event Action? Resized;
@@ -86,8 +86,8 @@ public sealed class Rectangle : Component
     /// <summary>The position of the pivot relative to the anchor point in the parent.</summary>
     public Vector2 Offset
     {
-        get => Flat(Object.LocalPosition) - HangingPoint(ParentBox);
-        set => Object.LocalPosition = new Vector3(value + HangingPoint(ParentBox), Object.LocalPosition.Z);
+        get => Flat(Object.LocalPosition) - AnchorPoint(ParentBox);
+        set => Object.LocalPosition = new Vector3(value + AnchorPoint(ParentBox), Object.LocalPosition.Z);
     }
 
     private Box ParentBox => Object.Parent?.Rectangle?.Box ?? default;
@@ -106,11 +106,11 @@ public sealed class Rectangle : Component
     }
 
     /// <summary>Converts a local point to a screen point.</summary>
-    public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, Game.Drawing.PlaneOf(Object));
+    public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, Game.Drawing.LocalToScreen(Object));
 
     /// <summary>Converts a screen point to a local point.</summary>
     public Vector2 FromScreen(Vector2 point) =>
-        Matrix3x2.Invert(Game.Drawing.PlaneOf(Object), out var toLocal) ? Vector2.Transform(point, toLocal) : Vector2.Zero;
+        Matrix3x2.Invert(Game.Drawing.LocalToScreen(Object), out var toLocal) ? Vector2.Transform(point, toLocal) : Vector2.Zero;
 
     /// <summary>
     /// Runs pending layout now instead of just before drawing. Call it before measuring or scrolling content that has just
@@ -121,13 +121,13 @@ public sealed class Rectangle : Component
     /// <summary>Queues this rectangle for layout after a change that may affect its size or its children's positions.</summary>
     internal void LayOutLater()
     {
-        if (_isWaiting || _fit == Fit.None && Object.Get<LayoutGroup>() is null)
+        if (_isQueued || _fit == Fit.None && Object.Get<LayoutGroup>() is null)
             return;
-        _isWaiting = true;
+        _isQueued = true;
         Game.Layout.Add(this);
     }
 
-    internal void Settle()
+    internal void ApplyLayout()
     {
         // The flag stays set until the end, so that the changes made here do not queue this rectangle again.
         try
@@ -141,21 +141,21 @@ public sealed class Rectangle : Component
         }
         finally
         {
-            _isWaiting = false;
+            _isQueued = false;
         }
     }
 
     /// <summary>Keeps the rectangle anchored when its parent's rectangle changes or is first assigned.</summary>
     internal void Follow(Box before, Box after)
     {
-        var move = HangingPoint(after) - HangingPoint(before);
+        var move = AnchorPoint(after) - AnchorPoint(before);
         Object.LocalPosition += new Vector3(move, 0);
         Size += (AnchorMax - AnchorMin) * (after.Size - before.Size);
     }
 
     private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
 
-    private Vector2 HangingPoint(Box parent) => parent.Min + parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * _pivot);
+    private Vector2 AnchorPoint(Box parent) => parent.Min + parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * _pivot);
 
     private void MoveChildren(Box before)
     {

@@ -8,12 +8,12 @@ namespace Orvane.Engine;
 public sealed class ScrollBar : Component, IDragBegin, IDrag
 {
     private ScrollView? _view;
-    private float _part = 1;
+    private float _visibleFraction = 1;
     private float _value;
-    private float _grip;
+    private float _dragOffset;
 
     /// <summary>The minimum length of the thumb.</summary>
-    public float Shortest { get; set; } = 48;
+    public float MinThumbLength { get; set; } = 48;
 
     /// <summary>The thumb's position, as <see cref="ScrollView.NormalizedPosition"/>. Setting it scrolls the view.</summary>
     public float Value
@@ -28,39 +28,39 @@ public sealed class ScrollBar : Component, IDragBegin, IDrag
 
     private bool IsVertical => _view is not { Axis: Axis.Horizontal };
 
-    void IDragBegin.OnDragBegin(PointerEvent pointer) => _grip = _value - ValueAt(pointer);
+    void IDragBegin.OnDragBegin(PointerEvent pointer) => _dragOffset = _value - ValueAt(pointer);
 
-    void IDrag.OnDrag(PointerEvent pointer) => Value = Math.Clamp(ValueAt(pointer) + _grip, 0, 1);
+    void IDrag.OnDrag(PointerEvent pointer) => Value = Math.Clamp(ValueAt(pointer) + _dragOffset, 0, 1);
 
-    internal void Show(ScrollView view, float part)
+    internal void Show(ScrollView view, float visibleFraction)
     {
         var value = view.NormalizedPosition;
-        if (_view == view && _value == value && _part == part)
+        if (_view == view && _value == value && _visibleFraction == visibleFraction)
             return;
-        (_view, _value, _part) = (view, value, part);
+        (_view, _value, _visibleFraction) = (view, value, visibleFraction);
         if (Object.Children.Count == 0 || Object.Children[0].Rectangle is not { } thumb)
             return;
 
-        thumb.Object.ActiveSelf = part < 1;
+        thumb.Object.ActiveSelf = visibleFraction < 1;
         var track = Object.Rectangle!.Box;
         var length = LengthOfThumb();
         thumb.Size = IsVertical ? thumb.Size with { Y = length } : thumb.Size with { X = length };
-        var way = track.Size - thumb.Size;
+        var travel = track.Size - thumb.Size;
         var corner = track.Center - thumb.Size / 2;
-        corner = IsVertical ? corner with { Y = track.Min.Y + way.Y * value } : corner with { X = track.Min.X + way.X * value };
+        corner = IsVertical ? corner with { Y = track.Min.Y + travel.Y * value } : corner with { X = track.Min.X + travel.X * value };
         thumb.Object.LocalPosition = new Vector3(corner + thumb.Size * thumb.Pivot, 0);
     }
 
     private float LengthOfThumb()
     {
-        var room = IsVertical ? Object.Rectangle!.Height : Object.Rectangle!.Width;
-        return Math.Min(room, Math.Max(Shortest, room * _part));
+        var trackLength = IsVertical ? Object.Rectangle!.Height : Object.Rectangle!.Width;
+        return Math.Min(trackLength, Math.Max(MinThumbLength, trackLength * _visibleFraction));
     }
 
     private float ValueAt(PointerEvent pointer)
     {
         var point = Object.Rectangle!.FromScreen(pointer.Position) - Object.Rectangle.Box.Min;
-        var way = (IsVertical ? Object.Rectangle.Height : Object.Rectangle.Width) - LengthOfThumb();
-        return (IsVertical ? point.Y : point.X) / Math.Max(way, 1);
+        var travel = (IsVertical ? Object.Rectangle.Height : Object.Rectangle.Width) - LengthOfThumb();
+        return (IsVertical ? point.Y : point.X) / Math.Max(travel, 1);
     }
 }

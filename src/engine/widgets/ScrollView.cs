@@ -27,18 +27,18 @@ public enum ScrollMovement
 public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 {
     /// <summary>The fraction of the velocity that remains after one second.</summary>
-    private const double KeptSpeed = 0.13;
+    private const double DecelerationRate = 0.13;
 
     /// <summary>The rate, per second, at which overscrolled content springs back.</summary>
-    private const double Pull = 12;
+    private const double SpringRate = 12;
     private const float WheelStep = 110;
 
     private Rectangle? _content;
-    private float _grip;
+    private float _dragOffset;
     private float _lastPosition;
     private float _wheelTarget;
     private Vector2 _knownSizes;
-    private bool _isTurned;
+    private bool _isWheelScrolling;
 
     /// <summary>The rectangle that scrolls. Defaults to the first child.</summary>
     public Rectangle? Content
@@ -98,7 +98,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public void Stop()
     {
         Velocity = 0;
-        _isTurned = false;
+        _isWheelScrolling = false;
     }
 
     void IDragBegin.OnDragBegin(PointerEvent pointer)
@@ -108,14 +108,14 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         Stop();
         IsDragged = true;
         // Measure from here, so that the distance moved before the drag threshold does not cause a jump.
-        _grip = Pulled(Position, -1) - Along(Object.Rectangle!.FromScreen(pointer.Position));
+        _dragOffset = RubberBand(Position, -1) - Along(Object.Rectangle!.FromScreen(pointer.Position));
         _lastPosition = Position;
     }
 
     void IDrag.OnDrag(PointerEvent pointer)
     {
         if (IsDragged)
-            Position = Pulled(Along(Object.Rectangle!.FromScreen(pointer.Position)) + _grip, 1);
+            Position = RubberBand(Along(Object.Rectangle!.FromScreen(pointer.Position)) + _dragOffset, 1);
     }
 
     void IDragEnd.OnDragEnd(PointerEvent pointer) => IsDragged = false;
@@ -125,9 +125,9 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (!TakesWheel)
             return;
         var (low, high) = Limits();
-        _wheelTarget = Math.Clamp((_isTurned ? _wheelTarget : Position) + (IsVertical ? -pointer.Turn : pointer.Turn) * WheelStep, low, high);
+        _wheelTarget = Math.Clamp((_isWheelScrolling ? _wheelTarget : Position) + (IsVertical ? -pointer.WheelNotches : pointer.WheelNotches) * WheelStep, low, high);
         Velocity = 0;
-        _isTurned = true;
+        _isWheelScrolling = true;
     }
 
     protected override void OnDisabled()
@@ -144,12 +144,12 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         var seconds = Time.RealDelta;
         var sizes = new Vector2(Along(content.Size), Along(Object.Rectangle!.Size));
         if (IsDragged)
-            Measure(seconds);
+            TrackVelocity(seconds);
         else if (sizes != _knownSizes && Movement != ScrollMovement.Unrestricted)
             // Snap into range when the content's size has changed. Only overscroll by the player springs back.
             Position = Limit(Position);
         else
-            Go(seconds);
+            Advance(seconds);
         _knownSizes = sizes;
         _lastPosition = Position;
 
@@ -157,7 +157,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     }
 
     /// <summary>Tracks the velocity during a drag. It decays to 0 while the finger is still.</summary>
-    private void Measure(double seconds)
+    private void TrackVelocity(double seconds)
     {
         if (seconds <= 0)
             return;
@@ -165,28 +165,28 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         Velocity = float.Lerp(Velocity, speed, (float)Math.Min(1, seconds * 20));
     }
 
-    private void Go(double seconds)
+    private void Advance(double seconds)
     {
         var position = Position;
-        if (_isTurned)
+        if (_isWheelScrolling)
         {
-            position = float.Lerp(position, _wheelTarget, Share(seconds, 18));
-            _isTurned = Math.Abs(position - _wheelTarget) > 0.5f;
-            Position = _isTurned ? position : _wheelTarget;
+            position = float.Lerp(position, _wheelTarget, DecayFraction(seconds, 18));
+            _isWheelScrolling = Math.Abs(position - _wheelTarget) > 0.5f;
+            Position = _isWheelScrolling ? position : _wheelTarget;
             return;
         }
 
         var beyond = Movement == ScrollMovement.Unrestricted ? 0 : position - Limit(position);
         if (beyond == 0 && Velocity == 0)
             return;
-        Velocity = Inertia ? Velocity * (float)Math.Pow(KeptSpeed, seconds) : 0;
+        Velocity = Inertia ? Velocity * (float)Math.Pow(DecelerationRate, seconds) : 0;
         if (Math.Abs(Velocity) < 5)
             Velocity = 0;
         position += Velocity * (float)seconds;
         if (beyond != 0)
         {
-            Velocity *= 1 - Share(seconds, Pull * 2);
-            position -= beyond * Share(seconds, Pull);
+            Velocity *= 1 - DecayFraction(seconds, SpringRate * 2);
+            position -= beyond * DecayFraction(seconds, SpringRate);
             if (Math.Abs(beyond) < 0.5f && Velocity == 0)
                 position = Limit(position);
         }
@@ -199,7 +199,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     }
 
     /// <summary>The fraction of a distance covered by exponential decay in the given time, independent of the frame rate.</summary>
-    private static float Share(double seconds, double eagerness) => (float)(1 - Math.Exp(-seconds * eagerness));
+    private static float DecayFraction(double seconds, double rate) => (float)(1 - Math.Exp(-seconds * rate));
 
     private float Along(Vector2 vector) => IsVertical ? vector.Y : vector.X;
 
@@ -232,7 +232,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     /// Applies rubber-band resistance past the ends. With <paramref name="sense"/> -1 it computes the inverse: the finger
     /// position for a content position.
     /// </summary>
-    private float Pulled(float position, int sense)
+    private float RubberBand(float position, int sense)
     {
         var inside = Limit(position);
         var beyond = Math.Abs(position - inside);
@@ -240,8 +240,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
             return position;
         if (Movement == ScrollMovement.Clamped)
             return inside;
-        var most = Along(Object.Rectangle!.Size) / 2;
-        var pulled = sense > 0 ? most * beyond / (beyond + most) : most * beyond / Math.Max(1, most - beyond);
+        var limit = Along(Object.Rectangle!.Size) / 2;
+        var pulled = sense > 0 ? limit * beyond / (beyond + limit) : limit * beyond / Math.Max(1, limit - beyond);
         return inside + Math.Sign(position - inside) * pulled;
     }
 }

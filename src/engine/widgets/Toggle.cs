@@ -24,13 +24,13 @@ public sealed class Toggle : Component, ISelectable, IPointerClick
         {
             if (_isOn == value)
                 return;
-            SetQuietly(value);
+            SetWithoutNotify(value);
             Changed.Invoke(value);
         }
     }
 
     /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
-    public void SetQuietly(bool isOn)
+    public void SetWithoutNotify(bool isOn)
     {
         _isOn = isOn;
         Show();

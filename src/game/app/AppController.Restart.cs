@@ -4,12 +4,12 @@ public abstract partial class AppController
 {
     private static bool IsBanned => GameData.Exists && GameData.Instance.BanStatus != BanStatus.None;
 
-    public static void PopupBan() => Fatal("アカウント停止", "このアカウントは停止されています。", "タイトルへ", dontClose: true);
+    public static void PopupBan() => ShowRestartDialog("アカウント停止", "このアカウントは停止されています。", "タイトルへ", dontClose: true);
 
-    public static void PopupInvalidError() => Fatal("エラー", "データに異常があるため\nこのままプレイできません。", "タイトルへ", dontClose: true);
+    public static void PopupInvalidError() => ShowRestartDialog("エラー", "データに異常があるため\nこのままプレイできません。", "タイトルへ", dontClose: true);
 
     public static void PopupAssetUnenabledError() =>
-        Fatal("エラー", "エラーが発生したため、\nデータの再読込みをおこないます。", "再読込み", dontClose: false);
+        ShowRestartDialog("エラー", "エラーが発生したため、\nデータの再読込みをおこないます。", "再読込み", dontClose: false);
 
     /// <summary>
     /// Tears the game down and starts it again. Saved data is kept; <paramref name="cacheClear"/> deletes downloaded assets.
@@ -48,7 +48,7 @@ public abstract partial class AppController
         RestartApplication(cacheClear: false);
     }
 
-    private static void Fatal(string title, string message, string button, bool dontClose) =>
+    private static void ShowRestartDialog(string title, string message, string button, bool dontClose) =>
         MessageDialogController.Create(new MessageDialogParameter(title, message)
         {
             btnText = button,

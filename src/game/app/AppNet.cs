@@ -29,7 +29,7 @@ public sealed partial class AppNet : Net
                 PopupSignatureError();
                 break;
             case ErrorType.FatalError:
-                Ask("エラー", Error.Message, ("タイトルへ", Restart), ("再接続する", () => Retry(errorType)));
+                ShowChoice("エラー", Error.Message, ("タイトルへ", Restart), ("再接続する", () => Retry(errorType)));
                 break;
             case ErrorType.ServerError:
                 PopupServerError();
@@ -64,7 +64,7 @@ public sealed partial class AppNet : Net
 
     private static void OpenTwitter() => Game.Current.Device.OpenLink(new Uri(ClientConfig.TwitterUrl));
 
-    private static void Ask(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
+    private static void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
         {
             title = title,
@@ -76,7 +76,7 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupConnectionError() =>
-        Ask(
+        ShowChoice(
             "通信エラー",
             "通信に失敗しました。\r\n電波状態のよい場所に移動して\r\n再接続してください。" + SomeDataMayBeLost,
             ("タイトルへ", Restart),
@@ -90,7 +90,7 @@ public sealed partial class AppNet : Net
             return;
         }
         var isInternal = Error.HttpStatus?.StatusCode == 500;
-        Ask(
+        ShowChoice(
             "エラー",
             isInternal ? Error.Message : Error.Message + SomeDataMayBeLost,
             isInternal ? ("キャンセル", Cancel) : ("タイトルへ", Restart),
@@ -124,10 +124,10 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupSignatureError() =>
-        Ask("通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
+        ShowChoice("通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
 
     private void PopupRetryLimitError() =>
-        Ask(
+        ShowChoice(
             "通信エラー",
             $"{RetryLimit}回連続で通信に失敗しました。\n問い合わせをしますか？\n\nキャンセルを押すとゲームを終了します。",
             ("キャンセル", Game.Quit),

@@ -7,8 +7,8 @@ public static class FirstScene
     {
         new GameObject(nameof(NetplayManager)).Add<NetplayManager>();
         var library = Game.Current.Library;
-        var application = library.Load<Template>("Application").Make();
-        library.Load<Template>("Main").Make(application.InChildren<TslRoot>()!.Object);
+        var application = library.Load<Template>("Application").Instantiate();
+        library.Load<Template>("Main").Instantiate(application.InChildren<TslRoot>()!.Object);
         application.Add<PrefabControllerActivator>();
         application.Add<AutoControllerActivator>();
     }

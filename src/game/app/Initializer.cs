@@ -30,7 +30,7 @@ public sealed class Initializer : Component
             Asset.Version = AssetData.Instance.AssetVersion;
 
         if (Net.Enabled || GameData.Exists)
-            DescribeForErrors();
+            SetCrashReportDetails();
         else
             InitializeDataForNosync();
     }
@@ -51,7 +51,7 @@ public sealed class Initializer : Component
         });
 
     /// <summary>Adds device and version details to crash reports. None of them identifies the player or the installation.</summary>
-    private static void DescribeForErrors()
+    private static void SetCrashReportDetails()
     {
         var reporter = CrashReporter.Instance;
         reporter.Set("device", "processorType", SystemInfo.ProcessorType);

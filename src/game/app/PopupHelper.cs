@@ -11,36 +11,36 @@ public static class PopupHelper
     public const string AssetBundleErrorTitle = "ダウンロードエラー";
 
     public static void PopupFatalError() =>
-        Tell("エラー", "エラーが発生しました。\r\nタイトルに戻ります。", () => AppController.RestartApplication(cacheClear: false), "タイトルへ");
+        ShowMessage("エラー", "エラーが発生しました。\r\nタイトルに戻ります。", () => AppController.RestartApplication(cacheClear: false), "タイトルへ");
 
     public static void PopupNetplayConnectionError(Action? onClose = null) =>
-        Disconnect(() => Tell(NetplayErrorTitle, "通信に失敗しました。\r\n電波状態のよい場所に移動してください。", onClose));
+        Disconnect(() => ShowMessage(NetplayErrorTitle, "通信に失敗しました。\r\n電波状態のよい場所に移動してください。", onClose));
 
     public static void PopupNetplayConnectionInviteCloseRoomError(Action? onClose = null) =>
-        Disconnect(() => Tell(NetplayErrorTitle, "通信が切断されました。\r\n招待URLから同じ部屋へ\r\n接続できます", onClose));
+        Disconnect(() => ShowMessage(NetplayErrorTitle, "通信が切断されました。\r\n招待URLから同じ部屋へ\r\n接続できます", onClose));
 
     public static void PopupBattleConnectionError(Action? onClose = null) =>
-        Tell(NetplayErrorTitle, "通信が切れたため、バトルを続行できません", onClose, "中止する");
+        ShowMessage(NetplayErrorTitle, "通信が切れたため、バトルを続行できません", onClose, "中止する");
 
     public static void PopupNetplayCreatingRoom(Action? onClose = null) =>
-        Disconnect(() => Tell(NetplayErrorTitle, "ルームの作成に失敗しました。\r\nしばらくしてから\r\nやりなおしてください。", onClose));
+        Disconnect(() => ShowMessage(NetplayErrorTitle, "ルームの作成に失敗しました。\r\nしばらくしてから\r\nやりなおしてください。", onClose));
 
     public static void PopupFailedJoinRoom(Action? onClose = null) =>
-        Disconnect(() => Tell(NetplayErrorTitle, "ルームに参加できませんでした。", onClose));
+        Disconnect(() => ShowMessage(NetplayErrorTitle, "ルームに参加できませんでした。", onClose));
 
     public static void PopupNetplayRoomTimeout(Action? onClose = null) =>
-        Disconnect(() => Tell(NetplayErrorTitle, "制限時間が過ぎたため、\r\n接続が切れました。", onClose));
+        Disconnect(() => ShowMessage(NetplayErrorTitle, "制限時間が過ぎたため、\r\n接続が切れました。", onClose));
 
     public static void PopupRoomMasterNotFindError(Action? onClose = null) =>
-        Disconnect(() => Tell("ルーム閉鎖", "ホストが退出したため、このルームは閉鎖されます", onClose));
+        Disconnect(() => ShowMessage("ルーム閉鎖", "ホストが退出したため、このルームは閉鎖されます", onClose));
 
     public static void PopupLocationError(Action? onClose = null) =>
-        Tell(LocationErrorTitle, "端末の設定から\r\n位置情報サービスを\r\nオンにしてください。", onClose);
+        ShowMessage(LocationErrorTitle, "端末の設定から\r\n位置情報サービスを\r\nオンにしてください。", onClose);
 
     public static void PopupIOError() =>
-        Tell(AssetBundleErrorTitle, "ダウンロードに失敗しました。\r\nストレージに十分な空き領域が\r\nあるかご確認ください。", Game.Current.Quit, "終了する");
+        ShowMessage(AssetBundleErrorTitle, "ダウンロードに失敗しました。\r\nストレージに十分な空き領域が\r\nあるかご確認ください。", Game.Current.Quit, "終了する");
 
-    public static void PopupLockedQuest(string questName) => Tell("確認", $"{questName}を\nクリア後に挑戦できます", null);
+    public static void PopupLockedQuest(string questName) => ShowMessage("確認", $"{questName}を\nクリア後に挑戦できます", null);
 
     public static void PopupNetplayConnectionErrorWithRetrying(Action? onOk = null, Action? onRetry = null) =>
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
@@ -83,7 +83,7 @@ public static class PopupHelper
         onPushSecondButton = onClose,
     };
 
-    private static void Tell(string title, string message, Action? onPushOkBtn, string button = "OK") =>
+    private static void ShowMessage(string title, string message, Action? onPushOkBtn, string button = "OK") =>
         MessageDialogController.Create(new MessageDialogParameter(title, message) { onPushOkBtn = onPushOkBtn, btnText = button });
 
     /// <summary>Disconnects from the room service, then runs the action whether or not that succeeded.</summary>

@@ -8,7 +8,7 @@ public sealed partial class Asset
     /// Loads an asset by its name with extension ("ball.1.png", "Battle.prefab"), or returns null if it is not available.
     /// </summary>
     public static T? Load<T>(string assetName)
-        where T : class, IMortal => assetName.Length == 0 ? null : (T?)Loader.Load(typeof(T), assetName);
+        where T : class, IDestroyable => assetName.Length == 0 ? null : (T?)Loader.Load(typeof(T), assetName);
 
     /// <summary>Loads a record by its family and id.</summary>
     public static T? Load<T>(int id)
@@ -28,7 +28,7 @@ public sealed partial class Asset
 
     /// <summary>Loads an asset that ships with the program, by its path without extension. No request is needed.</summary>
     public static T? LoadBuiltIn<T>(string path)
-        where T : class, IMortal => Loader.IsBuiltIn(typeof(T), path) ? Game.Current.Library.Find<T>(path) : null;
+        where T : class, IDestroyable => Loader.IsBuiltIn(typeof(T), path) ? Game.Current.Library.Find<T>(path) : null;
 
     /// <summary>The names of all assets that have the tag.</summary>
     public static string[] FindAssetNames(string assetType) => Loader.FindAssetNames(assetType);

@@ -17,7 +17,7 @@ public sealed partial class Asset : Component
     public static readonly ImmutableArray<byte> DevidedBundleHeader = [5, 1];
 
     private static readonly LiveInstance<Asset> Live = new();
-    private static readonly Local<Layer> Shared = new(() => new Layer());
+    private static readonly Local<SharedState> Shared = new(() => new SharedState());
 
     public static Asset? Instance => Live.Value;
     public static bool IsEnable => Instance is not null;
@@ -92,7 +92,7 @@ public sealed partial class Asset : Component
     /// <summary>Deletes all downloaded bundles.</summary>
     public static void ClearCache()
     {
-        Game.Current.Data.Below(AssetBundlePath).Delete();
+        Game.Current.Data.Subfolder(AssetBundlePath).Delete();
         onClearedCache?.Invoke();
     }
 
@@ -102,7 +102,7 @@ public sealed partial class Asset : Component
         Initialize();
     }
 
-    private sealed class Layer : IDisposable
+    private sealed class SharedState : IDisposable
     {
         public Loader? Loader { get; set; }
         public string Version { get; set; } = "";

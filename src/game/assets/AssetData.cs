@@ -5,14 +5,14 @@ public sealed class AssetData : SaveData
 {
     private const string SaveKey = "assetData";
 
-    private static readonly Local<AssetData> Own = new(() => Load<AssetData>(SaveKey) ?? new AssetData());
+    private static readonly Local<AssetData> Current = new(() => Load<AssetData>(SaveKey) ?? new AssetData());
 
     private AssetData()
         : base(SaveKey)
     {
     }
 
-    public static AssetData Instance => Own.Value;
+    public static AssetData Instance => Current.Value;
 
     /// <summary>"major.minor". Values in any other format are ignored.</summary>
     public string AssetVersion

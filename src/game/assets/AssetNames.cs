@@ -6,7 +6,7 @@ namespace Orvane.Assets;
 public static class AssetNames
 {
     /// <summary>A character has two names: one for its animations and one for its texture, which characters can share.</summary>
-    private static readonly (Type Type, string Ending, string Tag)[] Kinds =
+    private static readonly (Type Type, string Extension, string Tag)[] Kinds =
     [
         (typeof(Template), ".prefab", "prefab"),
         (typeof(Sprite), ".png", "sprite"),
@@ -25,26 +25,26 @@ public static class AssetNames
         type.IsAssignableTo(typeof(Form)) ? typeof(Form) : type.IsAssignableTo(typeof(DataAsset)) ? typeof(DataAsset) : type;
 
     /// <summary>Appends the extension for this asset type if the name lacks it.</summary>
-    public static string Complete(string name, Type type)
+    public static string WithExtension(string name, Type type)
     {
-        var ending = Array.Find(Kinds, kind => kind.Type == FamilyOf(type)).Ending;
-        return name.Length == 0 || ending is null || name.EndsWith(ending, StringComparison.Ordinal) ? name : name + ending;
+        var extension = Array.Find(Kinds, kind => kind.Type == FamilyOf(type)).Extension;
+        return name.Length == 0 || extension is null || name.EndsWith(extension, StringComparison.Ordinal) ? name : name + extension;
     }
 
     /// <summary>Every asset in the library, under each of its names. A record's tag is its family name.</summary>
     public static IEnumerable<(string Name, Type Type, string Tag)> All(Library library)
     {
-        foreach (var (type, ending, tag) in Kinds)
+        foreach (var (type, extension, tag) in Kinds)
         {
             foreach (var stem in library.NamesOf(type))
-                yield return (stem + ending, type, type == typeof(Form) ? TagOf(stem.Split('.')[0]) : tag);
+                yield return (stem + extension, type, type == typeof(Form) ? TagOf(stem.Split('.')[0]) : tag);
         }
     }
 
     /// <summary>The library paths of the assets with this name. Assets of different kinds can share a name.</summary>
     public static IEnumerable<string> PathsOf(Library library, string assetName) =>
         from kind in Kinds
-        where assetName.EndsWith(kind.Ending, StringComparison.Ordinal) && library.Has(kind.Type, StemOf(assetName))
+        where assetName.EndsWith(kind.Extension, StringComparison.Ordinal) && library.Has(kind.Type, StemOf(assetName))
         select library.PathOf(kind.Type, StemOf(assetName));
 
     public static string TagOf(string family) => family.ToLowerInvariant();

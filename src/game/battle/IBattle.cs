@@ -22,7 +22,7 @@ public interface IBattle
     bool IsPause { get; }
 
     /// <summary>True while the background scrolls to the next wave.</summary>
-    bool IsMovingOn { get; }
+    bool IsScrollingToNextWave { get; }
 
     /// <summary>True once the battle is won and the cats play their victory motion.</summary>
     bool UnitPlayGladMotion { get; }

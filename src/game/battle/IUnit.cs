@@ -20,7 +20,7 @@ public enum UnitStateType
 /// A unit in the field, as seen by its effects, actions and shots. Every client in a room has a copy of each unit; one client owns it
 /// and replicates its changes to the others.
 /// </summary>
-public interface IUnit : IMortal
+public interface IUnit : IDestroyable
 {
     GameObject Object { get; }
     CharacterType Type { get; }

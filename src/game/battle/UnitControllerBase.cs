@@ -77,7 +77,7 @@ public abstract class UnitControllerBase : Component
     /// <summary>Instantiates a template as a child of the unit, at its feet.</summary>
     public GameObject CreateInstance(Template template)
     {
-        var made = template.Make(Object);
+        var made = template.Instantiate(Object);
         made.Position = BasementPosition + made.LocalPosition;
         return made;
     }

@@ -24,6 +24,6 @@ public static partial class Extend
     };
 
     /// <summary>The flag at an offset from the first flag of its group, or no flag if the offset is outside the group.</summary>
-    private static BoostProperties Flag(BoostProperties first, int place, int count) =>
-        place >= 0 && place < count ? (BoostProperties)((int)first << place) : BoostProperties.None;
+    private static BoostProperties Flag(BoostProperties first, int offset, int count) =>
+        offset >= 0 && offset < count ? (BoostProperties)((int)first << offset) : BoostProperties.None;
 }

@@ -29,7 +29,7 @@ internal sealed class BundlePlan
     public BundlePlan(Library library, IReadOnlyCollection<string> files)
     {
         _library = library;
-        var known = library.Code.Loaders.SelectMany(loader => library.NamesOf(loader.Type).Select(loader.PathOf)).ToHashSet();
+        var known = library.TypeRegistry.Loaders.SelectMany(loader => library.NamesOf(loader.Type).Select(loader.PathOf)).ToHashSet();
         _assets = [.. files.Select(AssetOf)];
         var withProgram = Closure(_assets.Where(asset => ProgramFolders.Any(folder => asset.StartsWith(folder, StringComparison.Ordinal)))
             .Concat(FirstTemplates()), NeedsOf);
@@ -116,12 +116,12 @@ internal sealed class BundlePlan
 
     private bool IsScreen(string template) =>
         ContentXml.Read(template, _library.Read(template + ".xml")!).Attribute("controller") is { } controller
-        && _library.Code.FindComponent(controller.Value)?.IsSubclassOf(typeof(PrefabController)) == true;
+        && _library.TypeRegistry.FindComponent(controller.Value)?.IsSubclassOf(typeof(PrefabController)) == true;
 
     /// <summary>The assets loaded along with an asset. For a settings table, also the assets that it references.</summary>
     private IEnumerable<string> NeedsOf(string asset)
     {
-        var needs = _library.Links!.NeedsOf(asset).Where(_assets.Contains);
+        var needs = _library.Dependencies!.DependenciesOf(asset).Where(_assets.Contains);
         if (!asset.StartsWith("settings/", StringComparison.Ordinal) || _library.Find<DataAsset>(asset["settings/".Length..]) is not { } table)
             return needs;
         return needs.Concat(Reference.AllIn(table).Select(reference => reference.Target).OfType<ObjectContainer>()

@@ -13,31 +13,31 @@ namespace Orvane.Packing.Bundles;
 /// <param name="folder">The folder of all versions.</param>
 internal sealed class BundleWriter(Library library, BundlePlan plan, string folder)
 {
-    private const int LargestWhole = 1 << 20;
-    private const int PartLength = LargestWhole / 2;
+    private const int MaxUnsplitLength = 1 << 20;
+    private const int PartLength = MaxUnsplitLength / 2;
 
     /// <param name="files">All packed files by their paths.</param>
     public void Write(IReadOnlyDictionary<string, byte[]> files)
     {
-        var made = new Dictionary<string, byte[]>();
+        var output = new Dictionary<string, byte[]>();
         var manifest = new List<object>();
         var bundles = new List<object>();
         foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered().Select(bundle => (bundle, PackageFile.Pack(plan.Files[bundle].Select(path => KeyValuePair.Create(path, files[path]))))))
         {
-            var parts = data.Length <= LargestWhole ? [] : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
+            var parts = data.Length <= MaxUnsplitLength ? [] : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
             if (parts.Length == 0)
-                made.Add(name, data);
+                output.Add(name, data);
             foreach (var (index, part) in parts.Index())
-                made.Add($"{name}.{index}", part);
+                output.Add($"{name}.{index}", part);
             manifest.Add(new { bundle = name, hash = BinaryUtil.GenerateCheckingSum(data), dependencies = plan.DependenciesOf(name) });
             bundles.Add(new { _bundle = name, loadingMode = ModeOf(name), _crcs = parts.Select(BinaryUtil.GenerateCheckingSum) });
         }
 
         var database = PackTable(Database.GetResourcePath(), new { kind = nameof(Database), _assets = Describe(), _assetBundles = bundles });
-        made.Add(Database.GetBundle(), database);
+        output.Add(Database.GetBundle(), database);
         manifest.Add(new { bundle = Database.GetBundle(), hash = BinaryUtil.GenerateCheckingSum(database), dependencies = Array.Empty<string>() });
-        made.Add(AssetBundleManifest.Bundle, PackTable(nameof(AssetBundleManifest), new { _bundles = manifest }));
-        Save(made);
+        output.Add(AssetBundleManifest.Bundle, PackTable(nameof(AssetBundleManifest), new { _bundles = manifest }));
+        Save(output);
     }
 
     private static byte[] PackTable(string name, object table) =>
@@ -54,7 +54,7 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
         {
             var stem = AssetNames.StemOf(name);
             var data = kind.IsAssignableTo(typeof(DataAsset)) ? library.Find(kind, stem) : null;
-            var references = data is null ? [] : Reference.AllIn(data).Where(reference => reference.ComesAlong).Select(reference => reference.Target.GetAssetName());
+            var references = data is null ? [] : Reference.AllIn(data).Where(reference => reference.IsDependency).Select(reference => reference.Target.GetAssetName());
             yield return new
             {
                 name,

@@ -5,16 +5,16 @@ namespace Orvane.Packing.Checks;
 /// <summary>Loads every animator, because those that only code refers to are not covered by the template check.</summary>
 internal static class AnimatorCheck
 {
-    public static IEnumerable<ContentFault> Run(Library library)
+    public static IEnumerable<ContentException> Run(Library library)
     {
         foreach (var name in library.NamesOf<AnimatorController>())
         {
-            ContentFault? found = null;
+            ContentException? found = null;
             try
             {
                 library.Load<AnimatorController>(name);
             }
-            catch (ContentFault fault)
+            catch (ContentException fault)
             {
                 found = fault;
             }

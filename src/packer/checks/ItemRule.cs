@@ -5,8 +5,8 @@ internal sealed class ItemRule : RecordRule
     public override void Run(RecordCheck records)
     {
         // A part is looked up by its kind and grade.
-        foreach (var twins in records.Of<CustomizeItemForm>().GroupBy(item => (item.EquipmentType, item.Grade)).Where(twins => twins.Count() > 1))
-            records.Fault(twins.Last(), $"_grade: {twins.First().id} is the {twins.Key.EquipmentType} part of grade {twins.Key.Grade} already.");
+        foreach (var duplicates in records.Of<CustomizeItemForm>().GroupBy(item => (item.EquipmentType, item.Grade)).Where(duplicates => duplicates.Count() > 1))
+            records.Fault(duplicates.Last(), $"_grade: {duplicates.First().id} is the {duplicates.Key.EquipmentType} part of grade {duplicates.Key.Grade} already.");
 
         foreach (var ship in records.Of<ShipForm>())
         {

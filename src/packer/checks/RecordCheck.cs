@@ -13,10 +13,10 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     private const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     private readonly Library _library = Game.Current.Library;
-    private readonly List<ContentFault> _faults = [];
+    private readonly List<ContentException> _faults = [];
     private readonly Dictionary<string, SortedDictionary<int, Form>> _families = [];
 
-    public IReadOnlyList<ContentFault> Run()
+    public IReadOnlyList<ContentException> Run()
     {
         foreach (var name in _library.NamesOf<Form>())
         {
@@ -71,7 +71,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         {
             return _library.Find<T>(name);
         }
-        catch (ContentFault error)
+        catch (ContentException error)
         {
             fault(error.Reason);
             return null;
@@ -102,7 +102,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
     {
         var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;
-        if (AssetNames.StemOf(reference.GetAssetName()) is { Length: > 0 } asset && type is not null && _library.Knows(type) && !_library.Has(type, asset))
+        if (AssetNames.StemOf(reference.GetAssetName()) is { Length: > 0 } asset && type is not null && _library.HasLoader(type) && !_library.Has(type, asset))
             fault(name, $"There is no {type.Name} \"{asset}\".");
     }
 }

@@ -29,10 +29,10 @@ internal sealed class WaveRule : RecordRule
                     records.Fault(chapter, $"{field}[{index}]: Two enemies have the instance id {enemy.instanceId}.");
                 if (enemy.lane is < 0 or >= Consts.EnemyLaneCount)
                     records.Fault(chapter, $"{field}[{index}]: There is no lane {enemy.lane}.");
-                var comes = enemy.deadInstanceIds.Length > 0
+                var spawns = enemy.deadInstanceIds.Length > 0
                     ? Array.TrueForAll(enemy.deadInstanceIds, id => id != enemy.instanceId && here.Contains(id))
                     : enemy.appearTime is >= 0 and < 1;
-                if (!comes)
+                if (!spawns)
                     records.Fault(chapter, $"{field}[{index}]: Enemy {enemy.instanceId} never spawns.");
             }
         }

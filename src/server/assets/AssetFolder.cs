@@ -9,10 +9,10 @@ namespace Orvane.Server;
 public sealed class AssetFolder(string folder)
 {
     /// <summary>The simulated speed per file, in bytes per second.</summary>
-    private const double Speed = 4e6;
+    private const double BytesPerSecond = 4e6;
 
     /// <summary>The URL path of the assets. As a fault's path, it matches every asset.</summary>
-    public const string Place = "/assets";
+    public const string UrlPath = "/assets";
 
     /// <summary>The newest version, "major.minor", or null if there are no assets.</summary>
     public string? Version => !Directory.Exists(folder) ? null : Directory.GetDirectories(folder).Order(StringComparer.Ordinal)
@@ -23,9 +23,9 @@ public sealed class AssetFolder(string folder)
     public Reply Get(string path, Faults faults)
     {
         var root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
-        var file = Path.GetFullPath(path[Place.Length..].TrimStart('/'), root);
-        var fault = faults.Take([Place, path]);
-        if (fault?.Kind is Faults.Kind.Away)
+        var file = Path.GetFullPath(path[UrlPath.Length..].TrimStart('/'), root);
+        var fault = faults.Take([UrlPath, path]);
+        if (fault?.Kind is Faults.Kind.Unreachable)
             return new Reply(0, []);
         if (fault?.Kind is Faults.Kind.ServerError or Faults.Kind.Maintenance)
             return new Reply(500, []);
@@ -36,7 +36,7 @@ public sealed class AssetFolder(string folder)
         return new Reply(200, fault?.Kind is Faults.Kind.Garbage ? [.. data.Reverse()] : data)
         {
             IsLost = fault?.Kind is Faults.Kind.DropReply,
-            Runtime = TimeSpan.FromSeconds(data.Length / Speed) + (fault?.Delay ?? TimeSpan.Zero),
+            Runtime = TimeSpan.FromSeconds(data.Length / BytesPerSecond) + (fault?.Delay ?? TimeSpan.Zero),
         };
     }
 }

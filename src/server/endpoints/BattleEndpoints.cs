@@ -8,12 +8,12 @@ namespace Orvane.Server;
 /// </summary>
 internal sealed class BattleEndpoints : Endpoints
 {
-    public const int CoinsOfFriends = 20;
-    private const int CoinsOfStrangers = 10;
-    private const int HelpCoinsADay = 1000;
+    public const int FriendHelpCoins = 20;
+    private const int StrangerHelpCoins = 10;
+    private const int MaxHelpCoinsPerDay = 1000;
 
     // A three-star clear multiplies coins by 1.5, and a campaign doubles them.
-    private const int MostCoinRate = 3;
+    private const int MaxCoinRate = 3;
 
     [Path("/battles/start")]
     public void Start(
@@ -26,7 +26,7 @@ internal sealed class BattleEndpoints : Endpoints
         Player.FightingChapter = chapter.ChapterId;
         if (!isMaster)
             return;
-        Player.Set(chapter);
+        Player.SetChapter(chapter);
         if (isRestore)
             return;
         // A campaign or a live broadcast halves the action points.
@@ -43,7 +43,7 @@ internal sealed class BattleEndpoints : Endpoints
         if (!isMaster)
             return;
         Player.PayPricedCoin(consumePricedCoin);
-        Player.Set(chapter);
+        Player.SetChapter(chapter);
     }
 
     [Path("/battles/retire")]
@@ -51,7 +51,7 @@ internal sealed class BattleEndpoints : Endpoints
     {
         Player.FightingChapter = 0;
         if (Player.Chapters.Exists(other => other.ChapterId == chapter.ChapterId))
-            Player.Set(chapter);
+            Player.SetChapter(chapter);
     }
 
     [Path("/battles/result")]
@@ -60,7 +60,7 @@ internal sealed class BattleEndpoints : Endpoints
         int chapterId, bool isMaster, Helper? friend = null)
     {
         var form = Records.Find<ChapterForm>(chapterId);
-        if (Player.FightingChapter != chapterId || normalCoin > form?.MaxNormalCoin * MostCoinRate)
+        if (Player.FightingChapter != chapterId || normalCoin > form?.MaxNormalCoin * MaxCoinRate)
             throw new Refusal(Refusal.NotAllowed);
         Player.FightingChapter = 0;
 
@@ -70,20 +70,20 @@ internal sealed class BattleEndpoints : Endpoints
         foreach (var growth in parties)
         {
             var unit = Player.OwnedUnit(growth.PartyId);
-            if (growth.Level < 0 || growth.Level > 0 && unit.Level + growth.Level > Records.MostLevelOf(unit))
+            if (growth.Level < 0 || growth.Level > 0 && unit.Level + growth.Level > Records.MaxLevelOf(unit))
                 throw new Refusal(Refusal.NotAllowed);
             unit.Level += growth.Level;
             unit.Experience += growth.Exp;
         }
         if (friend is not null)
-            Thank(friend);
+            RewardHelperUse(friend);
 
         var before = Player.Chapters.Find(chapter => chapter.ChapterId == chapterId);
         foreach (var chapter in chapters)
         {
             // A guest's own chapter record is kept; only the cats gained and the points won are updated.
             if (isMaster)
-                Player.Set(chapter);
+                Player.SetChapter(chapter);
             else if (Player.Chapters.Find(own => own.ChapterId == chapter.ChapterId) is { } own)
                 own.GainAsGuest(chapter);
         }
@@ -149,7 +149,7 @@ internal sealed class BattleEndpoints : Endpoints
                 break;
             case RewardType.Present:
                 ForEach<Present>(items, present =>
-                    Player.Give(present.FormTypeId, present.FormId, present.Amount, present.Description, Now));
+                    Player.AddPresent(present.FormTypeId, present.FormId, present.Amount, present.Description, Now));
                 break;
             // A cat is listed for display only; it is granted as a present.
             case RewardType.Party:
@@ -160,7 +160,7 @@ internal sealed class BattleEndpoints : Endpoints
     private static void ForEach<T>(JsonElement[] items, Action<T> give)
     {
         foreach (var item in items)
-            give(item.Deserialize<T>(Wire.Form)!);
+            give(item.Deserialize<T>(Wire.JsonOptions)!);
     }
 
     /// <summary>The first non-zero amount found going up from the chapter through its stages to the quest.</summary>
@@ -181,16 +181,16 @@ internal sealed class BattleEndpoints : Endpoints
     }
 
     /// <summary>Pays coins for using a helper, once a day per helper. Followed players pay more.</summary>
-    private void Thank(Helper helper)
+    private void RewardHelperUse(Helper helper)
     {
         var user = Player.User;
         var isFirstToday = !Player.HelpedAt.TryGetValue(helper.Id, out var last) || !IsToday(last);
         Player.HelpedAt[helper.Id] = Time;
         if (!IsToday(user.DailyHelpedChangedAt))
             user.DailyHelpedCoin = 0;
-        if (!isFirstToday || user.DailyHelpedCoin >= HelpCoinsADay)
+        if (!isFirstToday || user.DailyHelpedCoin >= MaxHelpCoinsPerDay)
             return;
-        var coins = helper.Followable ? CoinsOfStrangers : CoinsOfFriends;
+        var coins = helper.Followable ? StrangerHelpCoins : FriendHelpCoins;
         Player.AddDuvereCoin(coins);
         user.DailyHelpedCoin += coins;
         user.DailyHelpedChangedAt = Time;

@@ -2,8 +2,8 @@ namespace Orvane.Server;
 
 internal sealed class FriendEndpoints : Endpoints
 {
-    private const int MostHelpers = 10;
-    private const int MostInvites = 5;
+    private const int MaxHelpers = 10;
+    private const int MaxInvites = 5;
 
     [Path("/follows/find")]
     public object Find()
@@ -34,20 +34,20 @@ internal sealed class FriendEndpoints : Endpoints
     {
         var friends = new Friends(Batch);
         var users = friends.Followed.Concat(Store.Neighbours().Select(friends.Describe)).DistinctBy(friend => friend.Id);
-        return new { users = users.OrderBy(friend => friend.HelpedAt > 0).Take(MostHelpers) };
+        return new { users = users.OrderBy(friend => friend.HelpedAt > 0).Take(MaxHelpers) };
     }
 
     /// <summary>
     /// Pays the coins earned by lending the leader cat since the last call. Each following neighbour borrows it once a day.
     /// </summary>
     [Path("/helpers/receive")]
-    public object ReceiveThanks()
+    public object ReceiveHelpCoins()
     {
         if (!IsToday(Player.HelpedCoinAt))
         {
             var borrowed = Store.FollowersOf(Player.User.Id).Count(Neighbours.Contains);
             Player.HelpedCount += borrowed;
-            Player.HelpedCoin += borrowed * BattleEndpoints.CoinsOfFriends;
+            Player.HelpedCoin += borrowed * BattleEndpoints.FriendHelpCoins;
             Player.HelpedCoinAt = Time;
         }
         var (count, coin) = (Player.HelpedCount, Player.HelpedCoin);
@@ -58,5 +58,5 @@ internal sealed class FriendEndpoints : Endpoints
 
     /// <summary>Always reports no invitations, because there is no web page for an invitation link to open.</summary>
     [Path("/invites/find")]
-    public object FindInvites() => new { maxInvitesCount = MostInvites, invitesCount = 0, invitedUserId = "" };
+    public object FindInvites() => new { maxInvitesCount = MaxInvites, invitesCount = 0, invitedUserId = "" };
 }

@@ -40,7 +40,7 @@ internal sealed class GachaEndpoints : Endpoints
     }
 
     [Path("/gachas/probability")]
-    public object Explain(int gachaId)
+    public object FindRates(int gachaId)
     {
         var (_, offer) = FindOffer(gachaId);
         return new

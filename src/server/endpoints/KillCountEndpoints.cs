@@ -6,7 +6,7 @@ internal sealed class KillCountEndpoints : Endpoints
     private const string Reason = "討伐数イベントの報酬";
 
     // Simulated kills by the neighbours.
-    private const int NeighboursAnHour = 40;
+    private const int NeighbourKillsPerHour = 40;
 
     [Path("/kill_count_events/find")]
     public object Find()
@@ -19,7 +19,7 @@ internal sealed class KillCountEndpoints : Endpoints
             killCountEventId = running.Id,
             killCount = own.Count,
             tweetedAt = own.TweetedAt,
-            allKillCount = CountEverybody(running),
+            allKillCount = CountAllKills(running),
         };
     }
 
@@ -30,14 +30,14 @@ internal sealed class KillCountEndpoints : Endpoints
         var own = CountsOf(killCountEventId);
         var before = own.Count;
         own.Count += enemyCount.Values.Sum();
-        var everybody = CountEverybody(running) + own.Count - before;
+        var total = CountAllKills(running) + own.Count - before;
 
         var reached = running.Rewards.Where(reward => reward.CountType == KillCountType.Personal
             ? reward.Count > before && reward.Count <= own.Count
-            : reward.Count > own.Everybody && reward.Count <= everybody).ToList();
-        own.Everybody = everybody;
+            : reward.Count > own.Everybody && reward.Count <= total).ToList();
+        own.Everybody = total;
         foreach (var reward in reached)
-            Player.Give(reward.Type, reward.RewardId, reward.RewardValue, Reason, Now);
+            Player.AddPresent(reward.Type, reward.RewardId, reward.RewardValue, Reason, Now);
         return new
         {
             rewards = reached.Select(reward =>
@@ -69,6 +69,6 @@ internal sealed class KillCountEndpoints : Endpoints
         return counts;
     }
 
-    private int CountEverybody(KillCountEventForm form) =>
-        Store.CountKills(form.Id) + (int)((Now.DateTime - form.StartDate).TotalHours * NeighboursAnHour);
+    private int CountAllKills(KillCountEventForm form) =>
+        Store.CountKills(form.Id) + (int)((Now.DateTime - form.StartDate).TotalHours * NeighbourKillsPerHour);
 }

@@ -14,7 +14,7 @@ internal sealed class LoginBonusEndpoints : Endpoints
         var index = day % sheet.Days.Length;
         return new
         {
-            present = Wrap(sheet, index),
+            present = CreatePresent(sheet, index),
             sheetItems = sheet.Days.Select((_, at) => Describe(sheet, at)),
             sheetIndex = index,
             nextItem = Describe(sheet, (index + 1) % sheet.Days.Length),
@@ -27,11 +27,11 @@ internal sealed class LoginBonusEndpoints : Endpoints
         var sheet = Records.All<LoginSheet>().FirstOrDefault(sheet => sheet.Kind == LoginSheet.SheetKind.StartDash);
         if (sheet is null || Player.LoginSheets.GetValueOrDefault(sheet.Id)?.Count >= sheet.Days.Length || !TryStamp(sheet, out var index))
             return new { };
-        var present = Wrap(sheet, index);
+        var present = CreatePresent(sheet, index);
         return new
         {
             name = sheet.Name,
-            present = Player.Give(present.FormTypeId, present.FormId, present.Amount, present.Description, Now),
+            present = Player.AddPresent(present.FormTypeId, present.FormId, present.Amount, present.Description, Now),
             sheetItems = sheet.Days.Select((_, at) => Describe(sheet, at)),
             sheetIndex = index,
         };
@@ -56,7 +56,7 @@ internal sealed class LoginBonusEndpoints : Endpoints
         return true;
     }
 
-    private Present Wrap(LoginSheet sheet, int index) => new()
+    private Present CreatePresent(LoginSheet sheet, int index) => new()
     {
         FormTypeId = sheet.Days[index].Type,
         FormId = sheet.Days[index].Id,

@@ -2,13 +2,13 @@ namespace Orvane.Server;
 
 internal sealed class PresentEndpoints : Endpoints
 {
-    private const int MostCoins = 100_000;
-    private const int MostThings = 999;
+    private const int MaxCoins = 100_000;
+    private const int MaxItems = 999;
 
     [Path("/presents/find")]
     public object Find()
     {
-        Player.Presents.RemoveAll(present => present.CreatedAt + Present.SecondsKept < Time);
+        Player.Presents.RemoveAll(present => present.CreatedAt + Present.LifetimeSeconds < Time);
         return new { presents = Player.Presents };
     }
 
@@ -16,10 +16,10 @@ internal sealed class PresentEndpoints : Endpoints
     [Path("/presents/add")]
     public object Add(int formId, ResourceType formTypeId, string description, int amount)
     {
-        var most = formTypeId is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MostCoins : MostThings;
+        var most = formTypeId is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MaxCoins : MaxItems;
         if (!Enum.IsDefined(formTypeId) || amount < 1 || amount > most)
             throw new Refusal(Refusal.NotAllowed);
-        return new { present = Player.Give(formTypeId, formId, amount, description, Now) };
+        return new { present = Player.AddPresent(formTypeId, formId, amount, description, Now) };
     }
 
     [Path("/presents/receive")]

@@ -3,13 +3,13 @@ namespace Orvane.Server;
 /// <summary>The list of rooms in which players wait for others.</summary>
 internal sealed class RoomEndpoints : Endpoints
 {
-    private const int MostRooms = 100;
+    private const int MaxRooms = 100;
     private static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(30);
 
-    private Dictionary<string, Room> Rooms => Batch.Memory.Rooms;
+    private Dictionary<string, Room> Rooms => Batch.Transient.Rooms;
 
     [Path("/battles/check_multi")]
-    public object Check() => new { enabled = Batch.Options.HasRooms, maxRoomCnt = MostRooms };
+    public object Check() => new { enabled = Batch.Options.HasRooms, maxRoomCnt = MaxRooms };
 
     [Path("/battles/find_room")]
     public object Find(bool[] difficulties, bool[] roomSizeTypes, int? stageId = null)
@@ -47,7 +47,7 @@ internal sealed class RoomEndpoints : Endpoints
         string name, int rank, string leaderName, int learderLevel, int leaderPartyId, int leaderEvolvedCount,
         int roomSize, int chapterId, int stageId, int difficulty, string host, List<string> guests, string lobby)
     {
-        if (host != Player.User.Id || Rooms.TryGetValue(name, out var other) && other.Host != host || Rooms.Count >= MostRooms)
+        if (host != Player.User.Id || Rooms.TryGetValue(name, out var other) && other.Host != host || Rooms.Count >= MaxRooms)
             throw new Refusal(Refusal.NotAllowed);
         Rooms[name] = new Room
         {

@@ -9,7 +9,7 @@ internal sealed class ShipEndpoints : Endpoints
     public void PowerUp(int shipId, int cost, int equipmentType, Amount[] items)
     {
         var ship = Player.OwnedShip(shipId);
-        if (equipmentType is < 0 or >= Ship.Equipments || ship.Levels[equipmentType] >= Ship.MostLevel)
+        if (equipmentType is < 0 or >= Ship.EquipmentCount || ship.Levels[equipmentType] >= Ship.MaxLevel)
             throw new Refusal(Refusal.NotAllowed);
         if (Records.Find<ShipForm>(shipId)?.Equipments[equipmentType].Levels[ship.Levels[equipmentType]] is { } price)
         {

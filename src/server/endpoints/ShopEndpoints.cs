@@ -43,7 +43,7 @@ internal sealed class ShopEndpoints : Endpoints
         if (Player.GiftCodes.Contains(code))
             throw new Refusal("このギフトは、もう受け取っています");
         Player.GiftCodes.Add(code);
-        Player.Give(gift.Type, gift.FormId, gift.Amount, $"ギフト「{gift.Name}」", Now);
+        Player.AddPresent(gift.Type, gift.FormId, gift.Amount, $"ギフト「{gift.Name}」", Now);
         return new { name = gift.Name, count = gift.Amount };
     }
 }

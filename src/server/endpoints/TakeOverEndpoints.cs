@@ -37,19 +37,19 @@ internal sealed class TakeOverEndpoints : Endpoints
     public object Execute(string migrationCode, string password, string clientId)
     {
         var migration = Store.FindMigration(migrationCode);
-        if (!Batch.Memory.Tries.IsAllowed(migrationCode, Now))
+        if (!Batch.Transient.TransferAttempts.IsAllowed(migrationCode, Now))
             throw new Refusal("何度もまちがえたので、しばらくお待ちください");
         if (migration?.Password is not { } kept
             || !CryptographicOperations.FixedTimeEquals(Hash(password, kept[..SaltLength]), kept.AsSpan(SaltLength)))
         {
-            throw new Refusal("引き継ぎコードかパスワードがちがいます") { Afterwards = () => Batch.Memory.Tries.Count(migrationCode, Now) };
+            throw new Refusal("引き継ぎコードかパスワードがちがいます") { AfterRollback = () => Batch.Transient.TransferAttempts.Count(migrationCode, Now) };
         }
         if (Store.FindAccount(clientId) is { } other && other.PlayerId != migration.PlayerId)
             throw new Refusal(Refusal.NotAllowed);
 
         var account = new Account(migration.PlayerId, clientId, RandomNumberGenerator.GetBytes(32));
         Store.Bind(account);
-        Batch.Enter(account);
+        Batch.SwitchAccount(account);
         return new { secret = Batch.Cipher.Seal(account.Secret, clientId) };
     }
 

@@ -11,7 +11,7 @@ internal sealed class UnitEndpoints : Endpoints
     public void PowerUp(int partyId, int cost, int level)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (level < 1 || unit.Level + level > Records.MostLevelOf(unit) || cost < PriceOfLevels(unit, level))
+        if (level < 1 || unit.Level + level > Records.MaxLevelOf(unit) || cost < PriceOfLevels(unit, level))
             throw new Refusal(Refusal.NotAllowed);
         Player.PayNormalCoin(cost);
         unit.Level += level;
@@ -39,7 +39,7 @@ internal sealed class UnitEndpoints : Endpoints
     public void LimitOver(int partyId, int consumeItemId)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (unit.GradeUpCount >= Unit.MostGradeUps)
+        if (unit.GradeUpCount >= Unit.MaxGradeUps)
             throw new Refusal(Refusal.NotAllowed);
         Player.TakeItem(ItemType.LimitOver, consumeItemId, 1);
         unit.GradeUpCount++;
@@ -52,13 +52,13 @@ internal sealed class UnitEndpoints : Endpoints
     public void Sell(int partyId, int coin, int medal)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (unit.IsProtected || unit.PartyId == Player.User.LeaderPartyId || IsTooDear(unit, coin, medal))
+        if (unit.IsProtected || unit.PartyId == Player.User.LeaderPartyId || ExceedsSalePrice(unit, coin, medal))
             throw new Refusal(Refusal.NotAllowed);
         Player.AddNormalCoin(coin);
         Player.AddMedal(medal);
         unit.HasParty = false;
         foreach (var deck in Player.Decks)
-            deck.PartyIds = Array.ConvertAll(deck.PartyIds, id => id == partyId ? Deck.Nobody : id);
+            deck.PartyIds = Array.ConvertAll(deck.PartyIds, id => id == partyId ? Deck.EmptySlot : id);
     }
 
     /// <summary>Pays coins for a duplicate of a common cat that already has all its grade-ups.</summary>
@@ -75,9 +75,9 @@ internal sealed class UnitEndpoints : Endpoints
     public void UpdateDeck(int deckId, int[] partyIds)
     {
         var deck = Player.Decks.Find(deck => deck.DeckId == deckId);
-        if (deck is null || partyIds.Length != Deck.Places)
+        if (deck is null || partyIds.Length != Deck.SlotCount)
             throw new Refusal(Refusal.NotAllowed);
-        foreach (var id in partyIds.Where(id => id != Deck.Nobody))
+        foreach (var id in partyIds.Where(id => id != Deck.EmptySlot))
             Player.OwnedUnit(id);
         deck.PartyIds = partyIds;
     }
@@ -93,7 +93,7 @@ internal sealed class UnitEndpoints : Endpoints
         return isHalf ? price / 2 : price;
     }
 
-    private bool IsTooDear(Unit unit, int coin, int medal)
+    private bool ExceedsSalePrice(Unit unit, int coin, int medal)
     {
         if (Records.SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
             return false;

@@ -4,7 +4,7 @@ namespace Orvane.Server;
 
 internal sealed class UserEndpoints : Endpoints
 {
-    private const int LongestName = 12;
+    private const int MaxNameLength = 12;
     private const int FullRecoveryPrice = 5;
 
     [Path("/users/ping")]
@@ -17,16 +17,16 @@ internal sealed class UserEndpoints : Endpoints
         var account = Store.FindAccount(Batch.ClientId);
         if (account is null)
         {
-            var player = NewPlayer.Create(Guid.NewGuid().ToString("N"), FreeCode(), Now);
+            var player = NewPlayer.Create(Guid.NewGuid().ToString("N"), CreateUniqueCode(), Now);
             if (!Batch.Options.HasTutorial)
                 player.FinishTutorial();
-            foreach (var (type, id, amount) in Batch.Memory.Gifts)
+            foreach (var (type, id, amount) in Batch.Transient.Gifts)
                 player.Receive(type, id, amount, Now);
             account = new Account(player.User.Id, Batch.ClientId, RandomNumberGenerator.GetBytes(32));
             Store.Add(player);
             Store.Bind(account);
         }
-        Batch.Enter(account);
+        Batch.SwitchAccount(account);
         return new { secret = Batch.Cipher.Seal(account.Secret, account.ClientId) };
     }
 
@@ -50,8 +50,8 @@ internal sealed class UserEndpoints : Endpoints
     [Path("/users/change_name")]
     public void ChangeName(string name)
     {
-        if (string.IsNullOrWhiteSpace(name) || new System.Globalization.StringInfo(name).LengthInTextElements > LongestName)
-            throw new Refusal($"名前は{LongestName}文字までです");
+        if (string.IsNullOrWhiteSpace(name) || new System.Globalization.StringInfo(name).LengthInTextElements > MaxNameLength)
+            throw new Refusal($"名前は{MaxNameLength}文字までです");
         Player.User.Name = name;
     }
 
@@ -93,10 +93,10 @@ internal sealed class UserEndpoints : Endpoints
     public void Delete()
     {
         Store.Delete(Player.User.Id);
-        Batch.Enter(null);
+        Batch.SwitchAccount(null);
     }
 
-    private string FreeCode()
+    private string CreateUniqueCode()
     {
         while (true)
         {

@@ -5,7 +5,7 @@ namespace Orvane.Server;
 /// <summary>A cat that the player has, or once had.</summary>
 public sealed class Unit
 {
-    public const int MostGradeUps = 10;
+    public const int MaxGradeUps = 10;
 
     public int PartyId { get; set; }
     public int Experience { get; set; }
@@ -29,17 +29,17 @@ public sealed class Unit
 public sealed class Deck
 {
     public const int Count = 6;
-    public const int Places = 5;
-    public const int Nobody = -1;
+    public const int SlotCount = 5;
+    public const int EmptySlot = -1;
 
     public int DeckId { get; set; }
-    public int[] PartyIds { get; set; } = [Nobody, Nobody, Nobody, Nobody, Nobody];
+    public int[] PartyIds { get; set; } = [EmptySlot, EmptySlot, EmptySlot, EmptySlot, EmptySlot];
 }
 
 public sealed class Ship
 {
-    public const int Equipments = 7;
-    public const int MostLevel = 10;
+    public const int EquipmentCount = 7;
+    public const int MaxLevel = 10;
 
     public int ShipId { get; set; }
     public int[] Levels { get; set; } = [1, 1, 1, 1, 1, 1, 1];

@@ -6,7 +6,7 @@ namespace Orvane.Server;
 /// </summary>
 internal static class Neighbours
 {
-    private const string Street = "neighbour-";
+    private const string IdPrefix = "neighbour-";
 
     private static readonly (string Name, int Rank, int Cat, int Level)[] All =
     [
@@ -20,14 +20,14 @@ internal static class Neighbours
         ("ヨルノネコ", 18, 7, 25),
     ];
 
-    public static bool Contains(string playerId) => playerId.StartsWith(Street, StringComparison.Ordinal);
+    public static bool Contains(string playerId) => playerId.StartsWith(IdPrefix, StringComparison.Ordinal);
 
-    public static void MoveIn(Store store, DateTimeOffset now)
+    public static void AddMissing(Store store, DateTimeOffset now)
     {
         store.Begin();
         for (var i = 0; i < All.Length; i++)
         {
-            var id = $"{Street}{i + 1}";
+            var id = $"{IdPrefix}{i + 1}";
             if (store.Load(id) is not null)
                 continue;
             var (name, rank, cat, level) = All[i];

@@ -28,7 +28,7 @@ internal static class NewPlayer
         };
         foreach (var cat in Cats)
             player.AddUnit(cat, now);
-        player.Decks[0].PartyIds = Cats[..Deck.Places];
+        player.Decks[0].PartyIds = Cats[..Deck.SlotCount];
         player.AddShip(1);
         player.AddTreasurePower(1);
         foreach (var slate in Slates)

@@ -3,7 +3,7 @@ namespace Orvane.Server;
 /// <summary>All stored data of one player. Its methods keep amounts between zero and their caps.</summary>
 public sealed class Player
 {
-    private const int MostItems = 999;
+    private const int MaxItems = 999;
 
     public Profile User { get; set; } = new();
     public List<Unit> Parties { get; set; } = [];
@@ -70,7 +70,7 @@ public sealed class Player
         if (unit is { HasParty: true })
         {
             unit.PartyLog++;
-            unit.GradeUpCount = Math.Min(unit.GradeUpCount + 1, Unit.MostGradeUps);
+            unit.GradeUpCount = Math.Min(unit.GradeUpCount + 1, Unit.MaxGradeUps);
         }
         else
         {
@@ -112,7 +112,7 @@ public sealed class Player
     }
 
     /// <summary>Stores a chapter's progress. Clears and stars never decrease, because their rewards have been paid.</summary>
-    public void Set(Chapter chapter)
+    public void SetChapter(Chapter chapter)
     {
         var index = Chapters.FindIndex(other => other.ChapterId == chapter.ChapterId);
         if (index < 0)
@@ -126,7 +126,7 @@ public sealed class Player
     }
 
     /// <summary>Adds a present to the present box.</summary>
-    public Present Give(ResourceType type, int id, int amount, string description, DateTimeOffset now)
+    public Present AddPresent(ResourceType type, int id, int amount, string description, DateTimeOffset now)
     {
         var present = new Present
         {
@@ -185,7 +185,7 @@ public sealed class Player
         var item = Items.Find(item => item.ItemType == type && item.ItemId == id);
         if (item is null)
             Items.Add(item = new Item { ItemType = type, ItemId = id });
-        item.Cnt = Raised(item.Cnt, count, MostItems);
+        item.Cnt = Raised(item.Cnt, count, MaxItems);
     }
 
     public void TakeItem(ItemType type, int id, int count)
@@ -202,7 +202,7 @@ public sealed class Player
         var material = materials.Find(material => material.ItemId == id);
         if (material is null)
             materials.Add(material = new Material { ItemId = id });
-        material.Cnt = Raised(material.Cnt, count, MostItems);
+        material.Cnt = Raised(material.Cnt, count, MaxItems);
     }
 
     public static void Take(List<Material> materials, int id, int count)
@@ -214,18 +214,18 @@ public sealed class Player
         materials.RemoveAll(material => material.Cnt == 0);
     }
 
-    public void AddNormalCoin(int count) => User.NormalCoin = Raised(User.NormalCoin, count, Profile.MostCoins);
-    public void AddDuvereCoin(int count) => User.DuvereCoin = Raised(User.DuvereCoin, count, Profile.MostCoins);
-    public void AddPricedCoin(int count) => User.PricedCoin = Raised(User.PricedCoin, count, Profile.MostCoins);
-    public void AddMedal(int count) => User.Medal = Raised(User.Medal, count, Profile.MostCoins);
+    public void AddNormalCoin(int count) => User.NormalCoin = Raised(User.NormalCoin, count, Profile.MaxCoins);
+    public void AddDuvereCoin(int count) => User.DuvereCoin = Raised(User.DuvereCoin, count, Profile.MaxCoins);
+    public void AddPricedCoin(int count) => User.PricedCoin = Raised(User.PricedCoin, count, Profile.MaxCoins);
+    public void AddMedal(int count) => User.Medal = Raised(User.Medal, count, Profile.MaxCoins);
 
     public void PayNormalCoin(int count) => User.NormalCoin = Lowered(User.NormalCoin, count);
     public void PayDuvereCoin(int count) => User.DuvereCoin = Lowered(User.DuvereCoin, count);
     public void PayPricedCoin(int count) => User.PricedCoin = Lowered(User.PricedCoin, count);
     public void PayMedal(int count) => User.Medal = Lowered(User.Medal, count);
 
-    private static int Raised(int held, int by, int most) =>
-        by < 0 ? throw new Refusal(Refusal.NotAllowed) : (int)Math.Min((long)held + by, Math.Max(most, held));
+    private static int Raised(int held, int by, int max) =>
+        by < 0 ? throw new Refusal(Refusal.NotAllowed) : (int)Math.Min((long)held + by, Math.Max(max, held));
 
     private static int Lowered(int held, int by) =>
         by < 0 ? throw new Refusal(Refusal.NotAllowed) : by > held ? throw new Refusal(Refusal.TooFew) : held - by;

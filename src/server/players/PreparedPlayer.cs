@@ -6,7 +6,7 @@ namespace Orvane.Server;
 /// <summary>Players for tests and tours, written as their differences from a new player.</summary>
 public static class PreparedPlayer
 {
-    private static readonly JsonDocumentOptions Written = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>
     /// Returns a copy of the player with JSON merged in, using the protocol's keys: {"user": {"normal_coin": 5000}, "parties":
@@ -14,9 +14,9 @@ public static class PreparedPlayer
     /// </summary>
     public static Player With(this Player player, string json)
     {
-        var whole = JsonSerializer.SerializeToNode(player, Wire.Form)!.AsObject();
-        Merge(whole, JsonNode.Parse(json, documentOptions: Written)!.AsObject());
-        var prepared = whole.Deserialize<Player>(Wire.Form)!;
+        var whole = JsonSerializer.SerializeToNode(player, Wire.JsonOptions)!.AsObject();
+        Merge(whole, JsonNode.Parse(json, documentOptions: Lenient)!.AsObject());
+        var prepared = whole.Deserialize<Player>(Wire.JsonOptions)!;
         foreach (var unit in prepared.Parties.Where(unit => unit.Gottime.Length == 0))
             unit.Gottime = player.Parties[0].Gottime;
         return prepared;

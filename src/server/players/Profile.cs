@@ -3,8 +3,8 @@ namespace Orvane.Server;
 /// <summary>A player's identity and currencies, sent to the client as "user". Times are Unix seconds.</summary>
 public sealed class Profile
 {
-    public const int MostCoins = 9_999_999;
-    public const int MostStamina = 999;
+    public const int MaxCoins = 9_999_999;
+    public const int StaminaCap = 999;
     private const int SecondsPerStamina = 180;
 
     /// <summary>The tutorial's scenario id, and the progress value of a finished scenario.</summary>
@@ -48,7 +48,7 @@ public sealed class Profile
     {
         // Keep the progress towards the next point.
         var waited = Stamina < MaxStamina && value < MaxStamina ? (now - StaminaUpdatedAt) % SecondsPerStamina : 0;
-        Stamina = Math.Min(value, MostStamina);
+        Stamina = Math.Min(value, StaminaCap);
         StaminaUpdatedAt = now - waited;
     }
 

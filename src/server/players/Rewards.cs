@@ -21,7 +21,7 @@ public enum ResourceType
 /// <summary>An entry of the present box. It expires after 30 days.</summary>
 public sealed class Present
 {
-    public const int SecondsKept = 30 * 24 * 60 * 60;
+    public const int LifetimeSeconds = 30 * 24 * 60 * 60;
 
     public string PresentId { get; set; } = "";
     public ResourceType FormTypeId { get; set; }

@@ -48,7 +48,7 @@ internal sealed class Store : IDisposable
         try
         {
             store.Execute("PRAGMA journal_mode = WAL");
-            if (store.IsWhole)
+            if (store.IsIntact)
             {
                 store.Execute(Tables);
                 return store;
@@ -105,9 +105,9 @@ internal sealed class Store : IDisposable
     public IReadOnlyList<Player> Neighbours() => ReadPlayers("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
 
     /// <summary>The enemies that all players together have defeated in an event.</summary>
-    public int CountKills(int happening) => Read(
+    public int CountKills(int eventId) => Read(
         "SELECT COALESCE(SUM(json_extract(data, $1)), 0) FROM players",
-        row => row.GetInt32(0), $"$.kill_counts.\"{happening}\".count")[0];
+        row => row.GetInt32(0), $"$.kill_counts.\"{eventId}\".count")[0];
 
     public void Add(Player player) => Execute(
         "INSERT INTO players (id, code, data) VALUES ($1, $2, $3)", player.User.Id, player.User.Code, ToText(player));
@@ -132,18 +132,18 @@ internal sealed class Store : IDisposable
         Read("SELECT follower FROM follows WHERE followed = $1 ORDER BY follower", row => row.GetString(0), player);
 
     /// <summary>The stored response of an applied batch: empty if it has expired, or null if the batch is new.</summary>
-    public string? FindAnswer(string clientId, string batch) => Read(
+    public string? FindResponse(string clientId, string batch) => Read(
         "SELECT answer FROM batches WHERE client_id = $1 AND id = $2",
         row => row.IsDBNull(0) ? "" : row.GetString(0), clientId, batch).FirstOrDefault();
 
-    public bool IsUsed(string clientId, string nonce) =>
+    public bool IsNonceUsed(string clientId, string nonce) =>
         Read("SELECT 1 FROM batches WHERE client_id = $1 AND nonce = $2", _ => true, clientId, nonce).Count > 0;
 
-    public void Remember(string clientId, string batch, string nonce, long at, string answer) =>
+    public void AddBatch(string clientId, string batch, string nonce, long at, string answer) =>
         Execute("INSERT INTO batches VALUES ($1, $2, $3, $4, $5)", clientId, batch, nonce, at, answer);
 
     /// <summary>Deletes old responses but keeps the record that their batches were applied.</summary>
-    public void ForgetAnswers(long before) => Execute("UPDATE batches SET answer = NULL WHERE at < $1 AND answer IS NOT NULL", before);
+    public void DeleteResponses(long before) => Execute("UPDATE batches SET answer = NULL WHERE at < $1 AND answer IS NOT NULL", before);
 
     public void Dispose()
     {
@@ -153,23 +153,23 @@ internal sealed class Store : IDisposable
         _connection.Dispose();
     }
 
-    private bool IsWhole => Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
+    private bool IsIntact => Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
 
-    private static string ToText(Player player) => JsonSerializer.Serialize(player, Wire.Form);
+    private static string ToText(Player player) => JsonSerializer.Serialize(player, Wire.JsonOptions);
 
     private Migration? FindMigration(string column, string value) => Read(
         $"SELECT id, migration_code, password FROM players WHERE {column} = $1 AND migration_code IS NOT NULL",
         row => new Migration(row.GetString(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), value).FirstOrDefault();
 
     private List<Player> ReadPlayers(string sql, params object?[] values) =>
-        Read(sql, row => JsonSerializer.Deserialize<Player>(row.GetString(0), Wire.Form)!, values);
+        Read(sql, row => JsonSerializer.Deserialize<Player>(row.GetString(0), Wire.JsonOptions)!, values);
 
-    private List<T> Read<T>(string sql, Func<SqliteDataReader, T> make, params object?[] values)
+    private List<T> Read<T>(string sql, Func<SqliteDataReader, T> map, params object?[] values)
     {
         using var reader = Command(sql, values).ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
-            rows.Add(make(reader));
+            rows.Add(map(reader));
         return rows;
     }
 
@@ -194,11 +194,11 @@ internal sealed class Store : IDisposable
         return command;
     }
 
-    private void End(Action<SqliteTransaction> how)
+    private void End(Action<SqliteTransaction> finish)
     {
         if (_transaction is null)
             return;
-        how(_transaction);
+        finish(_transaction);
         _transaction.Dispose();
         _transaction = null;
     }

@@ -11,7 +11,7 @@ namespace Orvane.Server;
 /// </summary>
 public sealed class Records
 {
-    private static readonly JsonSerializerOptions Form = new()
+    private static readonly JsonSerializerOptions JsonOptions = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -50,7 +50,7 @@ public sealed class Records
     /// <summary>Adds a list of records, each with its "id".</summary>
     public Records Add(string family, Stream list)
     {
-        foreach (var record in JsonSerializer.Deserialize<JsonElement[]>(list, Form)!)
+        foreach (var record in JsonSerializer.Deserialize<JsonElement[]>(list, JsonOptions)!)
             Add(family, record);
         return this;
     }
@@ -59,7 +59,7 @@ public sealed class Records
     public T? Find<T>(int id)
         where T : class =>
         (T?)_read.GetOrAdd((typeof(T), id), _ => _families.Value.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var record)
-            ? record.Deserialize<T>(Form)
+            ? record.Deserialize<T>(JsonOptions)
             : null);
 
     /// <summary>All records of a family in the order of their ids.</summary>

@@ -10,6 +10,6 @@ internal static class UnitRecords
             : null;
 
     /// <summary>The level cap: ten levels per star, plus five per grade-up.</summary>
-    public static int MostLevelOf(this Records records, Unit unit) =>
+    public static int MaxLevelOf(this Records records, Unit unit) =>
         10 * (int)(records.SpecOf(unit)?.Rarity ?? Rarity.UltraRare) + 5 * unit.GradeUpCount;
 }

@@ -58,17 +58,17 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
         }
     }
 
-    /// <param name="answers">The JSON response to each request, in order.</param>
+    /// <param name="responses">The JSON response to each request, in order.</param>
     /// <param name="message">An error message for the player, optionally followed by a comma and an option. Empty on success.</param>
-    public static byte[] Answer(
-        Cipher cipher, IReadOnlyList<string> answers, string message, long time, string? assetVersion, bool synchronize)
+    public static byte[] PackResponse(
+        Cipher cipher, IReadOnlyList<string> responses, string message, long time, string? assetVersion, bool synchronize)
     {
         var packed = new ArrayBufferWriter<byte>();
         var writer = new MessagePackWriter(packed) { OldSpec = true };
         writer.WriteMapHeader(assetVersion is null ? 4 : 5);
         writer.Write("ok");
-        writer.WriteArrayHeader(answers.Count);
-        foreach (var answer in answers)
+        writer.WriteArrayHeader(responses.Count);
+        foreach (var answer in responses)
             writer.Write(answer);
         writer.Write("ng");
         writer.Write(message);

@@ -7,7 +7,7 @@ namespace Orvane.Server;
 /// <summary>The JSON format of responses and stored players: snake_case keys and numeric enums.</summary>
 internal static class Wire
 {
-    public static readonly JsonSerializerOptions Form = new()
+    public static readonly JsonSerializerOptions JsonOptions = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,

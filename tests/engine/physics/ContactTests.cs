@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 public sealed class ContactTests
 {
-    private static readonly Action<Body>[] WaysToGo =
+    private static readonly Action<Body>[] Removals =
     [
         body => body.Object.Destroy(),
         body => body.Object.ActiveSelf = false,
@@ -19,10 +19,10 @@ public sealed class ContactTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Removing_a_collider_ends_its_contacts_immediately(int way)
+    public void Removing_a_collider_ends_its_contacts_immediately(int removal)
     {
-        using var test = Things.Space();
-        var watcher = Things.Ball(default, radius: 2, isTrigger: true).Object.Add<Listener>();
+        using var test = PhysicsScene.Create();
+        var watcher = PhysicsScene.Ball(default, radius: 2, isTrigger: true).Object.Add<Listener>();
         var target = new GameObject("target", new GameObject("parent")).Add<Body>();
         target.Object.Add<CircleCollider>();
         test.Run(0.1);
@@ -30,7 +30,7 @@ public sealed class ContactTests
         Assert.True(watcher.Stays > 1);
         Assert.Empty(watcher.Left);
 
-        WaysToGo[way](target);
+        Removals[removal](target);
         Assert.Equal([target.Object], watcher.Left);
         test.Run(0.1);
         Assert.Single(watcher.Left);
@@ -39,10 +39,10 @@ public sealed class ContactTests
     [Fact]
     public void A_handler_may_destroy_what_it_touches()
     {
-        using var test = Things.Space();
-        var flying = Things.Ball(default, velocity: new(0, 10)).Object.Add<Listener>();
+        using var test = PhysicsScene.Create();
+        var flying = PhysicsScene.Ball(default, velocity: new(0, 10)).Object.Add<Listener>();
         flying.OnEnter = contact => contact.Other.Object.Destroy();
-        var targets = Enumerable.Range(1, 5).Select(i => Things.Ball(new(0, i * 0.1f + 1), isTrigger: true).Object).ToArray();
+        var targets = Enumerable.Range(1, 5).Select(i => PhysicsScene.Ball(new(0, i * 0.1f + 1), isTrigger: true).Object).ToArray();
         test.Run(1);
         Assert.Equal(5, flying.Entered.Count);
         Assert.All(targets, target => Assert.False(target.IsAlive()));
@@ -51,12 +51,12 @@ public sealed class ContactTests
     [Fact]
     public void Destroying_a_listener_during_a_contact_still_notifies_the_others()
     {
-        using var test = Things.Space();
-        var ball = Things.Ball(default).Object;
+        using var test = PhysicsScene.Create();
+        var ball = PhysicsScene.Ball(default).Object;
         var first = ball.Add<Listener>();
         first.OnEnter = _ => first.Destroy();
         var second = ball.Add<Listener>();
-        Things.Ball(new(0.1f, 0), isTrigger: true);
+        PhysicsScene.Ball(new(0.1f, 0), isTrigger: true);
         test.Run(0.1);
         Assert.Single(second.Entered);
     }
@@ -64,12 +64,12 @@ public sealed class ContactTests
     [Fact]
     public void Child_colliders_belong_to_the_parent_body_and_report_contacts_to_it()
     {
-        using var test = Things.Space();
-        var body = Things.Ball(default);
+        using var test = PhysicsScene.Create();
+        var body = PhysicsScene.Ball(default);
         var listener = body.Object.Add<Listener>();
         var range = new GameObject("range", body.Object) { LocalPosition = new(3, 0, 0), LocalScale = new(2) }.Add<CircleCollider>();
         range.IsTrigger = true;
-        var far = Things.Ball(new(4.5f, 0));
+        var far = PhysicsScene.Ball(new(4.5f, 0));
         test.Run(0.1);
         Assert.Empty(listener.Entered);
 
@@ -86,10 +86,10 @@ public sealed class ContactTests
     {
         using var test = TestGame.Empty();
         var layers = test.Game.Physics.Layers;
-        var unit = Things.Ball(default);
+        var unit = PhysicsScene.Ball(default);
         var listener = unit.Object.Add<Listener>();
         unit.Object.Layer = layers.Find("CombatUnit")!.Value;
-        Things.Ball(default, isTrigger: true).Object.Layer = layers.Find("Enemy")!.Value;
+        PhysicsScene.Ball(default, isTrigger: true).Object.Layer = layers.Find("Enemy")!.Value;
         test.Run(0.1);
         Assert.Empty(listener.Entered);
         unit.Object.Layer = layers.Find("StrikeUnit")!.Value;
@@ -103,10 +103,10 @@ public sealed class ContactTests
     [Fact]
     public void A_solid_contact_reports_its_point()
     {
-        using var test = Things.Space();
-        Things.Wall(new(0, 5), new(10, 1));
+        using var test = PhysicsScene.Create();
+        PhysicsScene.Wall(new(0, 5), new(10, 1));
         var points = new List<Vector2>();
-        Things.Ball(new(1, 0), velocity: new(0, 20)).Object.Add<Listener>().OnEnter = contact =>
+        PhysicsScene.Ball(new(1, 0), velocity: new(0, 20)).Object.Add<Listener>().OnEnter = contact =>
         {
             Assert.False(contact.IsTrigger);
             Assert.Null(contact.OtherBody);
@@ -121,7 +121,7 @@ public sealed class ContactTests
     [Fact]
     public void Point_and_area_queries_find_colliders_before_the_first_step()
     {
-        using var test = Things.Space();
+        using var test = PhysicsScene.Create();
         var box = new GameObject("box") { LocalPosition = new(5, 5, 0), LocalAngle = 45 }.Add<BoxCollider>();
         box.Size = new(2, 2);
         Assert.True(box.Contains(new(5, 6.3f)));
@@ -135,9 +135,9 @@ public sealed class ContactTests
     [Fact]
     public void A_trigger_that_turns_solid_is_a_new_contact()
     {
-        using var test = Things.Space();
-        var sensor = Things.Ball(default, isTrigger: true);
-        var listener = Things.Ball(new(0.3f, 0)).Object.Add<Listener>();
+        using var test = PhysicsScene.Create();
+        var sensor = PhysicsScene.Ball(default, isTrigger: true);
+        var listener = PhysicsScene.Ball(new(0.3f, 0)).Object.Add<Listener>();
         test.Run(0.1);
         sensor.Object.Get<Collider>()!.IsTrigger = false;
         Assert.Single(listener.Left);

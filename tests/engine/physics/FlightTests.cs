@@ -10,8 +10,8 @@ public sealed class FlightTests
     [InlineData(60, 30)]
     public void A_body_travels_the_distance_that_its_drag_was_computed_for(float speed, float length)
     {
-        using var test = Things.Space();
-        var body = Things.Ball(default, velocity: new(0, speed));
+        using var test = PhysicsScene.Create();
+        var body = PhysicsScene.Ball(default, velocity: new(0, speed));
         body.Drag = (speed - Physics.MaxLinearCorrection) / length;
         test.RunUntil(() => body.Velocity.Length() <= 0.5f);
         Assert.InRange(body.Position.Y, length * 0.95f, length);
@@ -23,10 +23,10 @@ public sealed class FlightTests
     [InlineData(100)]
     public void A_fast_body_bounces_between_thin_walls_and_keeps_its_speed(float speed)
     {
-        using var test = Things.Space();
-        Things.Wall(new(-4, 0), new(0.1f, 40));
-        Things.Wall(new(4, 0), new(0.1f, 40));
-        var body = Things.Ball(default, velocity: new(speed, 1));
+        using var test = PhysicsScene.Create();
+        PhysicsScene.Wall(new(-4, 0), new(0.1f, 40));
+        PhysicsScene.Wall(new(4, 0), new(0.1f, 40));
+        var body = PhysicsScene.Ball(default, velocity: new(speed, 1));
         for (var i = 0; i < 300; i++)
         {
             test.Step();
@@ -39,9 +39,9 @@ public sealed class FlightTests
     [Fact]
     public void A_bounce_mirrors_the_angle_of_incidence()
     {
-        using var test = Things.Space();
-        Things.Wall(new(0, 10), new(40, 1));
-        var body = Things.Ball(default, velocity: new(12, 12));
+        using var test = PhysicsScene.Create();
+        PhysicsScene.Wall(new(0, 10), new(40, 1));
+        var body = PhysicsScene.Ball(default, velocity: new(12, 12));
         test.Run(1.5);
         Assert.Equal(12, body.Velocity.X, 0.01f);
         Assert.Equal(-12, body.Velocity.Y, 0.01f);
@@ -55,23 +55,23 @@ public sealed class FlightTests
     [InlineData(100)]
     public void A_piercing_flight_touches_each_of_three_bodies_once(float speed)
     {
-        using var test = Things.Space();
-        var targets = new[] { 4f, 5, 9 }.Select(y => Things.Ball(new(0.1f, y), isTrigger: true).Object.Add<Listener>()).ToArray();
-        var body = Things.Ball(default, velocity: new(0, speed));
-        var diary = body.Object.Add<Listener>();
+        using var test = PhysicsScene.Create();
+        var targets = new[] { 4f, 5, 9 }.Select(y => PhysicsScene.Ball(new(0.1f, y), isTrigger: true).Object.Add<Listener>()).ToArray();
+        var body = PhysicsScene.Ball(default, velocity: new(0, speed));
+        var listener = body.Object.Add<Listener>();
         test.Run(2);
         Assert.Equal(speed, body.Velocity.Y);
-        Assert.Equal(targets.Select(target => target.Object), diary.Entered);
-        Assert.Equal(targets.Select(target => target.Object), diary.Left);
+        Assert.Equal(targets.Select(target => target.Object), listener.Entered);
+        Assert.Equal(targets.Select(target => target.Object), listener.Left);
         Assert.All(targets, target => Assert.Equal([body.Object], target.Entered));
     }
 
     [Fact]
     public void A_heavy_body_pushes_a_light_one_and_is_not_pushed()
     {
-        using var test = Things.Space();
-        var heavy = Things.Ball(default);
-        var light = Things.Ball(new(0, -1));
+        using var test = PhysicsScene.Create();
+        var heavy = PhysicsScene.Ball(default);
+        var light = PhysicsScene.Ball(new(0, -1));
         heavy.Mass = 1_000_000;
         for (var i = 0; i < 100; i++)
         {
@@ -85,12 +85,12 @@ public sealed class FlightTests
     [Fact]
     public void A_kinematic_body_is_moved_only_by_its_velocity_and_MoveTo()
     {
-        using var test = Things.Space();
-        Things.Wall(new(0, 3), new(10, 1));
-        var kinematic = Things.Ball(default);
+        using var test = PhysicsScene.Create();
+        PhysicsScene.Wall(new(0, 3), new(10, 1));
+        var kinematic = PhysicsScene.Ball(default);
         kinematic.IsKinematic = true;
         kinematic.Drag = 5;
-        var thrown = Things.Ball(new(-3, 0), velocity: new(10, 0));
+        var thrown = PhysicsScene.Ball(new(-3, 0), velocity: new(10, 0));
         kinematic.AddForce(new(0, 100));
         kinematic.Push(new(0, 100));
         test.Run(1);
@@ -109,8 +109,8 @@ public sealed class FlightTests
     [Fact]
     public void A_force_applies_for_one_step()
     {
-        using var test = Things.Space();
-        var body = Things.Ball(default);
+        using var test = PhysicsScene.Create();
+        var body = PhysicsScene.Ball(default);
         body.Mass = 2;
         body.AddForce(new(100, 0));
         test.Run(1);

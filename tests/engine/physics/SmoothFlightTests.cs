@@ -7,9 +7,9 @@ public sealed class SmoothFlightTests
     [Fact]
     public void Rendering_interpolates_bodies_between_physics_steps()
     {
-        using var test = Things.Space();
+        using var test = PhysicsScene.Create();
         new GameObject("camera").Add<Camera>();
-        var body = Things.Ball(new(-2, 0), velocity: new(6, 0));
+        var body = PhysicsScene.Ball(new(-2, 0), velocity: new(6, 0));
         body.Object.Add<Picture>().Object.Rectangle!.Size = new(0.3f, 0.3f);
         test.Step(5);
 
@@ -18,7 +18,7 @@ public sealed class SmoothFlightTests
         {
             test.Step();
             var before = body.Position;
-            places.Add(MiddleOfWhite(test.Game.Drawing.Photograph()));
+            places.Add(MiddleOfWhite(test.Game.Drawing.CapturePng()));
             Assert.Equal(before, body.Position);
         }
         // 6 units per second are 11.36 points per frame.

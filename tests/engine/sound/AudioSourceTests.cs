@@ -84,9 +84,9 @@ public sealed class AudioSourceTests
     public void An_invalid_audio_file_is_reported_by_name()
     {
         using var test = _test;
-        using var content = Content.Of(("sounds/noise.ogg", "OggS and nothing more"));
+        using var content = TestContent.Of(("sounds/noise.ogg", "OggS and nothing more"));
         test.Game.Library.Add(content);
-        var fault = Assert.Throws<ContentFault>(() => test.Game.Library.Find<AudioClip>("noise"));
+        var fault = Assert.Throws<ContentException>(() => test.Game.Library.Find<AudioClip>("noise"));
         Assert.Equal("sounds/noise.ogg", fault.File);
     }
 }

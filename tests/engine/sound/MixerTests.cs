@@ -12,58 +12,58 @@ public sealed class MixerTests : IDisposable
     public void A_loop_repeats_without_a_click()
     {
         var source = Play("effects/Progress", isLooped: true);
-        Listen(0.1);
-        var round = Listen(source.Clip!.Length);
+        Mix(0.1);
+        var round = Mix(source.Clip!.Length);
         Assert.InRange(Peak(round), 0.1f, 0.3f);
         for (var i = 0; i < 8; i++)
-            Assert.Equal(Bend(round), Bend(Listen(source.Clip.Length)), 0.002f);
+            Assert.Equal(MaxCurvature(round), MaxCurvature(Mix(source.Clip.Length)), 0.002f);
     }
 
     [Fact]
     public void Many_simultaneous_sounds_are_limited_instead_of_clipped()
     {
         var alone = Play("effects/Gacha6");
-        var one = Listen(1);
+        var one = Mix(1);
         alone.Stop();
-        Listen(0.1);
+        Mix(0.1);
         for (var i = 0; i < 10; i++)
             Play("effects/Gacha6");
-        var ten = Listen(1);
+        var ten = Mix(1);
         Assert.InRange(Peak(ten), 0.9f, 0.98f);
-        Assert.InRange(Bend(ten), 0, 3 * Bend(one));
+        Assert.InRange(MaxCurvature(ten), 0, 3 * MaxCurvature(one));
     }
 
     [Fact]
     public void Stopping_and_pausing_fade_out_without_a_click()
     {
         var source = Play("main");
-        Listen(5);
-        var usual = Bend(Listen(1));
+        Mix(5);
+        var usual = MaxCurvature(Mix(1));
         source.Pause();
-        Assert.InRange(Bend(Listen(0.1)), 0, 1.5f * usual);
-        Assert.Equal(0, Peak(Listen(0.5)));
+        Assert.InRange(MaxCurvature(Mix(0.1)), 0, 1.5f * usual);
+        Assert.Equal(0, Peak(Mix(0.5)));
         source.Resume();
-        Assert.InRange(Bend(Listen(0.5)), 0, 1.5f * usual);
+        Assert.InRange(MaxCurvature(Mix(0.5)), 0, 1.5f * usual);
         source.Stop();
-        Assert.InRange(Bend(Listen(0.1)), 0, 1.5f * usual);
-        Assert.Equal(0, Peak(Listen(0.5)));
+        Assert.InRange(MaxCurvature(Mix(0.1)), 0, 1.5f * usual);
+        Assert.Equal(0, Peak(Mix(0.5)));
     }
 
     [Fact]
     public void A_paused_or_muted_game_is_silent()
     {
         Play("main");
-        Listen(2);
+        Mix(2);
         _test.Game.IsPaused = true;
         _test.Step();
-        Listen(0.1);
-        Assert.Equal(0, Peak(Listen(1)));
+        Mix(0.1);
+        Assert.Equal(0, Peak(Mix(1)));
         _test.Game.IsPaused = false;
         _test.Step();
-        Assert.NotEqual(0, Peak(Listen(1)));
+        Assert.NotEqual(0, Peak(Mix(1)));
         _test.Game.Sound.Volume = 0;
-        Listen(0.1);
-        Assert.Equal(0, Peak(Listen(1)));
+        Mix(0.1);
+        Assert.Equal(0, Peak(Mix(1)));
     }
 
     public void Dispose() => _test.Dispose();
@@ -77,7 +77,7 @@ public sealed class MixerTests : IDisposable
         return source;
     }
 
-    private float[] Listen(double seconds)
+    private float[] Mix(double seconds)
     {
         var samples = new float[(int)(seconds * AudioClip.Rate) * 2];
         _mixer.Mix(samples);
@@ -87,7 +87,7 @@ public sealed class MixerTests : IDisposable
     private static float Peak(float[] samples) => samples.Max(MathF.Abs);
 
     /// <summary>The largest second difference of the signal. A click shows up as a spike in it.</summary>
-    private static float Bend(float[] samples)
+    private static float MaxCurvature(float[] samples)
     {
         var worst = 0f;
         for (var i = 4; i < samples.Length; i++)

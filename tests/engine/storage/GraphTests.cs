@@ -2,8 +2,8 @@ namespace Orvane.Tests;
 
 public sealed class GraphTests
 {
-    private static readonly SavedTypes Types = new(new Code(typeof(GraphTests).Assembly), typeof(Record));
-    private static readonly Graph Graph = new(Types);
+    private static readonly SavedTypes Types = new(new TypeRegistry(typeof(GraphTests).Assembly), typeof(Record));
+    private static readonly GraphSerializer Graph = new(Types);
 
     [Fact]
     public void Shared_and_cyclic_references_are_preserved()
@@ -70,8 +70,8 @@ public sealed class GraphTests
     [Fact]
     public void Old_data_loads_after_fields_are_added_or_removed_and_classes_are_renamed()
     {
-        var before = new Graph(new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(Before.Player)));
-        var after = new Graph(new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(After.Hero)));
+        var before = new GraphSerializer(new SavedTypes(new TypeRegistry(typeof(GraphTests).Assembly), typeof(Before.Player)));
+        var after = new GraphSerializer(new SavedTypes(new TypeRegistry(typeof(GraphTests).Assembly), typeof(After.Hero)));
         var lost = new Before.Lost();
         var hero = (After.Hero)after.Read(before.Write(new Before.Player
         {
@@ -83,7 +83,7 @@ public sealed class GraphTests
     [Fact]
     public void An_unregistered_type_is_neither_read_nor_written()
     {
-        var others = new Graph(new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(Before.Player)));
+        var others = new GraphSerializer(new SavedTypes(new TypeRegistry(typeof(GraphTests).Assembly), typeof(Before.Player)));
         Assert.Null(Graph.Read(others.Write(new Before.Player())));
         Assert.Throws<InvalidOperationException>(() => Graph.Write(new Box { Anything = new Before.Player() }));
     }
@@ -110,7 +110,7 @@ public sealed class GraphTests
     public void Fields_that_cannot_be_saved_are_reported()
     {
         Assert.Empty(Types.Faults);
-        var faults = new SavedTypes(new Code(typeof(GraphTests).Assembly), typeof(Unsavable)).Faults;
+        var faults = new SavedTypes(new TypeRegistry(typeof(GraphTests).Assembly), typeof(Unsavable)).Faults;
         Assert.Equal(["Unsavable.Owner", "Unsavable.Source", "Unsavable.Names"], faults.Select(fault => fault.Split(' ')[0]));
     }
 

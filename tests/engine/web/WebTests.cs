@@ -6,21 +6,21 @@ public sealed class WebTests
     public void Responses_arrive_after_their_delay_and_never_after_an_abort()
     {
         using var test = TestGame.Empty();
-        var line = new SlowLine();
-        test.Game.Web.Line = line;
+        var transport = new SlowTransport();
+        test.Game.Web.Transport = transport;
         var address = new Uri("http://sky.example/");
         var soon = test.Game.Web.Get(address);
-        line.Delay = TimeSpan.FromSeconds(2);
-        var (late, givenUp) = (test.Game.Web.Get(address), test.Game.Web.Get(address));
-        line.Delay = TimeSpan.MaxValue;
+        transport.Delay = TimeSpan.FromSeconds(2);
+        var (late, aborted) = (test.Game.Web.Get(address), test.Game.Web.Get(address));
+        transport.Delay = TimeSpan.MaxValue;
         var lost = test.Game.Web.Get(address);
-        givenUp.Abort();
+        aborted.Abort();
 
         Assert.False(soon.IsDone);
         test.Step();
-        Assert.Equal([true, false, false, false], new[] { soon, late, givenUp, lost }.Select(exchange => exchange.IsDone));
+        Assert.Equal([true, false, false, false], new[] { soon, late, aborted, lost }.Select(exchange => exchange.IsDone));
         test.Run(100);
-        Assert.Equal([true, true, false, false], new[] { soon, late, givenUp, lost }.Select(exchange => exchange.IsDone));
+        Assert.Equal([true, true, false, false], new[] { soon, late, aborted, lost }.Select(exchange => exchange.IsDone));
     }
 
     [Fact]
@@ -34,7 +34,7 @@ public sealed class WebTests
         Assert.Equal((200, 2, 404), (file.Reply!.Status, file.Reply.Body.Length, nothing.Reply!.Status));
     }
 
-    private sealed class SlowLine : ILine
+    private sealed class SlowTransport : IHttpTransport
     {
         public TimeSpan Delay { get; set; }
         public bool IsConnected => true;

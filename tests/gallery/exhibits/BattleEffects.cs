@@ -7,11 +7,11 @@ public sealed class BattleEffects : Exhibit
 {
     private const int Rows = 5;
 
-    public override void Build(GameObject sheet) => Field.Make(height: 24).Add<Show>();
+    public override void Build(GameObject sheet) => WorldSpace.Create(height: 24).Add<Spawner>();
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.82, "")];
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => [WaitAndCapture(0.82, "")];
 
-    private sealed class Show : Component
+    private sealed class Spawner : Component
     {
         protected override void OnFirstFrame() => Start(Play());
 
@@ -22,7 +22,7 @@ public sealed class BattleEffects : Exhibit
             {
                 for (var i = 0; i < EffectAssetManager.AllEffects.Count; i++)
                 {
-                    var effect = Asset.Load<Template>(EffectAssetManager.AllEffects[i])!.Make(Object);
+                    var effect = Asset.Load<Template>(EffectAssetManager.AllEffects[i])!.Instantiate(Object);
                     effect.Position = new(-5.6f + i * 2.25f, -8 + row * 4, 0);
                 }
                 yield return Wait.Seconds(0.18);

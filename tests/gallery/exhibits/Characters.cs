@@ -9,8 +9,8 @@ public abstract class Characters(string kind, int columns, float height) : Exhib
         for (var i = 0; i < names.Length; i++)
         {
             var at = new System.Numerics.Vector2(-320 + 640f / columns * (i % columns + 0.5f), 568 - height * (i / columns + 0.85f));
-            Stage.Put(sheet, names[i], at, Stage.BattleSize).Play("idle");
-            Stage.Caption(sheet, names[i], at - new System.Numerics.Vector2(0, 14));
+            ExhibitLayout.Put(sheet, names[i], at, ExhibitLayout.BattleSize).Play("idle");
+            ExhibitLayout.Caption(sheet, names[i], at - new System.Numerics.Vector2(0, 14));
         }
     }
 }
@@ -30,16 +30,16 @@ public sealed class Faces : Exhibit
 
     public override void Build(GameObject sheet)
     {
-        _cat = Stage.Put(sheet, "unit_010", new(0, -200), 3);
+        _cat = ExhibitLayout.Put(sheet, "unit_010", new(0, -200), 3);
         _cat.Play("walk");
     }
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => Names.Select(name => Show(name));
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => Names.Select(name => Show(name));
 
     private IEnumerable<string?> Show(string face)
     {
         _cat.Face = face;
-        return Look(0.27, face);
+        return WaitAndCapture(0.27, face);
     }
 }
 
@@ -55,13 +55,13 @@ public abstract class Motions(string skin, int columns, float size) : Exhibit
             var (width, height) = (640f / columns, 1136f / rows);
             var x = -320 + width * (i % columns + 0.5f);
             var y = 568 - height * (i / columns + 0.88f);
-            Stage.Put(sheet, skin, new(x, y), size).Play(i);
-            Stage.Caption(sheet, rig.Motions[i].Name, new(x, y - 18));
+            ExhibitLayout.Put(sheet, skin, new(x, y), size).Play(i);
+            ExhibitLayout.Caption(sheet, rig.Motions[i].Name, new(x, y - 18));
         }
     }
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
-        Enumerable.Range(1, 6).Select(number => Look(0.2, $"{number}"));
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
+        Enumerable.Range(1, 6).Select(number => WaitAndCapture(0.2, $"{number}"));
 }
 
 public sealed class CatMotions() : Motions("unit_001", columns: 5, size: 0.85f);
@@ -75,7 +75,7 @@ public sealed class GolemMotions() : Motions("enemy_005", columns: 3, size: 1.8f
 public sealed class DragonMotions() : Motions("enemy_106", columns: 2, size: 0.7f);
 
 /// <summary>Every motion of the skins that are not characters, looping.</summary>
-public abstract class PlayedThings(int columns, float height, Func<float, bool> hasWidth) : Exhibit
+public abstract class EffectSheet(int columns, float height, Func<float, bool> hasWidth) : Exhibit
 {
     public override void Build(GameObject sheet)
     {
@@ -89,29 +89,29 @@ public abstract class PlayedThings(int columns, float height, Func<float, bool> 
             var box = library.Load<Skin>(shown[i].Name).Rig.Box;
             var size = MathF.Min(0.5f, MathF.Min(600f / columns / box.Size.X, (height - 30) / box.Size.Y));
             var middle = new System.Numerics.Vector2(-320 + 640f / columns * (i % columns + 0.5f), 568 - height * (i / columns + 0.45f));
-            Stage.Put(sheet, shown[i].Name, middle - box.Center * size, size).Play(shown[i].Motion);
-            Stage.Caption(sheet, $"{shown[i].Name}\n{shown[i].Motion}", middle - new System.Numerics.Vector2(0, height / 2 - 8));
+            ExhibitLayout.Put(sheet, shown[i].Name, middle - box.Center * size, size).Play(shown[i].Motion);
+            ExhibitLayout.Caption(sheet, $"{shown[i].Name}\n{shown[i].Motion}", middle - new System.Numerics.Vector2(0, height / 2 - 8));
         }
     }
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
-        Enumerable.Range(1, 6).Select(number => Look(0.35, $"{number}"));
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
+        Enumerable.Range(1, 6).Select(number => WaitAndCapture(0.35, $"{number}"));
 }
 
 /// <summary>Sparks, puffs, capsules.</summary>
-public sealed class Effects() : PlayedThings(columns: 7, height: 125, width => width <= 230);
+public sealed class Effects() : EffectSheet(columns: 7, height: 125, width => width <= 230);
 
 /// <summary>Effects that cover much of the screen.</summary>
-public sealed class Shows() : PlayedThings(columns: 4, height: 126, width => width > 230);
+public sealed class LargeEffects() : EffectSheet(columns: 4, height: 126, width => width > 230);
 
-internal static class Stage
+internal static class ExhibitLayout
 {
     /// <summary>Canvas units per rig unit.</summary>
     public const float BattleSize = 0.7f;
 
     public static SpritePlayer Put(GameObject sheet, string skin, System.Numerics.Vector2 at, float size)
     {
-        var made = Game.Current.Library.Load<Template>(skin).Make(sheet);
+        var made = Game.Current.Library.Load<Template>(skin).Instantiate(sheet);
         made.LocalPosition = new(at, 0);
         made.LocalScale = new(size);
         return made.Get<SpritePlayer>()!;

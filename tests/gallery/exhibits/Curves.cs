@@ -18,7 +18,7 @@ public sealed class Curves : Exhibit
                 Dot(curve, PointOf(eases[i], dot / (float)Dots), 3, new Color(0.54f, 0.4f, 0.27f));
             Dot(curve, Vector2.Zero, 2, Color.Black);
             Dot(curve, new(100, 60), 2, Color.Black);
-            Stage.Caption(curve, $"{eases[i]}", new(50, -24));
+            ExhibitLayout.Caption(curve, $"{eases[i]}", new(50, -24));
 
             var runner = Dot(curve, new(115, 0), 10, new Color(0.95f, 0.42f, 0.3f));
             Tween.Move(runner, new(115, 60, 0), 1.5, eases[i], loop: LoopType.PingPong);

@@ -10,7 +10,7 @@ public sealed class Flights : Exhibit
 {
     public override void Build(GameObject sheet)
     {
-        var field = Field.Make();
+        var field = WorldSpace.Create();
         Wall(field, new(-4.2f, 0), new(0.4f, 16));
         Wall(field, new(4.2f, 0), new(0.4f, 16));
         Wall(field, new(0, 7.7f), new(9, 0.6f));
@@ -27,9 +27,9 @@ public sealed class Flights : Exhibit
     }
 
     // The solver allocates a little in every step.
-    public override bool ComesToRest => false;
+    public override bool BecomesIdle => false;
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(6, "")];
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => [WaitAndCapture(6, "")];
 
     private static void Wall(GameObject field, Vector2 at, Vector2 size)
     {
@@ -46,7 +46,7 @@ public sealed class Flights : Exhibit
         var collider = ball.Add<CircleCollider>();
         collider.Radius = 0.4f;
         collider.IsTrigger = isTrigger;
-        Field.Show(ball, picture, 0.8f);
+        WorldSpace.Show(ball, picture, 0.8f);
         return ball.Add<Body>();
     }
 
@@ -62,14 +62,14 @@ public sealed class Flights : Exhibit
 
     private sealed class Trace : Component
     {
-        protected override void OnFirstFrame() => Start(Leave());
+        protected override void OnFirstFrame() => Start(DropDots());
 
-        private IEnumerator<Wait> Leave()
+        private IEnumerator<Wait> DropDots()
         {
             while (Object.Get<Body>()!.Velocity.LengthSquared() > 0.25f)
             {
                 var dot = new GameObject("dot", Object.Parent) { LocalPosition = Object.LocalPosition + new Vector3(0, 0, 1) };
-                Field.Show(dot, "icons/star_1", 0.2f);
+                WorldSpace.Show(dot, "icons/star_1", 0.2f);
                 yield return Wait.Seconds(0.05);
             }
         }
@@ -77,11 +77,11 @@ public sealed class Flights : Exhibit
 }
 
 /// <summary>A world-space root with its own camera, drawn in front of the gallery's canvas.</summary>
-internal static class Field
+internal static class WorldSpace
 {
-    public static GameObject Make(float height = 16)
+    public static GameObject Create(float height = 16)
     {
-        var field = new GameObject("field") { IsSeenApart = true };
+        var field = new GameObject("field") { IsSeparateView = true };
         var camera = new GameObject("camera", field).Add<Camera>();
         camera.Height = height;
         camera.Depth = 1;

@@ -4,11 +4,11 @@ namespace Orvane.Gallery;
 public abstract class Mockup(string template, string picture) : Exhibit
 {
     /// <summary>The cats' idle motion never stops.</summary>
-    public override bool ComesToRest => false;
+    public override bool BecomesIdle => false;
 
-    public override void Build(GameObject sheet) => Make(template, sheet);
+    public override void Build(GameObject sheet) => Instantiate(template, sheet);
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, picture)];
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => [WaitAndCapture(0.5, picture)];
 }
 
 public sealed class DialogMockup() : Mockup("gallery/dialog", "dialog");

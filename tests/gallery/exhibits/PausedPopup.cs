@@ -7,14 +7,14 @@ public sealed class PausedPopup : Exhibit
 {
     public override void Build(GameObject sheet) => FirstScene.Build();
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
     [
-        Look(5),
+        WaitAndCapture(5),
         Pause(),
-        Look(0.15, "opening"),
-        Look(0.5, ""),
+        WaitAndCapture(0.15, "opening"),
+        WaitAndCapture(0.5, ""),
         Act(hand.Tap("OkCloseBtn")),
-        Look(0.5, "closed"),
+        WaitAndCapture(0.5, "closed"),
     ];
 
     private static IEnumerable<string?> Pause()

@@ -11,11 +11,11 @@ public sealed class Records : Exhibit
     private GameObject _lines = null!;
 
     /// <summary>Characters are shown animated.</summary>
-    public override bool ComesToRest => false;
+    public override bool BecomesIdle => false;
 
     public override void Build(GameObject sheet)
     {
-        _page = Make("gallery/records", sheet);
+        _page = Instantiate("gallery/records", sheet);
         _lines = _page.FindDescendant("Content")!;
         _page.FindDescendant("BackBtn")!.Get<Button>()!.Press.Add(() =>
         {
@@ -27,12 +27,12 @@ public sealed class Records : Exhibit
         Open("");
     }
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
     [
-        Look(0.3, "tags"), Act(hand.Tap("evolutiveitemform")), Look(0.3, "family"), Act(hand.Tap("EvolutiveItemForm.1.asset")), Look(0.3, "record"),
+        WaitAndCapture(0.3, "tags"), Act(hand.Tap("evolutiveitemform")), WaitAndCapture(0.3, "family"), Act(hand.Tap("EvolutiveItemForm.1.asset")), WaitAndCapture(0.3, "record"),
         Act(hand.Tap("BackBtn")), Act(hand.Tap("BackBtn")),
-        Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), Look(1),
-        Act(hand.Tap("ss")), Act(hand.Tap("enemy_001.asset")), Look(0.5, "character"),
+        Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), WaitAndCapture(1),
+        Act(hand.Tap("ss")), Act(hand.Tap("enemy_001.asset")), WaitAndCapture(0.5, "character"),
     ];
 
     private void Open(string name)
@@ -66,7 +66,7 @@ public sealed class Records : Exhibit
         if (Find(name) is { } data)
             AddFields(data, "");
         else if (Game.Current.Library.Has(typeof(Skin), AssetNames.StemOf(name)))
-            Stage.Put(AddLine(name, "", null), AssetNames.StemOf(name), new(0, -330), 2).Play("idle");
+            ExhibitLayout.Put(AddLine(name, "", null), AssetNames.StemOf(name), new(0, -330), 2).Play("idle");
         else
             AddLine(name, name, null);
     }
@@ -106,7 +106,7 @@ public sealed class Records : Exhibit
     /// <param name="target">The asset or tag that a tap opens, or null.</param>
     private GameObject AddLine(string name, string text, string? target)
     {
-        var line = Make("gallery/line", _lines);
+        var line = Instantiate("gallery/line", _lines);
         line.Name = name;
         line.FindDescendant("Text")!.Get<Text>()!.Content = text;
         var icon = line.FindDescendant("Icon")!;

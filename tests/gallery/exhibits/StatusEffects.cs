@@ -3,13 +3,13 @@ namespace Orvane.Gallery;
 /// <summary>The status effects on cats, the healing effect and the magicians' shots.</summary>
 public sealed class StatusEffects : Exhibit
 {
-    public override bool ComesToRest => false;
+    public override bool BecomesIdle => false;
 
-    public override void Build(GameObject sheet) => Field.Make(height: 12).Add<Show>();
+    public override void Build(GameObject sheet) => WorldSpace.Create(height: 12).Add<Spawner>();
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.5, "")];
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => [WaitAndCapture(0.5, "")];
 
-    private sealed class Show : Component
+    private sealed class Spawner : Component
     {
         protected override void OnFirstFrame()
         {
@@ -27,7 +27,7 @@ public sealed class StatusEffects : Exhibit
 
         private void Place(string template, System.Numerics.Vector3 at)
         {
-            var made = Make(template, Object);
+            var made = Instantiate(template, Object);
             made.Position = at + made.LocalPosition;
         }
     }

@@ -4,6 +4,6 @@ namespace Orvane.Gallery;
 public sealed class Texts : Exhibit
 {
     public override void Build(GameObject sheet) =>
-        Make("gallery/texts", sheet).InChildren<HyphenationJpn>()!.SetText(
+        Instantiate("gallery/texts", sheet).InChildren<HyphenationJpn>()!.SetText(
             "会話の文は、<color=#EE5E52>色のついた言葉</color>も数えずに、「きれいに」切ります。");
 }

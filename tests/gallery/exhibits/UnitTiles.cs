@@ -6,22 +6,22 @@ namespace Orvane.Gallery;
 public sealed class UnitTiles : Exhibit
 {
     /// <summary>The cats' idle motion never stops.</summary>
-    public override bool ComesToRest => false;
+    public override bool BecomesIdle => false;
 
     public override void Build(GameObject sheet)
     {
-        var list = Make("gallery/tiles", sheet).FindDescendant("Content")!;
+        var list = Instantiate("gallery/tiles", sheet).FindDescendant("Content")!;
         for (var i = 0; i < 300; i++)
         {
-            var tile = Make($"gallery/tile{i % 5 + 1}", list);
+            var tile = Instantiate($"gallery/tile{i % 5 + 1}", list);
             tile.FindDescendant("Level")!.Get<Text>()!.Content = string.Create(CultureInfo.InvariantCulture, $"Lv{i + 1}");
         }
     }
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) =>
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
     [
-        Look(0.3, ""),
+        WaitAndCapture(0.3, ""),
         Act(hand.Drag(new(320, 400), new(320, 900), 0.1)),
-        Look(0.2, "scrolling"),
+        WaitAndCapture(0.2, "scrolling"),
     ];
 }

@@ -7,7 +7,7 @@ public sealed class WorldPictures : Exhibit
 {
     public override void Build(GameObject sheet)
     {
-        var field = Field.Make();
+        var field = WorldSpace.Create();
         for (var i = 0; i < 4; i++)
         {
             Show(field, new(-3 + i * 2, 6)).Monochro = i * 0.25f;
@@ -23,12 +23,12 @@ public sealed class WorldPictures : Exhibit
         Sparks(field, new(0, -5.5f));
     }
 
-    public override bool ComesToRest => false;
+    public override bool BecomesIdle => false;
 
-    public override IEnumerable<IEnumerable<string?>> Visit(Hand hand) => [Look(0.4, "")];
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) => [WaitAndCapture(0.4, "")];
 
     private static WorldPicture Show(GameObject field, Vector2 at) =>
-        Field.Show(new GameObject("picture", field) { LocalPosition = new(at, 0) }, "icons/chest_gold", 1.6f);
+        WorldSpace.Show(new GameObject("picture", field) { LocalPosition = new(at, 0) }, "icons/chest_gold", 1.6f);
 
     private static void Write(GameObject field, string words, Vector2 at, int order)
     {

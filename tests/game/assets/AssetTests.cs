@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class AssetTests
 {
     /// <summary>Each row: the asset, the dependency mode, a type filter, and whether the cat's texture is loaded.</summary>
-    public static TheoryData<string, Asset.DependencyMode, Type?, bool> Wishes => new()
+    public static TheoryData<string, Asset.DependencyMode, Type?, bool> DependencyCases => new()
     {
         { "PartySpecForm.10.asset", Asset.DependencyMode.None, null, false },
         { "PartySpecForm.10.asset", Asset.DependencyMode.WithChild, null, true },
@@ -19,8 +19,8 @@ public sealed class AssetTests
     };
 
     [Theory]
-    [MemberData(nameof(Wishes))]
-    public void Requesting_a_record_loads_dependencies_by_mode_and_type(string name, Asset.DependencyMode mode, Type? type, bool comes)
+    [MemberData(nameof(DependencyCases))]
+    public void Requesting_a_record_loads_dependencies_by_mode_and_type(string name, Asset.DependencyMode mode, Type? type, bool isLoaded)
     {
         using var test = TestGame.Downloading();
         if (type is null)
@@ -28,7 +28,7 @@ public sealed class AssetTests
         else
             Asset.AddToRequest(name, mode, [type]);
         Load(test);
-        Assert.Equal(comes, Asset.IsLoaded("unit_010.png"));
+        Assert.Equal(isLoaded, Asset.IsLoaded("unit_010.png"));
     }
 
     [Fact]
@@ -52,9 +52,9 @@ public sealed class AssetTests
         for (var visit = 0; visit < 50; visit++)
         {
             Frameworks.Controller.Create<Prototype.ModeSelectController>();
-            test.RunUntil(() => test.Hand.IsThere("SingleBtn") && test.Game.Events.IsOn);
+            test.RunUntil(() => test.Hand.Exists("SingleBtn") && test.Game.Events.IsOn);
             Frameworks.Controller.Create<HomeController>();
-            test.RunUntil(() => test.Hand.IsThere("HomeTab") && test.Game.Events.IsOn);
+            test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
             test.Run(0.5);
             counts.Add(test.Game.Library.CountLoaded<Sprite>());
         }
@@ -66,12 +66,12 @@ public sealed class AssetTests
     {
         using var test = TestGame.Downloading();
         Load(test);
-        foreach (var visitor in Asset.FindAssetNames("ss").Where(name => name.StartsWith("unit_", StringComparison.Ordinal)))
+        foreach (var skin in Asset.FindAssetNames("ss").Where(name => name.StartsWith("unit_", StringComparison.Ordinal)))
         {
-            Asset.AddToRequest(visitor, Asset.DependencyMode.None);
-            Load(test, visitor);
-            Assert.NotNull(Asset.Load<Skin>(visitor));
-            Asset.Unload(visitor);
+            Asset.AddToRequest(skin, Asset.DependencyMode.None);
+            Load(test, skin);
+            Assert.NotNull(Asset.Load<Skin>(skin));
+            Asset.Unload(skin);
             Assert.InRange(test.Game.Library.CountLoaded<Skin>(), 1, 12);
         }
     }
@@ -97,14 +97,14 @@ public sealed class AssetTests
     public void A_new_asset_version_restarts_at_the_title()
     {
         using var test = TestGame.Downloading(player: "two-worlds");
-        test.Game.Web.Line = new NextVersion(test.Game.Web.Line);
+        test.Game.Web.Transport = new NextVersion(test.Game.Web.Transport);
         test.WaitForTitle();
         AssetData.Instance.AssetVersion = "1.1";
         test.Tap("TapToStart");
         test.RunUntil(() => test.Shows("新しいデータをダウンロードするため"));
         test.Run(0.5);
         test.Tap("OkCloseBtn");
-        test.RunUntil(() => !test.Hand.IsThere("TapToStart"));
+        test.RunUntil(() => !test.Hand.Exists("TapToStart"));
         test.WaitForTitle();
         test.TapToStart();
         Assert.Equal("1.1", Asset.Version);
@@ -114,13 +114,13 @@ public sealed class AssetTests
     public void A_split_bundle_is_joined_and_downloaded_again_if_a_part_is_bad()
     {
         var text = string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
-        using var harbour = new Harbour(("records/TipsForm/a.json", $$"""[{ "id": 1, "_body": "{{text}}" }]"""));
-        using var test = harbour.Start();
-        harbour.Faults.TryStrike("garbage", "/assets/001_000/android/records.1");
+        using var server = new FakeAssetServer(("records/TipsForm/a.json", $$"""[{ "id": 1, "_body": "{{text}}" }]"""));
+        using var test = server.Start();
+        server.Faults.TryInject("garbage", "/assets/001_000/android/records.1");
         Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
         test.Run(5);
         Assert.Equal(text, Asset.Load<TipsForm>(1)!.Body);
-        Assert.Equal(["android", "database", "records.0", "records.0", "records.1", "records.1", "records.2"], harbour.Asked);
+        Assert.Equal(["android", "database", "records.0", "records.0", "records.1", "records.1", "records.2"], server.Requested);
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public sealed class AssetTests
     }
 
     /// <summary>Serves the assets of version 1.0 as version 1.1.</summary>
-    private sealed class NextVersion(ILine line) : ILine
+    private sealed class NextVersion(IHttpTransport line) : IHttpTransport
     {
         public bool IsConnected => true;
 

@@ -2,16 +2,16 @@ namespace Orvane.Tests;
 
 public sealed class BundleTests : IDisposable
 {
-    private readonly Harbour _harbour = new(Harbour.Picture("scenes/a"), Harbour.Picture("scenes/b"), Harbour.Picture("icons/c"));
-    private readonly List<string> _done = [];
+    private readonly FakeAssetServer _server = new(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"));
+    private readonly List<string> _events = [];
     private readonly TestGame _test;
 
     public BundleTests()
     {
-        _test = _harbour.Start();
-        Asset.onError = (reference, retries) => _done.Add($"{reference} failed after {retries}");
-        Asset.onIOError = () => _done.Add("disk error");
-        Asset.onUpdateVersion = isMajor => _done.Add(isMajor ? "major update" : "minor update");
+        _test = _server.Start();
+        Asset.onError = (reference, retries) => _events.Add($"{reference} failed after {retries}");
+        Asset.onIOError = () => _events.Add("disk error");
+        Asset.onUpdateVersion = isMajor => _events.Add(isMajor ? "major update" : "minor update");
     }
 
     [Fact]
@@ -23,14 +23,14 @@ public sealed class BundleTests : IDisposable
         // Small bundles are loaded without a request; large ones are only downloaded in advance.
         Assert.NotNull(Asset.Load<Sprite>("icons/c.png"));
         Assert.False(Asset.IsLoaded("scenes/b.png"));
-        Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "pictures-scenes-b"], _harbour.Asked);
+        Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "pictures-scenes-b"], _server.Requested);
 
         _test.Restart();
-        _harbour.Receive(_test);
+        _server.Connect(_test);
         Request("B", "scenes/b.png");
         Assert.True(Asset.IsLoaded("scenes/b.png"));
-        Assert.Equal(["android"], _harbour.Asked);
-        Assert.Equal(["A", "B"], _done);
+        Assert.Equal(["android"], _server.Requested);
+        Assert.Equal(["A", "B"], _events);
     }
 
     [Theory]
@@ -39,17 +39,17 @@ public sealed class BundleTests : IDisposable
     public void A_new_version_downloads_only_changed_bundles(int major, string notice)
     {
         Request("A", "scenes/a.png");
-        _ = _harbour.Asked;
-        _harbour.Pack(Harbour.Picture("scenes/a", size: 6), Harbour.Picture("scenes/b"), Harbour.Picture("icons/c"), Harbour.Version(major, 7));
+        _ = _server.Requested;
+        _server.Pack(FakeAssetServer.Picture("scenes/a", size: 6), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"), FakeAssetServer.Version(major, 7));
         AssetData.Instance.AssetVersion = $"{major}.7";
         Request("B", "scenes/b.png");
         Request("C", "scenes/b.png", canUpdate: true);
-        Assert.Equal(["A", "B", notice], _done);
+        Assert.Equal(["A", "B", notice], _events);
 
         Asset.Terminate();
         Request("A", "scenes/a.png");
         Assert.Equal(6, Asset.Load<Sprite>("scenes/a.png")!.Width);
-        Assert.Equal(["android", "pictures-scenes-a"], _harbour.Asked);
+        Assert.Equal(["android", "pictures-scenes-a"], _server.Requested);
         Assert.Equal($"{major}.7", Asset.Version);
     }
 
@@ -65,13 +65,13 @@ public sealed class BundleTests : IDisposable
         // Timeouts must run even while a battle is paused.
         _test.Game.Time.Scale = 0;
         for (var i = 0; i < times; i++)
-            _harbour.Faults.TryStrike(fault, "/assets/001_000/android/pictures-scenes-a");
-        Ask("A", "scenes/a.png");
+            _server.Faults.TryInject(fault, "/assets/001_000/android/pictures-scenes-a");
+        BeginRequest("A", "scenes/a.png");
         _test.Run(seconds);
         Assert.False(Asset.IsLoaded("scenes/a.png"));
         _test.Run(0.5);
         Assert.True(Asset.IsLoaded("scenes/a.png"));
-        Assert.Equal(["A"], _done);
+        Assert.Equal(["A"], _events);
     }
 
     [Theory]
@@ -80,15 +80,15 @@ public sealed class BundleTests : IDisposable
     [InlineData("pictures-icons")]
     public void A_failed_request_can_be_retried(string bundle)
     {
-        _harbour.Faults.TryStrike("down", "/assets/001_000/android/" + bundle);
+        _server.Faults.TryInject("down", "/assets/001_000/android/" + bundle);
         Request("A", "scenes/a.png");
         Asset.Retry("A");
         _test.Step(60);
-        Assert.Equal(["A failed after 0", "A failed after 1"], _done);
-        _harbour.Faults.TryStrike("up");
+        Assert.Equal(["A failed after 0", "A failed after 1"], _events);
+        _server.Faults.TryInject("up");
         Asset.Retry("A");
         _test.Step(60);
-        Assert.Equal("A", _done[^1]);
+        Assert.Equal("A", _events[^1]);
         Assert.NotNull(Asset.Load<Sprite>("scenes/a.png"));
     }
 
@@ -98,11 +98,11 @@ public sealed class BundleTests : IDisposable
         Directory.CreateDirectory(_test.Game.Data.Path);
         File.WriteAllText(_test.Game.Data.PathOf(Asset.AssetBundlePath), "in the way");
         Request("A", "scenes/a.png");
-        Assert.Equal(["disk error"], _done);
+        Assert.Equal(["disk error"], _events);
         File.Delete(_test.Game.Data.PathOf(Asset.AssetBundlePath));
         Asset.Retry("A");
         _test.Step(60);
-        Assert.Equal(["disk error", "A"], _done);
+        Assert.Equal(["disk error", "A"], _events);
     }
 
     [Fact]
@@ -119,12 +119,12 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void Requests_complete_in_order()
     {
-        Ask("A", "scenes/a.png");
-        Ask("B", "scenes/b.png");
-        Asset.NotifyCompleted(() => _done.Add("heard"));
-        Asset.Request(() => _done.Add("nothing"), dontShowLoading: true, "C");
+        BeginRequest("A", "scenes/a.png");
+        BeginRequest("B", "scenes/b.png");
+        Asset.NotifyCompleted(() => _events.Add("heard"));
+        Asset.Request(() => _events.Add("nothing"), dontShowLoading: true, "C");
         _test.Step(60);
-        Assert.Equal(["A", "heard", "B", "nothing"], _done);
+        Assert.Equal(["A", "heard", "B", "nothing"], _events);
     }
 
     [Fact]
@@ -158,18 +158,18 @@ public sealed class BundleTests : IDisposable
     public void Dispose()
     {
         _test.Dispose();
-        _harbour.Dispose();
+        _server.Dispose();
     }
 
-    private void Ask(string reference, string asset, bool canUpdate = false)
+    private void BeginRequest(string reference, string asset, bool canUpdate = false)
     {
         Asset.AddToRequest(asset, Asset.DependencyMode.None);
-        Asset.Request(() => _done.Add(reference), dontShowLoading: true, reference, canUpdate);
+        Asset.Request(() => _events.Add(reference), dontShowLoading: true, reference, canUpdate);
     }
 
     private void Request(string reference, string asset, bool canUpdate = false)
     {
-        Ask(reference, asset, canUpdate);
+        BeginRequest(reference, asset, canUpdate);
         _test.Step(60);
     }
 }

@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 public sealed class RecordTests : IDisposable
 {
-    private readonly TestGame _test = TestGame.With(Content.Of(
+    private readonly TestGame _test = TestGame.With(TestContent.Of(
         ("records/GachaForm.1.json", """{ "id": 1, "kind": "Tutorial", "startDate": "2026-04-01 05:00", "endDate": "2026-04-08 05:00" }"""),
         ("records/PartyForm.1.json", """{ "id": 1 }"""),
         ("records/PartyForm.2.json", """{ "id": 2 }""")));
@@ -59,7 +59,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void An_asset_reference_keeps_its_asset_until_the_cache_is_cleared()
     {
-        _test.Game.Library.Add(Content.Of(("templates/A.xml", "<Template><Object/></Template>")));
+        _test.Game.Library.Add(TestContent.Of(("templates/A.xml", "<Template><Object/></Template>")));
         var reference = new GameObjectContainer("A.prefab");
         var template = reference.Asset;
         Assert.NotNull(template);

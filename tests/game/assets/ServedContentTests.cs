@@ -44,6 +44,6 @@ public sealed class ServedContentTests : IDisposable
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "assets", Config.GetVersionDir(Config.Load().Version), AssetBundleManifest.Bundle);
         using var package = Package.Open(Path.Combine(folder, bundle));
-        return (T)RecordReader.Make(_test.Game.Library.Code, nameof(DataAsset), package.Read($"settings/{name}.json"), name);
+        return (T)RecordReader.Create(_test.Game.Library.TypeRegistry, nameof(DataAsset), package.Read($"settings/{name}.json"), name);
     }
 }

@@ -10,7 +10,7 @@ public sealed class DialogTests
     [InlineData("", "", true)]
     public void A_button_closes_the_confirmation_dialog_and_runs_its_action(string button, string expected, bool isBlockingBackKey)
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         var answer = "";
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
         {
@@ -32,7 +32,7 @@ public sealed class DialogTests
     [Fact]
     public void A_dialog_under_another_popup_ignores_its_buttons()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<CommonPopupController>(new CommonPopupParameter { title = "題", message = "問い" });
         DialogHelper.CreateDialog("題", "上");
         test.Step(20);
@@ -45,7 +45,7 @@ public sealed class DialogTests
     [Fact]
     public void The_back_key_runs_the_action_of_a_dialog_that_stays_open()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         AppController.PopupBan();
         test.Step(20);
         test.Back();
@@ -58,7 +58,7 @@ public sealed class DialogTests
     [InlineData(12)]
     public void The_panel_grows_to_fit_a_long_message(int lines)
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         DialogHelper.CreateDialog("題", string.Join('\n', Enumerable.Repeat("行です。", lines)));
         test.Step(20);
         var message = test.Hand.Find("_message").Rectangle!;

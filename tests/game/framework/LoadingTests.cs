@@ -5,7 +5,7 @@ public sealed class LoadingTests
     [Fact]
     public void The_overlay_closes_with_its_last_caller_and_a_new_overlay_counts_from_zero()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         Wait();
         Wait();
         Complete();
@@ -22,28 +22,28 @@ public sealed class LoadingTests
         Wait();
         Complete();
         test.Step(2);
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void A_screen_that_fails_to_open_releases_only_its_own_hold_on_the_overlay()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         Wait();
-        DiaryPopupController.Next.Value.ViewFails = true;
+        LoggingPopupController.Next.Value.ViewFails = true;
         Frameworks.Controller.Create<SecondController>();
         test.Step(2);
         Assert.True(LoadingPopupController.Exists);
         Complete();
         test.Step(2);
-        Diary.CheckFront();
-        Assert.Equal("First", RootObject.GetInstance<DiaryView>()!.Controller.Object.Name);
+        TestScreens.AssertTopScreenTakesInput();
+        Assert.Equal("First", RootObject.GetInstance<LoggingView>()!.Controller.Object.Name);
     }
 
     [Fact]
     public void The_overlay_appears_after_a_delay_and_the_highest_style_wins()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         test.Game.Time.Scale = 0;
         Wait();
         test.Run(0.25);
@@ -66,22 +66,22 @@ public sealed class LoadingTests
     [Fact]
     public void A_screen_can_wait_behind_the_overlay_for_a_tap()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         LoadingPopupController.CreateTips(typeof(LoadingTests), isWaitingTap: true);
         Frameworks.Controller.Create<SecondController>();
         test.Run(1);
         Assert.True(test.Shows("画面をタップ"));
-        Assert.DoesNotContain("Second appears", Diary.Lines);
+        Assert.DoesNotContain("Second appears", TestScreens.Events);
         test.Tap("_blind");
         test.Step(2);
-        Assert.Contains("Second appears", Diary.Lines);
-        Diary.CheckFront();
+        Assert.Contains("Second appears", TestScreens.Events);
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void The_back_key_is_ignored_while_the_overlay_is_open()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<LowerController>();
         test.Step(2);
         Wait();

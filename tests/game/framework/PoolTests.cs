@@ -60,7 +60,7 @@ public sealed class PoolTests
     private static TestGame Start()
     {
         var test = TestGame.Empty();
-        test.Game.Library.Add(Content.Of(("templates/Spark.xml", """<Template><Object at="3,4"/></Template>""")));
+        test.Game.Library.Add(TestContent.Of(("templates/Spark.xml", """<Template><Object at="3,4"/></Template>""")));
         new GameObject("pool").Add<GameObjectPool>();
         return test;
     }

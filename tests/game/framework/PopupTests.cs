@@ -7,7 +7,7 @@ public sealed class PopupTests
     [Fact]
     public void Closing_a_popup_twice_does_not_close_the_one_below()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         DialogHelper.CreateDialog("題", "下");
         DialogHelper.CreateDialog("題", "上");
         test.Run(1);
@@ -24,13 +24,13 @@ public sealed class PopupTests
         upper.Close(notifyParent: false);
         upper.Close(notifyParent: false);
         Assert.Equal(["MessageDialog", "First"], Stack.Select(open => open.Object.Name));
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void Popups_open_and_close_at_time_scale_zero()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         test.Game.Time.Scale = 0;
         MessageDialogController.Create(new MessageDialogParameter("題", "文") { isNotifyParent = true });
         test.Run(0.5);
@@ -39,14 +39,14 @@ public sealed class PopupTests
         test.Run(0.5);
         Assert.False(test.Shows("文"));
         Assert.Null(test.Game.Scene.Find<MessageDialogController>());
-        Assert.Contains("First refreshes", Diary.Lines);
-        Diary.CheckFront();
+        Assert.Contains("First refreshes", TestScreens.Events);
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void Closing_a_popup_also_closes_the_popups_above_it()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<LowerController>();
         PopupController.Create<UpperController>();
         var closed = 0;
@@ -60,15 +60,15 @@ public sealed class PopupTests
         test.Back();
         test.Step(2);
         Assert.Equal(1, closed);
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void GetInstance_returns_the_older_of_two_popups_of_the_same_type()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<UpperController>();
-        var lower = RootObject.GetInstance<DiaryView>();
+        var lower = RootObject.GetInstance<LoggingView>();
         DialogHelper.CreateDialog("題", "下");
         DialogHelper.CreateDialog("題", "上");
         test.Step(2);
@@ -80,7 +80,7 @@ public sealed class PopupTests
         test.Back();
         test.Step(2);
         Assert.Null(RootObject.GetInstance<MessageDialogs.MessageDialog>());
-        Assert.Same(lower, RootObject.GetInstance<DiaryView>());
+        Assert.Same(lower, RootObject.GetInstance<LoggingView>());
     }
 
     [Theory]
@@ -91,7 +91,7 @@ public sealed class PopupTests
     [InlineData(5)]
     public void Input_still_works_after_random_opening_and_closing(int seed)
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         Frameworks.Controller.Create<HillController>();
         test.Step(2);
         var random = new Random(seed);
@@ -101,15 +101,15 @@ public sealed class PopupTests
             test.Step(random.Next(4));
             if (random.Next(10) > 0)
                 continue;
-            DiaryPopupController.Next.Value.Status = ControllerTransitionStatus.Completed;
+            LoggingPopupController.Next.Value.Status = ControllerTransitionStatus.Completed;
             test.Run(1);
-            Diary.CheckFront();
-            Diary.Lines.Clear();
+            TestScreens.AssertTopScreenTakesInput();
+            TestScreens.Events.Clear();
             var front = Stack.Peek()!.Object.Name;
             if (test.Game.Scene.Find(front + "Btn") is null)
                 continue;
             test.Tap($"{front}Btn");
-            Assert.Contains($"{front} pressed", Diary.Lines);
+            Assert.Contains($"{front} pressed", TestScreens.Events);
         }
     }
 
@@ -117,7 +117,7 @@ public sealed class PopupTests
     {
         var open = test.Game.Scene.Root.AllInChildren<PopupController>();
         var any = open.Count == 0 ? null : open[random.Next(open.Count)];
-        DiaryPopupController.Next.Value.Status = random.Next(5) switch
+        LoggingPopupController.Next.Value.Status = random.Next(5) switch
         {
             0 => ControllerTransitionStatus.Failed,
             1 => ControllerTransitionStatus.Canceled,

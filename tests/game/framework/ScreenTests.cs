@@ -5,8 +5,8 @@ public sealed class ScreenTests
     [Fact]
     public void Life_cycle_callbacks_of_screens_and_popups_run_in_order()
     {
-        using var test = Diary.Start();
-        Frameworks.Controller.Create<SecondController>(completed: (_, controller) => Diary.Lines.Add($"{controller!.Object.Name} is ready"));
+        using var test = TestScreens.Start();
+        Frameworks.Controller.Create<SecondController>(completed: (_, controller) => TestScreens.Events.Add($"{controller!.Object.Name} is ready"));
         test.Step(2);
         PopupController.Create<LowerController>();
         test.Step(2);
@@ -32,8 +32,8 @@ public sealed class ScreenTests
                 "Second disappears", "Second view disappears", "Lower disappears", "Lower view disappears",
                 "Third appears", "Third view appears",
             ],
-            Diary.Lines);
-        Diary.CheckFront();
+            TestScreens.Events);
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Theory]
@@ -41,78 +41,78 @@ public sealed class ScreenTests
     [InlineData(ControllerTransitionStatus.CanceledCode)]
     public void A_screen_that_fails_to_open_leaves_the_stack_unchanged(int code)
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<LowerController>();
         test.Step(2);
-        Diary.Lines.Clear();
+        TestScreens.Events.Clear();
 
         var isCanceled = code == ControllerTransitionStatus.CanceledCode;
-        DiaryPopupController.Next.Value.Status = isCanceled ? ControllerTransitionStatus.Canceled : ControllerTransitionStatus.Failed;
-        Frameworks.Controller.Create<SecondController>(failed: (status, _) => Diary.Lines.Add($"failed with {status.StatusCode}"));
+        LoggingPopupController.Next.Value.Status = isCanceled ? ControllerTransitionStatus.Canceled : ControllerTransitionStatus.Failed;
+        Frameworks.Controller.Create<SecondController>(failed: (status, _) => TestScreens.Events.Add($"failed with {status.StatusCode}"));
         PopupController.Create<UpperController>();
         test.Step(2);
 
         Assert.Equal(isCanceled
             ? ["Second will appear", "Second cancelled", "failed with -2", "Upper will appear", "Upper cancelled"]
-            : ["Second will appear", "failed with -1", "Upper will appear"], Diary.Lines);
+            : ["Second will appear", "failed with -1", "Upper will appear"], TestScreens.Events);
         Assert.Equal(["Lower", "First"], PrefabControllerActivator.SharedInstance.ControllerStack.Select(open => open.Object.Name));
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void Opening_a_screen_that_is_already_open_closes_the_popups_above_it()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<LowerController>();
         PopupController.Create<UpperController>();
         test.Step(2);
-        Diary.Lines.Clear();
+        TestScreens.Events.Clear();
         Frameworks.Controller.Create<FirstController>();
         test.Step(2);
-        Assert.Equal(["Upper disappears", "Upper view disappears", "Lower disappears", "Lower view disappears"], Diary.Lines);
-        Diary.CheckFront();
+        Assert.Equal(["Upper disappears", "Upper view disappears", "Lower disappears", "Lower view disappears"], TestScreens.Events);
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void A_missing_template_reports_failure_and_restores_input()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         var outcomes = new List<int>();
         Frameworks.Controller.Create("NoSuchScreen", failed: (status, controller) => outcomes.Add(status.StatusCode));
         PopupController.Create("NoSuchPopup", failed: (status, controller) => outcomes.Add(status.StatusCode));
         test.Step(2);
         Assert.Equal([-1, -1], outcomes);
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void Input_is_blocked_while_a_screen_opens()
     {
-        using var test = Diary.Start();
-        DiaryPopupController.Next.Value.Status = null;
+        using var test = TestScreens.Start();
+        LoggingPopupController.Next.Value.Status = null;
         Frameworks.Controller.Create<SecondController>();
         test.Step();
-        Diary.Lines.Clear();
-        Assert.Throws<HandException>(() => test.Tap("FirstBtn"));
+        TestScreens.Events.Clear();
+        Assert.Throws<InputDriverException>(() => test.Tap("FirstBtn"));
         test.Back();
         test.Step(30);
-        Assert.Empty(Diary.Lines);
+        Assert.Empty(TestScreens.Events);
         Assert.False(PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable);
 
         PrefabControllerActivator.SharedInstance.Cancel();
         test.Step(2);
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
         test.Tap("FirstBtn");
-        Assert.Contains("First pressed", Diary.Lines);
+        Assert.Contains("First pressed", TestScreens.Events);
     }
 
     [Fact]
     public void Input_stays_blocked_until_the_last_opening_ends()
     {
-        using var test = Diary.Start();
-        DiaryPopupController.Next.Value.Status = null;
+        using var test = TestScreens.Start();
+        LoggingPopupController.Next.Value.Status = null;
         PopupController.Create<LowerController>();
-        DiaryPopupController.Next.Value.Status = ControllerTransitionStatus.Completed;
+        LoggingPopupController.Next.Value.Status = ControllerTransitionStatus.Completed;
         PopupController.Create<UpperController>();
         test.Step(2);
         Assert.False(test.Game.Events.IsOn);
@@ -120,37 +120,37 @@ public sealed class ScreenTests
         // Remove the slow popup before it has appeared.
         PrefabControllerActivator.SharedInstance.Remove(test.Game.Scene.Find<LowerController>());
         test.Step(2);
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Fact]
     public void A_screen_is_torn_down_once()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PopupController.Create<LowerController>();
         test.Step(2);
-        Diary.Lines.Clear();
+        TestScreens.Events.Clear();
         var lower = test.Game.Scene.Find<LowerController>()!;
         lower.Close(notifyParent: false);
         PrefabControllerActivator.SharedInstance.Remove(lower);
         PrefabControllerActivator.SharedInstance.Terminate();
         test.Step(2);
-        Assert.Single(Diary.Lines, "Lower disappears");
+        Assert.Single(TestScreens.Events, "Lower disappears");
     }
 
     [Fact]
     public void A_screen_that_throws_does_not_block_other_screens()
     {
-        using var test = Diary.Start();
-        DiaryPopupController.Next.Value.Throws = true;
+        using var test = TestScreens.Start();
+        LoggingPopupController.Next.Value.Throws = true;
         PopupController.Create<LowerController>();
-        DiaryPopupController.Next.Value.Throws = false;
+        LoggingPopupController.Next.Value.Throws = false;
         test.Step(2);
-        Diary.CheckFront();
+        TestScreens.AssertTopScreenTakesInput();
         Frameworks.Controller.Create<SecondController>(completed: (_, _) => throw new InvalidOperationException("as expected"));
         test.Step(2);
-        Assert.Equal("Second view appears", Diary.Lines[^1]);
-        Diary.CheckFront();
+        Assert.Equal("Second view appears", TestScreens.Events[^1]);
+        TestScreens.AssertTopScreenTakesInput();
         Assert.Equal(2, test.Errors.Count);
         test.Errors.Clear();
     }
@@ -158,13 +158,13 @@ public sealed class ScreenTests
     [Fact]
     public void Screens_can_be_instantiated_asynchronously()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         PrefabControllerActivator.SharedInstance.IsCreateControllerAsync = true;
         Frameworks.Controller.Create<SecondController>();
-        Assert.Empty(Diary.Lines);
+        Assert.Empty(TestScreens.Events);
         test.Step(5);
-        Assert.Equal("Second view appears", Diary.Lines[^1]);
-        Diary.CheckFront();
+        Assert.Equal("Second view appears", TestScreens.Events[^1]);
+        TestScreens.AssertTopScreenTakesInput();
     }
 
     [Theory]

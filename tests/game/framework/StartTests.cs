@@ -30,7 +30,7 @@ public sealed class StartTests
     [Fact]
     public void A_download_that_keeps_failing_offers_to_clear_the_cache()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         for (var retries = 0; retries < 5; retries++)
         {
             Asset.onError!("Home.prefab", retries);
@@ -43,7 +43,7 @@ public sealed class StartTests
     [Fact]
     public void The_ban_popup_appears_on_screens_other_than_dialogs_and_the_title()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         AccountData.Instance.Save();
         GameData.Instance.BanStatus = BanStatus.Full;
         GameData.Instance.Save();

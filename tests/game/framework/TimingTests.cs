@@ -59,7 +59,7 @@ public sealed class TimingTests
     public void A_caption_is_revealed_one_character_at_a_time()
     {
         using var test = TestGame.Empty();
-        test.Game.Library.Add(Content.Of(("templates/Caption.xml", """
+        test.Game.Library.Add(TestContent.Of(("templates/Caption.xml", """
             <Template view="CaptionalLabel">
               <Label id="_label"><Component type="CallBackPerInterval"/></Label>
               <Set _timer="#_label"/>

@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 
 public sealed class ChallengeTests : IDisposable
 {
-    private readonly TestGame _game = TestGame.With(Content.Of(
+    private readonly TestGame _game = TestGame.With(TestContent.Of(
         ("records/QuestForm.5.json", """{ "id": 5, "_questType": "Challenge", "_stages": [5001] }"""),
         ("records/StageForm.5001.json", """{ "id": 5001, "kind": "World", "_quest": 5, "_stages": [50011] }"""),
         ("records/StageForm.50011.json", """{ "id": 50011, "kind": "ChallengeArea", "_quest": 5, "_parentStage": 5001, "_chapters": [1, 2], "_bonusParties": [1] }"""),

@@ -109,10 +109,10 @@ public sealed class PlayerTests : IDisposable
         Assert.False(player.IsTutorialFinished);
         Assert.Null(player.FindScenario());
         player.Scenarios[1] = 0;
-        var lesson = player.FindScenario()!;
-        Assert.Equal((1, 1), (lesson.id, player.FindScenarioActionId(lesson)));
+        var scenario = player.FindScenario()!;
+        Assert.Equal((1, 1), (scenario.id, player.FindScenarioActionId(scenario)));
         player.Scenarios[1] = 12;
-        Assert.Equal(12, player.FindScenarioActionId(lesson));
+        Assert.Equal(12, player.FindScenarioActionId(scenario));
         player.Scenarios[1] = -1;
         Assert.True(player.IsTutorialFinished);
         Assert.Null(player.FindScenario());

@@ -67,7 +67,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void An_empty_area_is_incomplete_and_has_a_clear_rate_of_zero()
     {
-        using var game = TestGame.With(Content.Of(
+        using var game = TestGame.With(TestContent.Of(
             ("records/StageForm.1.json", """{ "id": 1, "kind": "World", "_stages": [11] }"""),
             ("records/StageForm.11.json", """{ "id": 11, "kind": "NormalArea", "_areaId": 4, "_parentStage": 1 }""")));
         var area = (Area)Asset.Load<StageForm>(11)!;
@@ -81,7 +81,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(199, 200)]
     public void A_repeating_reward_reports_its_next_threshold(int points, int next)
     {
-        using var game = TestGame.With(Content.Of(("records/StageForm.1.json",
+        using var game = TestGame.With(TestContent.Of(("records/StageForm.1.json",
             """{ "id": 1, "kind": "ChallengeArea", "RepeatRewards": [{ "beginPoint": 100, "perPoint": 50 }] }""")));
         Assert.Equal(next, ((ChallengeArea)Asset.Load<StageForm>(1)!).RepeatRewards[0].GetNextPoint(points));
     }
@@ -94,7 +94,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(40, 4)]
     public void The_running_quest_background_changes_every_five_levels(int level, int scenery)
     {
-        using var game = TestGame.With(Content.Of(("records/StageForm.1.json", $$"""{ "id": 1, "kind": "RunningArea", "_lv": {{level}} }""")));
+        using var game = TestGame.With(TestContent.Of(("records/StageForm.1.json", $$"""{ "id": 1, "kind": "RunningArea", "_lv": {{level}} }""")));
         Assert.Equal(scenery, ((Area)Asset.Load<StageForm>(1)!).AreaSelectBgNo);
     }
 

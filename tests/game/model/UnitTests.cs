@@ -152,7 +152,7 @@ public sealed class UnitTests : IDisposable
     [Fact]
     public void Evolving_refreshes_the_cached_abilities()
     {
-        using var test = TestGame.With(Content.Of(
+        using var test = TestGame.With(TestContent.Of(
             ("records/PartyForm.1.json", """{ "id": 1, "_parties": [1, 2] }"""),
             ("records/PartySpecForm.1.json", """{ "id": 1, "_abilities": [1] }"""),
             ("records/PartySpecForm.2.json", """{ "id": 2, "_abilities": [1, 2] }"""),

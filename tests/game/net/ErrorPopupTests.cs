@@ -7,7 +7,7 @@ namespace Orvane.Tests;
 /// <summary>The popups for network errors, and what their buttons do.</summary>
 public sealed class ErrorPopupTests : IDisposable
 {
-    private readonly TestGame _test = Diary.Start();
+    private readonly TestGame _test = TestScreens.Start();
 
     [Fact]
     public void A_synchronisation_stops_at_an_unreadable_response_and_is_repeated()
@@ -19,7 +19,7 @@ public sealed class ErrorPopupTests : IDisposable
 
         // Corrupt the seventh response of the next reply.
         var isHome = false;
-        _test.Game.Web.Line = new SpoilingLine(_test.Game.Web.Line, answer: 6);
+        _test.Game.Web.Transport = new CorruptingTransport(_test.Game.Web.Transport, responseIndex: 6);
         Net.Instance.Next(() => isHome = true);
         AppNet.Synchronize();
         _test.RunUntil(() => _test.Shows("通信に失敗しました"));
@@ -36,8 +36,8 @@ public sealed class ErrorPopupTests : IDisposable
     {
         _test.SignUp();
         GameData.Instance.Save();
-        var line = _test.Game.Web.Line;
-        _test.Game.Web.Line = new Sky { Answers = _ => Sky.Reply([], status: 400) };
+        var transport = _test.Game.Web.Transport;
+        _test.Game.Web.Transport = new FakeServer { Respond = _ => FakeServer.Reply([], status: 400) };
         AccountData.Instance.secret = "";
         Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Should);
         _test.Step(5);
@@ -45,11 +45,11 @@ public sealed class ErrorPopupTests : IDisposable
         Frameworks.Controller.Create<SecondController>();
         _test.RunUntil(() => _test.Shows("アカウント停止"));
 
-        _test.Game.Web.Line = new Sky();
+        _test.Game.Web.Transport = new FakeServer();
         Net.Instance.Request(Net.RequestingLevel.Should);
         _test.Step(5);
         Assert.Equal(BanStatus.None, GameData.Instance.BanStatus);
-        _test.Game.Web.Line = line;
+        _test.Game.Web.Transport = transport;
     }
 
     [Fact]
@@ -75,9 +75,9 @@ public sealed class ErrorPopupTests : IDisposable
     [Fact]
     public void After_three_failures_the_player_can_email_support()
     {
-        var desk = new Desk();
-        _test.Game.Device = desk;
-        _test.Game.Web.Line = new Sky { Answers = _ => WebReply.NoConnection("") };
+        var device = new RecordingDevice();
+        _test.Game.Device = device;
+        _test.Game.Web.Transport = new FakeServer { Respond = _ => WebReply.NoConnection("") };
         Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must, isRetryLimited: true);
         for (var i = 0; i < 3; i++)
         {
@@ -88,13 +88,13 @@ public sealed class ErrorPopupTests : IDisposable
         _test.RunUntil(() => _test.Shows("3回連続で通信に失敗しました"));
         _test.Step(30);
         _test.Tap("YesBtn");
-        Assert.StartsWith("mailto:", desk.Opened!.AbsoluteUri);
-        Assert.Contains($"デバイス：{SystemInfo.DeviceUniqueIdentifier}", Uri.UnescapeDataString(desk.Opened.Query));
+        Assert.StartsWith("mailto:", device.Opened!.AbsoluteUri);
+        Assert.Contains($"デバイス：{SystemInfo.DeviceUniqueIdentifier}", Uri.UnescapeDataString(device.Opened.Query));
     }
 
     public void Dispose() => _test.Dispose();
 
-    private sealed class Desk : IDevice
+    private sealed class RecordingDevice : IDevice
     {
         public Uri? Opened { get; private set; }
 
@@ -102,7 +102,7 @@ public sealed class ErrorPopupTests : IDisposable
     }
 
     /// <summary>Corrupts one response of the next reply.</summary>
-    private sealed class SpoilingLine(ILine line, int answer) : ILine
+    private sealed class CorruptingTransport(IHttpTransport transport, int responseIndex) : IHttpTransport
     {
         private bool _isDone;
 
@@ -110,7 +110,7 @@ public sealed class ErrorPopupTests : IDisposable
 
         public WebReply Send(WebRequest request, CancellationToken aborted)
         {
-            var reply = line.Send(request, aborted);
+            var reply = transport.Send(request, aborted);
             if (_isDone)
                 return reply;
             _isDone = true;
@@ -118,8 +118,8 @@ public sealed class ErrorPopupTests : IDisposable
             using var inflated = new MemoryStream();
             inflating.CopyTo(inflated);
             var answers = ((List<object?>)Serializer.UnpackDictionary(inflated.ToArray())["ok"]!).Cast<string>().ToArray();
-            answers[answer] = answers[answer][1..];
-            return Sky.Reply(answers);
+            answers[responseIndex] = answers[responseIndex][1..];
+            return FakeServer.Reply(answers);
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class ExactlyOnceTests
             test.Step(2);
         }
         test.RunUntil(() => answered == 4, frames: 900);
-        Assert.Equal(player.NormalCoin, Held(test));
+        Assert.Equal(player.NormalCoin, ServerCoins(test));
         Assert.Equal(5, test.Server.Players.Single().Parties.Single(unit => unit.PartyId == cat.Id).Level);
     }
 
@@ -40,34 +40,34 @@ public sealed class ExactlyOnceTests
     public void Requests_apply_exactly_once_under_random_network_faults(int seed)
     {
         using var test = TestGame.Empty(seed);
-        var net = new GameObject("net").Add<PatientPlayer>();
+        var net = new GameObject("net").Add<RetryingNet>();
         test.SignUp();
         var random = new Random(seed);
-        var coins = Held(test);
-        var heard = new List<int>();
-        var asked = 0;
+        var coins = ServerCoins(test);
+        var completed = new List<int>();
+        var queued = 0;
 
         for (var round = 0; round < 400; round++)
         {
-            var doing = random.Next(12);
-            if (doing < 6)
+            var action = random.Next(12);
+            if (action < 6)
             {
-                var number = asked++;
+                var number = queued++;
                 var gain = random.Next(1, 100);
                 coins += gain;
-                net.AddRequest(new DebugAddRequest { NormalCoin = gain }, _ => heard.Add(number));
+                net.AddRequest(new DebugAddRequest { NormalCoin = gain }, _ => completed.Add(number));
             }
-            else if (doing < 9)
+            else if (action < 9)
             {
                 net.Request((RequestingLevel)random.Next(4));
             }
-            else if (doing == 9)
+            else if (action == 9)
             {
                 net.StopRequestCoroutine();
             }
             else
             {
-                Spoil(test.Server.Faults, random.Next(8));
+                InjectFault(test.Server.Faults, random.Next(8));
             }
             test.Run(random.Next(3) == 0 ? random.NextDouble() * 20 : 0.02);
             net.PressRetry();
@@ -80,28 +80,28 @@ public sealed class ExactlyOnceTests
             test.Run(10);
             net.PressRetry();
         }
-        Assert.Equal(Enumerable.Range(0, asked), heard);
-        Assert.Equal(coins, Held(test));
-        Assert.Equal(0, net.Loadings);
+        Assert.Equal(Enumerable.Range(0, queued), completed);
+        Assert.Equal(coins, ServerCoins(test));
+        Assert.Equal(0, net.OverlayCount);
     }
 
-    private static int Held(TestGame test) => test.Server.Players.Single().User.NormalCoin;
+    private static int ServerCoins(TestGame test) => test.Server.Players.Single().User.NormalCoin;
 
-    private static void Spoil(Faults faults, int how)
+    private static void InjectFault(Faults faults, int kind)
     {
-        switch (how)
+        switch (kind)
         {
             case 0:
                 faults.DropReplyAfterApplying();
                 break;
             case 1:
-                faults.AnswerLate(TimeSpan.FromSeconds(11));
+                faults.DelayReply(TimeSpan.FromSeconds(11));
                 break;
             case 2:
                 faults.FailWithServerError();
                 break;
             case 3:
-                faults.AnswerGarbage();
+                faults.CorruptReply();
                 break;
             case 4:
                 faults.CloseForMaintenance();
@@ -119,11 +119,11 @@ public sealed class ExactlyOnceTests
     }
 
     /// <summary>A queue that remembers the last error, so that the test can press "retry".</summary>
-    private sealed class PatientPlayer : Net
+    private sealed class RetryingNet : Net
     {
         private ErrorType? _shown;
 
-        public int Loadings { get; private set; }
+        public int OverlayCount { get; private set; }
 
         public void PressRetry()
         {
@@ -133,8 +133,8 @@ public sealed class ExactlyOnceTests
             Retry(error);
         }
 
-        protected override void OnShowLoadingDialog() => Loadings++;
-        protected override void OnCloseLoadingDialog() => Loadings = Math.Max(0, Loadings - 1);
+        protected override void OnShowLoadingDialog() => OverlayCount++;
+        protected override void OnCloseLoadingDialog() => OverlayCount = Math.Max(0, OverlayCount - 1);
         protected override void OnRaiseError(ErrorType errorType) => _shown = errorType;
         protected override void OnSynchronize() { }
         protected override void OnCompleted() { }

@@ -14,8 +14,8 @@ public sealed class NetworkTests
         var keys = ServerKeys.Create();
         using var server = new GameServer(new ServerOptions { Keys = keys });
         using var host = WebHost.Start(server, new Uri("http://127.0.0.1:0"));
-        using var line = new HttpLine();
-        test.Game.Web.Line = line;
+        using var transport = new HttpTransport();
+        test.Game.Web.Transport = transport;
         Config.Connect(server.Address, JsonSerializer.Serialize(keys));
 
         test.SignUp();
@@ -24,12 +24,12 @@ public sealed class NetworkTests
         Assert.Equal(server.Players.Single().User.Id, GameData.Instance.Player.Id);
         Assert.True(ServerTime.Instance.IsValid);
 
-        var lost = test.Game.Web.Post(new Uri(server.Address, "/users/ping.mpac"), [1, 2, 3]);
+        var malformed = test.Game.Web.Post(new Uri(server.Address, "/users/ping.mpac"), [1, 2, 3]);
         test.Step();
-        Assert.Equal(500, lost.Reply!.Status);
+        Assert.Equal(500, malformed.Reply!.Status);
         host.Dispose();
-        var nobody = test.Game.Web.Get(server.Address);
+        var refused = test.Game.Web.Get(server.Address);
         test.Step();
-        Assert.Equal(0, nobody.Reply!.Status);
+        Assert.Equal(0, refused.Reply!.Status);
     }
 }

@@ -6,14 +6,14 @@ namespace Orvane.Tests;
 public sealed class QueueTests : IDisposable
 {
     private readonly TestGame _test = TestGame.Empty();
-    private readonly Sky _sky = new();
-    private readonly Queue _net;
+    private readonly FakeServer _server = new();
+    private readonly LoggingNet _net;
     private readonly List<string> _log;
 
     public QueueTests()
     {
-        _test.Game.Web.Line = _sky;
-        _net = new GameObject("net").Add<Queue>();
+        _test.Game.Web.Transport = _server;
+        _net = new GameObject("net").Add<LoggingNet>();
         _log = _net.Log;
     }
 
@@ -25,7 +25,7 @@ public sealed class QueueTests : IDisposable
         Add("c", Method.Post).Request(RequestingLevel.Must);
         _test.Step(3);
 
-        var batch = Assert.Single(_sky.Batches);
+        var batch = Assert.Single(_server.Batches);
         Assert.Equal(("/b", "/a /b /c"), (batch.Address, string.Join(' ', batch.Paths)));
         Assert.Equal(["GET", "POST", "POST"], batch.Requests.Select(request => request["method"]));
         Assert.Equal("show close a b c next completed", Log());
@@ -37,8 +37,8 @@ public sealed class QueueTests : IDisposable
         Add("a").Request(RequestingLevel.Should);
         Add("b").Next(() => _log.Add("next")).Request(RequestingLevel.Must);
         _test.Step(4);
-        Assert.Equal(["/a", "/b"], _sky.Batches.Select(batch => batch.Paths.Single()));
-        Assert.Equal(2, _sky.Batches.Select(batch => batch.Id).Distinct().Count());
+        Assert.Equal(["/a", "/b"], _server.Batches.Select(batch => batch.Paths.Single()));
+        Assert.Equal(2, _server.Batches.Select(batch => batch.Id).Distinct().Count());
         // The overlay opened for the second batch stays up while the first completes.
         Assert.Equal("show a completed close b next completed", Log());
     }
@@ -49,10 +49,10 @@ public sealed class QueueTests : IDisposable
         for (var i = 0; i < 10; i++)
             Add("a").Request(RequestingLevel.May);
         _test.Step(3);
-        Assert.Empty(_sky.Batches);
+        Assert.Empty(_server.Batches);
         Add("a").Request(RequestingLevel.May);
         _test.Step(3);
-        Assert.Equal(11, Assert.Single(_sky.Batches).Paths.Length);
+        Assert.Equal(11, Assert.Single(_server.Batches).Paths.Length);
     }
 
     /// <summary>Runs at time scale 0, because time-outs must follow the real clock.</summary>
@@ -60,45 +60,45 @@ public sealed class QueueTests : IDisposable
     public void A_timed_out_batch_is_resent_with_the_same_transaction_id()
     {
         _test.Game.Time.Scale = 0;
-        _sky.Answers = _ => Sky.Lost();
+        _server.Respond = _ => FakeServer.Lost();
         Add("a").Request(RequestingLevel.Must);
         _test.Run(9.9);
-        Assert.Single(_sky.Batches);
+        Assert.Single(_server.Batches);
         _test.Run(0.2);
-        Assert.Equal(2, _sky.Batches.Count);
+        Assert.Equal(2, _server.Batches.Count);
         _test.Run(15);
-        Assert.Equal(3, _sky.Batches.Count);
+        Assert.Equal(3, _server.Batches.Count);
         _test.Run(30.1);
         Assert.Equal("show close ConnectionError", Log());
 
         // Until the player responds, nothing is sent and no overlay covers the error popup.
         Add("b").Request(RequestingLevel.Must);
         _test.Run(60);
-        Assert.Equal((3, "show close ConnectionError"), (_sky.Batches.Count, Log()));
+        Assert.Equal((3, "show close ConnectionError"), (_server.Batches.Count, Log()));
 
-        _sky.Answers = new Sky().Answers;
+        _server.Respond = new FakeServer().Respond;
         _net.Retry(ErrorType.ConnectionError);
         _test.Step(4);
         Assert.Equal("show close ConnectionError show close a completed close b completed", Log());
-        Assert.Single(_sky.Batches[..4].Select(batch => batch.Id).Distinct());
+        Assert.Single(_server.Batches[..4].Select(batch => batch.Id).Distinct());
     }
 
     [Fact]
     public void An_aborted_batch_is_resent_with_the_same_id_and_parameters()
     {
-        _sky.Answers = _ => Sky.Lost();
+        _server.Respond = _ => FakeServer.Lost();
         var level = 1;
-        _net.AddRequest(new Ask("/a") { Says = () => new() { ["level"] = level } }).Request(RequestingLevel.Should);
+        _net.AddRequest(new TestRequest("/a") { Parameters = () => new() { ["level"] = level } }).Request(RequestingLevel.Should);
         _test.Step(2);
         _net.StopRequestCoroutine();
         level = 2;
 
-        _sky.Answers = new Sky().Answers;
+        _server.Respond = new FakeServer().Respond;
         Add("b").Request(RequestingLevel.Should);
         _test.Step(4);
-        Assert.Equal(["/a", "/a", "/b"], _sky.Batches.Select(batch => batch.Paths.Single()));
-        Assert.Equal(_sky.Batches[0].Id, _sky.Batches[1].Id);
-        Assert.Equal(1, _sky.Batches[1].Requests[0]["level"]);
+        Assert.Equal(["/a", "/a", "/b"], _server.Batches.Select(batch => batch.Paths.Single()));
+        Assert.Equal(_server.Batches[0].Id, _server.Batches[1].Id);
+        Assert.Equal(1, _server.Batches[1].Requests[0]["level"]);
     }
 
     [Theory]
@@ -115,26 +115,26 @@ public sealed class QueueTests : IDisposable
     [InlineData(500, "だめ,fatal", RequestingLevel.Should, ErrorType.FatalError)]
     public void Each_failure_is_raised_once_and_sent_again_under_the_same_id(int status, string message, RequestingLevel level, ErrorType? expected)
     {
-        _sky.Answers = _ => status == 0 ? WebReply.NoConnection("") : Sky.Reply([], status, message);
+        _server.Respond = _ => status == 0 ? WebReply.NoConnection("") : FakeServer.Reply([], status, message);
         Add("a").Request(level);
         _test.Step(3);
         Assert.Equal(expected is { } error ? [error.ToString()] : [], _log.Where(entry => Enum.TryParse<ErrorType>(entry, out _)));
-        Assert.Equal(0, _net.Loadings);
+        Assert.Equal(0, _net.OverlayCount);
 
-        _sky.Answers = new Sky().Answers;
+        _server.Respond = new FakeServer().Respond;
         Add("b").Request(level);
         _test.Step(5);
         Assert.Equal("a b", string.Join(' ', _log.Where(entry => entry.Length == 1)));
-        Assert.Equal(_sky.Batches[0].Id, _sky.Batches[1].Id);
-        Assert.Equal(0, _net.Loadings);
+        Assert.Equal(_server.Batches[0].Id, _server.Batches[1].Id);
+        Assert.Equal(0, _net.OverlayCount);
     }
 
     [Fact]
     public void A_malformed_reply_is_a_connection_error()
     {
-        foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(502, "<html>"u8.ToArray()), Sky.Reply([]) })
+        foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(502, "<html>"u8.ToArray()), FakeServer.Reply([]) })
         {
-            _sky.Answers = _ => reply;
+            _server.Respond = _ => reply;
             _log.Clear();
             Add("a").Request(RequestingLevel.Should);
             _test.Step(3);
@@ -145,27 +145,27 @@ public sealed class QueueTests : IDisposable
     [Fact]
     public void Requests_left_unanswered_are_sent_in_the_next_batch()
     {
-        _sky.Answers = batch => Sky.Reply(batch.Paths.Take(2).Select(_ => "{}"));
+        _server.Respond = batch => FakeServer.Reply(batch.Paths.Take(2).Select(_ => "{}"));
         foreach (var name in "abcde")
             Add(name.ToString());
         _net.Next(() => _log.Add("next")).Request(RequestingLevel.Must);
         _test.Step(6);
-        Assert.Equal(["/a /b /c /d /e", "/c /d /e", "/e"], _sky.Batches.Select(batch => string.Join(' ', batch.Paths)));
-        Assert.Equal(3, _sky.Batches.Select(batch => batch.Id).Distinct().Count());
+        Assert.Equal(["/a /b /c /d /e", "/c /d /e", "/e"], _server.Batches.Select(batch => string.Join(' ', batch.Paths)));
+        Assert.Equal(3, _server.Batches.Select(batch => batch.Id).Distinct().Count());
         Assert.Equal("a b c d e next", string.Join(' ', _log.Where(entry => entry is not ("show" or "close" or "completed"))));
     }
 
     [Fact]
     public void A_cancel_on_error_request_is_dropped_without_shifting_the_other_responses()
     {
-        _sky.Answers = _ => Sky.Reply([], status: 500);
+        _server.Respond = _ => FakeServer.Reply([], status: 500);
         Add("a");
-        _net.AddRequest(new Ask("/home") { IsLight = true }, _ => _log.Add("home"), () => _log.Add("cancelled"));
-        var answer = new Ask("/c");
+        _net.AddRequest(new TestRequest("/home") { CancelsOnError = true }, _ => _log.Add("home"), () => _log.Add("cancelled"));
+        var answer = new TestRequest("/c");
         _net.AddRequest(answer).Request(RequestingLevel.Should);
         _test.Step(3);
 
-        _sky.Answers = batch => Sky.Reply(batch.Paths.Select(path => $$"""{"text": "{{path}}"}"""));
+        _server.Respond = batch => FakeServer.Reply(batch.Paths.Select(path => $$"""{"text": "{{path}}"}"""));
         _net.Request(RequestingLevel.Should);
         _test.Step(3);
         Assert.Equal("/c", answer.Response.Text);
@@ -176,31 +176,31 @@ public sealed class QueueTests : IDisposable
     [Fact]
     public void An_unreadable_response_does_not_affect_the_others()
     {
-        _sky.Answers = _ => Sky.Reply(["""{"text": "one"}""", """{"text": 2}""", """{"text": "three"}"""]);
-        var heard = new List<string?>();
+        _server.Respond = _ => FakeServer.Reply(["""{"text": "one"}""", """{"text": 2}""", """{"text": "three"}"""]);
+        var completed = new List<string?>();
         for (var i = 0; i < 3; i++)
         {
-            var ask = new Ask("/a");
-            _net.AddRequest((Request)ask, answer => heard.Add((answer as Said)?.Text ?? "none"));
+            var request = new TestRequest("/a");
+            _net.AddRequest((Request)request, answer => completed.Add((answer as TextResponse)?.Text ?? "none"));
         }
-        _net.Next(() => heard.Add("next")).Request(RequestingLevel.Must);
+        _net.Next(() => completed.Add("next")).Request(RequestingLevel.Must);
         _test.Step(3);
-        Assert.Equal(["one", "none", "three"], heard);
+        Assert.Equal(["one", "none", "three"], completed);
         Assert.Contains("ConnectionError", _log);
 
         _net.Retry(ErrorType.ConnectionError);
-        Assert.Equal("next", heard[^1]);
+        Assert.Equal("next", completed[^1]);
     }
 
     [Fact]
     public void A_throwing_callback_or_unpackable_request_does_not_affect_the_others()
     {
-        _net.AddRequest(new Ask("/a"), _ => throw new InvalidOperationException("a"));
-        _net.AddRequest(new Ask("/b") { Says = () => new() { ["price"] = 0.5m } }, onCancel: () => _log.Add("b is out"));
+        _net.AddRequest(new TestRequest("/a"), _ => throw new InvalidOperationException("a"));
+        _net.AddRequest(new TestRequest("/b") { Parameters = () => new() { ["price"] = 0.5m } }, onCancel: () => _log.Add("b is out"));
         Add("c").Next(() => throw new InvalidOperationException("next")).Next(() => _log.Add("next")).Request(RequestingLevel.Should);
         _test.Step(3);
         Assert.Equal("b is out close c next completed", Log());
-        Assert.Equal(["/a", "/c"], Assert.Single(_sky.Batches).Paths);
+        Assert.Equal(["/a", "/c"], Assert.Single(_server.Batches).Paths);
         Assert.Equal(3, _test.Errors.Count);
         _test.Errors.Clear();
     }
@@ -222,7 +222,7 @@ public sealed class QueueTests : IDisposable
     [Fact]
     public void The_third_retry_raises_the_retry_limit_error()
     {
-        _sky.Answers = _ => WebReply.NoConnection("");
+        _server.Respond = _ => WebReply.NoConnection("");
         Add("a").Request(RequestingLevel.Must, isRetryLimited: true);
         _test.Step(3);
         for (var i = 0; i < 3; i++)
@@ -233,21 +233,21 @@ public sealed class QueueTests : IDisposable
             _test.Step(3);
         }
         Assert.Equal("RetryLimitError", _log[^1]);
-        Assert.Equal(6, _sky.Batches.Count);
-        Assert.Equal(0, _net.Loadings);
+        Assert.Equal(6, _server.Batches.Count);
+        Assert.Equal(0, _net.OverlayCount);
     }
 
     [Fact]
     public void Cancel_notifies_each_request_once_and_leaves_the_queue_usable()
     {
-        _sky.Answers = _ => Sky.Lost();
+        _server.Respond = _ => FakeServer.Lost();
         Add("a").Request(RequestingLevel.Must);
         Add("b").Next(() => _log.Add("next"));
         _test.Step(2);
         _net.Cancel();
         Assert.Equal("show close a is out b is out", Log());
 
-        _sky.Answers = new Sky().Answers;
+        _server.Respond = new FakeServer().Respond;
         Add("c").Request(RequestingLevel.Must);
         _test.Step(3);
         Assert.Equal("show close a is out b is out show close c completed", Log());
@@ -275,19 +275,19 @@ public sealed class QueueTests : IDisposable
         Add("a").Next(() => _log.Add("next")).Request(RequestingLevel.Must);
         _test.Step(3);
         Assert.Equal("show close next", Log());
-        Assert.Empty(_sky.Batches);
+        Assert.Empty(_server.Batches);
     }
 
     [Fact]
     public void The_server_sets_the_clock_unless_it_was_slow()
     {
         const long time = 2_200_000_000;
-        _sky.Answers = _ => Sky.Reply(["{}"], time: time) with { Headers = new Dictionary<string, string> { ["X-Runtime"] = "3.5" } };
+        _server.Respond = _ => FakeServer.Reply(["{}"], time: time) with { Headers = new Dictionary<string, string> { ["X-Runtime"] = "3.5" } };
         Add("a").Request(RequestingLevel.Should);
         _test.Step(3);
         Assert.False(ServerTime.Instance.IsValid);
 
-        _sky.Answers = _ => Sky.Reply(["{}"], time: time);
+        _server.Respond = _ => FakeServer.Reply(["{}"], time: time);
         Add("a").Request(RequestingLevel.Should);
         _test.RunUntil(() => ServerTime.Instance.IsValid);
         _test.Run(10);
@@ -299,21 +299,21 @@ public sealed class QueueTests : IDisposable
     private string Log() => string.Join(' ', _log);
 
     private Net Add(string name, Method method = Method.Get) =>
-        _net.AddRequest(new Ask("/" + name) { Kind = method }, (Response? _) => _log.Add(name), () => _log.Add(name + " is out"));
+        _net.AddRequest(new TestRequest("/" + name) { Kind = method }, (Response? _) => _log.Add(name), () => _log.Add(name + " is out"));
 
-    private sealed class Ask(string path) : Request<Said>
+    private sealed class TestRequest(string path) : Request<TextResponse>
     {
         public Method Kind { get; init; } = Method.Get;
-        public bool IsLight { get; init; }
-        public Func<Dictionary<string, object>?> Says { get; init; } = () => null;
+        public bool CancelsOnError { get; init; }
+        public Func<Dictionary<string, object>?> Parameters { get; init; } = () => null;
 
         public override string Path => path;
         public override Method Method => Kind;
-        public override bool IsCancelIfError => IsLight;
-        public override Dictionary<string, object>? CreateParameters() => Says();
+        public override bool IsCancelIfError => CancelsOnError;
+        public override Dictionary<string, object>? CreateParameters() => Parameters();
     }
 
-    private sealed class Said : Response
+    private sealed class TextResponse : Response
     {
         public string Text { get; private set; } = "";
 
@@ -321,20 +321,20 @@ public sealed class QueueTests : IDisposable
     }
 
     /// <summary>A queue that logs its overlay and error callbacks.</summary>
-    private sealed class Queue : Net
+    private sealed class LoggingNet : Net
     {
         public List<string> Log { get; } = [];
-        public int Loadings { get; private set; }
+        public int OverlayCount { get; private set; }
 
         protected override void OnShowLoadingDialog()
         {
-            Loadings++;
+            OverlayCount++;
             Log.Add("show");
         }
 
         protected override void OnCloseLoadingDialog()
         {
-            Loadings = Math.Max(0, Loadings - 1);
+            OverlayCount = Math.Max(0, OverlayCount - 1);
             Log.Add("close");
         }
 

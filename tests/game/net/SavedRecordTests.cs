@@ -96,7 +96,7 @@ public sealed class SavedRecordTests : IDisposable
     /// <summary>Fails when a saved record gains a field whose type cannot be serialised.</summary>
     [Fact]
     public void Every_field_of_every_saved_record_is_serialisable() =>
-        Assert.Empty(new SavedTypes(_test.Game.Library.Code, typeof(SaveData)).Faults);
+        Assert.Empty(new SavedTypes(_test.Game.Library.TypeRegistry, typeof(SaveData)).Faults);
 
     [Fact]
     public void Preference_values_keep_their_types_across_a_restart()
@@ -153,12 +153,12 @@ public sealed class SavedRecordTests : IDisposable
     [Fact]
     public void Directory_copy_includes_subdirectories_and_never_overwrites()
     {
-        var source = _test.Game.Data.Below("source");
+        var source = _test.Game.Data.Subfolder("source");
         source.Write("file", [1]);
-        source.Below("below").Write("file", [2]);
-        var copy = _test.Game.Data.Below("copy");
+        source.Subfolder("below").Write("file", [2]);
+        var copy = _test.Game.Data.Subfolder("copy");
         DirectoryUtil.Copy(source.Path, copy.Path, copySubdirectories: true);
-        Assert.Equal([2], copy.Below("below").Read("file")!);
+        Assert.Equal([2], copy.Subfolder("below").Read("file")!);
         Assert.Throws<IOException>(() => DirectoryUtil.Copy(source.Path, copy.Path, copySubdirectories: false));
         Assert.Throws<DirectoryNotFoundException>(() => DirectoryUtil.Copy(source.PathOf("nothing"), copy.Path, copySubdirectories: false));
     }

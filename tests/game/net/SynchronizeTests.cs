@@ -30,15 +30,15 @@ public sealed class SynchronizeTests
     public void A_missing_list_reads_as_empty_only_where_it_is_optional()
     {
         using var test = TestGame.Empty();
-        test.Game.Web.Line = new Sky { Answers = _ => Sky.Reply(["{}", "{}", "{}", "{}"]) };
-        var heard = new List<string>();
+        test.Game.Web.Transport = new FakeServer { Respond = _ => FakeServer.Reply(["{}", "{}", "{}", "{}"]) };
+        var completed = new List<string>();
         Net.Instance
-            .AddRequest(new Items.FindRequest(), _ => heard.Add("items"))
-            .AddRequest(new Chapters.FindRequest(), _ => heard.Add("chapters"))
-            .AddRequest(new Ships.FindRequest(), _ => heard.Add("ships"))
-            .AddRequest(new Missions.FindRequest(), _ => heard.Add("missions"))
+            .AddRequest(new Items.FindRequest(), _ => completed.Add("items"))
+            .AddRequest(new Chapters.FindRequest(), _ => completed.Add("chapters"))
+            .AddRequest(new Ships.FindRequest(), _ => completed.Add("ships"))
+            .AddRequest(new Missions.FindRequest(), _ => completed.Add("missions"))
             .Request(Net.RequestingLevel.Should);
         test.Step(3);
-        Assert.Equal(["items", "chapters", "missions"], heard);
+        Assert.Equal(["items", "chapters", "missions"], completed);
     }
 }

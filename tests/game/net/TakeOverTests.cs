@@ -7,7 +7,7 @@ public sealed class TakeOverTests
     [Fact]
     public void An_account_is_transferred_with_its_code_and_password()
     {
-        using var test = Diary.Start();
+        using var test = TestScreens.Start();
         test.SignUp();
         var player = test.Server.Players.Single().User.Id;
         var code = "";

@@ -96,7 +96,7 @@ public sealed class MusicTests : IDisposable
             MusicManager.Stop();
             var record = Encoding.UTF8.GetBytes($$"""{ "id": 1, "_questType": "{{type}}" }""");
             var parameter = QuestParameterFactory.Create(type)!;
-            parameter.quest = (QuestForm)RecordReader.Make(_test.Game.Library.Code, nameof(QuestForm), record, nameof(QuestForm));
+            parameter.quest = (QuestForm)RecordReader.Create(_test.Game.Library.TypeRegistry, nameof(QuestForm), record, nameof(QuestForm));
             parameter.world = world;
             MusicHelper.PlayBattleBGM(parameter);
             played.AddRange(Playing());

@@ -15,7 +15,7 @@ public sealed class SettingsTests
         Asset.Config.type = type;
         Nets.Config.Connect(new Uri(server), "{}");
         var table = """{ "_version": "1.2.0", "_commitNumber": "1234", "_createTime": "2016/07/01 12:00" }""";
-        var config = (ClientConfig)RecordReader.Make(test.Game.Library.Code, nameof(DataAsset), Encoding.UTF8.GetBytes(table), nameof(ClientConfig));
+        var config = (ClientConfig)RecordReader.Create(test.Game.Library.TypeRegistry, nameof(DataAsset), Encoding.UTF8.GetBytes(table), nameof(ClientConfig));
         Assert.Equal(expected, config.DisplayInformation);
     }
 
@@ -30,7 +30,7 @@ public sealed class SettingsTests
     public void The_device_vibrates_at_most_once_per_frame()
     {
         using var test = TestGame.Empty();
-        var device = new Phone();
+        var device = new RecordingDevice();
         test.Game.Device = device;
         HandheldUtil.vibrate(20);
         HandheldUtil.vibrate(50);
@@ -39,7 +39,7 @@ public sealed class SettingsTests
         Assert.Equal([20, 30], device.Vibrations);
     }
 
-    private sealed class Phone : IDevice
+    private sealed class RecordingDevice : IDevice
     {
         public List<long> Vibrations { get; } = [];
 

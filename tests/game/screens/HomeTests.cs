@@ -7,12 +7,12 @@ public sealed class HomeTests
     [Fact]
     public void World_pages_show_name_and_stars_and_turn_by_button_or_drag()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         Assert.Equal(["WORLD 1  rovivaro", "29/135"], Info(test));
         test.Tap("NextWorldBtn");
         test.Run(1);
         Assert.Equal(["WORLD 2  sanukasa", "2/135"], Info(test));
-        Assert.False(test.Hand.IsThere("NextWorldBtn"));
+        Assert.False(test.Hand.Exists("NextWorldBtn"));
 
         test.Drag(new(200, 700), new(500, 700));
         test.Run(1);
@@ -22,7 +22,7 @@ public sealed class HomeTests
     [Fact]
     public void A_world_page_shrinks_and_fades_with_its_distance_from_the_centre()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         var pages = test.Game.Scene.Root.AllInChildren<WorldPage>();
         Assert.Equal(1, pages[0].Object.LocalScale.X, 3);
 
@@ -34,7 +34,7 @@ public sealed class HomeTests
     [Fact]
     public void Home_lowers_the_frame_rate_except_while_pages_turn()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         Assert.Equal(30, test.Game.FrameRate.Target);
         test.Tap("NextWorldBtn");
         test.Run(0.1);
@@ -84,19 +84,19 @@ public sealed class HomeTests
     [Fact]
     public void On_the_first_of_april_the_guide_sleeps()
     {
-        using var test = Visit.Home(date: new DateTime(2026, 4, 1, 23, 59, 30, DateTimeKind.Local));
+        using var test = StartAt.Home(date: new DateTime(2026, 4, 1, 23, 59, 30, DateTimeKind.Local));
         var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
         Assert.True(guide.IsPlay("sleep"));
-        Assert.True(test.Hand.IsThere("StoryBadge"));
+        Assert.True(test.Hand.Exists("StoryBadge"));
         test.Run(45);
         Assert.True(guide.IsPlay("idle"));
-        Assert.False(test.Hand.IsThere("StoryBadge"));
+        Assert.False(test.Hand.Exists("StoryBadge"));
     }
 
     [Fact]
     public void Tapping_the_guide_plays_a_voice_and_a_motion_then_returns_to_idle()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
         test.Tap("Guide");
         Assert.False(guide.IsPlay("idle"));
@@ -110,7 +110,7 @@ public sealed class HomeTests
     {
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
         var (soon, later) = (test.Game.Time.Date.AddSeconds(5), test.Game.Time.Date.AddSeconds(9));
-        test.Game.Library.Add(Content.Of(
+        test.Game.Library.Add(TestContent.Of(
             ("records/BannerForm.901.json", $$"""{ "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }"""),
             ("records/BannerForm.902.json", """{ "id": 902, "displayName": "電話だけ", "orderNum": 0, "deviceType": "PC" }""")));
         Assert.Equal(["ねむれぬ島々"], Names());
@@ -128,8 +128,8 @@ public sealed class HomeTests
 
     private static TestGame OpenWithEvents(QuestType type, int world, bool isKnown)
     {
-        var test = Visit.Title("two-worlds");
-        test.Game.Library.Add(Content.Of(
+        var test = StartAt.Title("two-worlds");
+        test.Game.Library.Add(TestContent.Of(
             ("records/QuestForm.6.json", """{ "id": 6, "_questType": "Key", "_stages": [61] }"""),
             ("records/StageForm.61.json", """{ "id": 61, "kind": "KeyWorld", "displayName": "ほらあな", "_quest": 6, "_stages": [611] }"""),
             ("records/StageForm.611.json", """{ "id": 611, "kind": "KeyArea", "_quest": 6, "_parentStage": 61, "_chapters": [6111] }"""),

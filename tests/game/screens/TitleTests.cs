@@ -5,7 +5,7 @@ public sealed class TitleTests
     [Fact]
     public void The_first_start_creates_an_account_and_the_next_start_reuses_it()
     {
-        using var test = Visit.Title();
+        using var test = StartAt.Title();
         var player = Assert.Single(test.Server.Players);
         Assert.Equal(player.User.Id, GameData.Instance.Player.Id);
 
@@ -19,7 +19,7 @@ public sealed class TitleTests
     public void A_sign_up_interrupted_by_a_restart_is_repeated()
     {
         using var test = TestGame.Start();
-        test.Server.Faults.BreakLine(times: 99);
+        test.Server.Faults.Disconnect(times: 99);
         test.Run(6);
         Assert.True(test.Shows("通信に失敗しました"));
         test.Restart();
@@ -32,7 +32,7 @@ public sealed class TitleTests
     public void A_player_of_the_games_service_without_an_account_gets_a_new_one()
     {
         using var test = TestGame.Start();
-        GameSocial.Instance.Social = new Platform();
+        GameSocial.Instance.Social = new SignedInPlatform();
         test.WaitForTitle();
         Assert.Single(test.Server.Players);
         Assert.True(GameSocial.Instance.IsDisconnected);
@@ -41,14 +41,14 @@ public sealed class TitleTests
     [Fact]
     public void Interrupted_battle_result_and_gacha_are_offered_one_at_a_time()
     {
-        using var test = Visit.Title("two-worlds");
+        using var test = StartAt.Title("two-worlds");
         SaveEverything();
         test.Restart();
         foreach (var question in new[] { "バトル再開", "バトル結果再表示", "ガチャ結果再表示" })
         {
             test.RunUntil(() => test.Shows(question) && test.Game.Events.IsOn);
             Assert.Equal(2, PrefabControllerActivator.SharedInstance.ControllerStack.Count);
-            Assert.Equal(question == "ガチャ結果再表示", test.Hand.IsThere("TapToStart"));
+            Assert.Equal(question == "ガチャ結果再表示", test.Hand.Exists("TapToStart"));
             test.Back();
             Assert.True(test.Shows(question));
             test.Tap("NoBtn");
@@ -62,7 +62,7 @@ public sealed class TitleTests
     [Fact]
     public void The_resume_dialog_reappears_when_the_server_refuses_the_battle()
     {
-        using var test = Visit.Title("two-worlds");
+        using var test = StartAt.Title("two-worlds");
         SaveEverything();
         ResultData.Instance.Remove();
         GachaResultData.Instance.Remove();
@@ -79,20 +79,20 @@ public sealed class TitleTests
     [Fact]
     public void The_prompt_reappears_when_a_tap_opens_no_screen()
     {
-        using var test = Visit.Title("two-worlds");
+        using var test = StartAt.Title("two-worlds");
         GameData.Instance.Player.Scenarios = [];
         test.Tap("TapToStart");
         test.Step(2);
-        Assert.True(test.Hand.IsThere("TapToStart"));
+        Assert.True(test.Hand.Exists("TapToStart"));
         Assert.IsType<TitleController>(PrefabControllerActivator.SharedInstance.CurrentRootController);
     }
 
     [Fact]
     public void Starting_over_keeps_the_data_until_the_server_confirms()
     {
-        using var test = Visit.Title("two-worlds");
+        using var test = StartAt.Title("two-worlds");
         SaveEverything();
-        test.Server.Faults.BreakLine(times: 99);
+        test.Server.Faults.Disconnect(times: 99);
         AskToStartOver(test);
         test.RunUntil(() => test.Shows("通信に失敗しました"));
         Assert.Equal("ミナト", GameData.Instance.Player.Name);
@@ -126,7 +126,7 @@ public sealed class TitleTests
         GachaResultData.Instance.Save();
     }
 
-    private sealed class Platform : ISocialPlatform
+    private sealed class SignedInPlatform : ISocialPlatform
     {
         public void Authenticate(Action<bool> callback) => callback(true);
         public void SignOut() { }

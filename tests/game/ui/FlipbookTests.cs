@@ -7,20 +7,20 @@ public sealed class FlipbookTests
     {
         using var test = TestGame.Empty();
         var cat = Cat(test);
-        var diary = new List<string>();
-        cat.Play("attack", () => diary.Add("first"));
-        cat.Play("attack", () => cat.Play("damage", () => diary.Add("damaged")));
+        var log = new List<string>();
+        cat.Play("attack", () => log.Add("first"));
+        cat.Play("attack", () => cat.Play("damage", () => log.Add("damaged")));
         cat.Next("idle", loop: true);
         test.Run(1.1);
-        Assert.Equal(["first"], diary);
+        Assert.Equal(["first"], log);
         Assert.True(cat.IsPlay("damage"));
         test.Run(0.8);
-        Assert.Equal(["first", "damaged"], diary);
+        Assert.Equal(["first", "damaged"], log);
 
-        cat.Play("fly", () => diary.Add("can't fly"));
+        cat.Play("fly", () => log.Add("can't fly"));
         cat.Play("idle", loop: true, 1);
-        cat.Play("idle", () => diary.Add("idles for ever"));
-        Assert.Equal(["first", "damaged", "can't fly", "idles for ever"], diary);
+        cat.Play("idle", () => log.Add("idles for ever"));
+        Assert.Equal(["first", "damaged", "can't fly", "idles for ever"], log);
     }
 
     [Fact]
@@ -47,13 +47,13 @@ public sealed class FlipbookTests
         var cat = Cat(test);
         var walk = new FlipbookAnimation.AnimationParameter("walk", 2);
         var idle = new FlipbookAnimation.AnimationParameter("idle", 1);
-        var diary = new List<string>();
-        cat.PlayAlternately(walk, idle, param => diary.Add(param.name), param => diary.Add(param.name), startRandomly: false);
+        var log = new List<string>();
+        cat.PlayAlternately(walk, idle, param => log.Add(param.name), param => log.Add(param.name), startRandomly: false);
         test.Run(4);
-        Assert.Equal(["walk", "idle", "walk"], diary);
+        Assert.Equal(["walk", "idle", "walk"], log);
         cat.OnPressedParty();
         test.Run(4);
-        Assert.Equal(3, diary.Count);
+        Assert.Equal(3, log.Count);
     }
 
     [Fact]

@@ -15,9 +15,9 @@ public sealed class GalleryTests
         var exhibit = Exhibits.All.Single(exhibit => exhibit.Name == name);
         Exhibits.Open(exhibit);
         test.Step();
-        foreach (var _ in exhibit.Visit(test.Hand).SelectMany(act => act))
+        foreach (var _ in exhibit.Script(test.Hand).SelectMany(act => act))
             test.Step();
-        if (!exhibit.ComesToRest)
+        if (!exhibit.BecomesIdle)
             return;
 
         // The garbage collector may charge its own allocations to one round, but never to all of them.

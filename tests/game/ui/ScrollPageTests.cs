@@ -27,15 +27,15 @@ public sealed class ScrollPageTests
         var (turned, settled) = (0, 0);
         pages.onWillChangePage.Add(() => turned++);
         pages.onChangedPage.Add(() => settled++);
-        Assert.False(test.Hand.IsThere("Prev"));
+        Assert.False(test.Hand.Exists("Prev"));
         Assert.Equal(3, test.Game.Scene.Find("Dots")!.Children.Count);
 
         test.Tap("Next");
         test.Tap("Next");
         test.Run(1);
         Assert.Equal((2, 2, 1), (pages.Page, turned, settled));
-        Assert.Equal(pages.StartedPosition.X - 640, Place(pages), 2);
-        Assert.False(test.Hand.IsThere("Next"));
+        Assert.Equal(pages.StartedPosition.X - 640, ContentX(pages), 2);
+        Assert.False(test.Hand.Exists("Next"));
         Assert.Contains("3", test.Hand.Texts());
         Assert.Equal("kit/dot_on", test.Game.Scene.Find("Dots")!.Children[2].Get<Picture>()!.Sprite!.Name);
     }
@@ -46,15 +46,15 @@ public sealed class ScrollPageTests
     [InlineData(0, -80, 0.08, 1)]
     [InlineData(2, -200, 0.3, 2)]
     [InlineData(1, 90, 0.08, 0)]
-    public void A_drag_settles_on_a_page(int from, float way, double seconds, int to)
+    public void A_drag_settles_on_a_page(int from, float distance, double seconds, int to)
     {
         using var test = TestGame.Empty();
         var pages = Open(test);
         pages.MovePage(from, immediately: true);
-        test.Drag(new(320, 568), new(320 + way, 568), seconds);
+        test.Drag(new(320, 568), new(320 + distance, 568), seconds);
         test.Run(3);
         Assert.Equal(to, pages.Page);
-        Assert.Equal(pages.GetPosition(to).X, Place(pages), 2);
+        Assert.Equal(pages.GetPosition(to).X, ContentX(pages), 2);
     }
 
     [Fact]
@@ -68,15 +68,15 @@ public sealed class ScrollPageTests
         test.Drag(new(320, 568), new(520, 568));
         test.Run(2);
         Assert.Equal(2, pages.Page);
-        Assert.Equal(pages.GetPosition(2).X, Place(pages), 2);
+        Assert.Equal(pages.GetPosition(2).X, ContentX(pages), 2);
 
         pages.Locked = false;
         pages.Content.Object.DestroyChildren(page => page.Name == "Page1");
         pages.Resize();
         test.Run(1);
         Assert.Equal((0, 1), (pages.Page, pages.PageSize));
-        Assert.Equal(pages.StartedPosition.X, Place(pages), 2);
-        Assert.False(test.Hand.IsThere("Next"));
+        Assert.Equal(pages.StartedPosition.X, ContentX(pages), 2);
+        Assert.False(test.Hand.Exists("Next"));
     }
 
     [Fact]
@@ -84,12 +84,12 @@ public sealed class ScrollPageTests
     {
         using var test = TestGame.Empty();
         var pages = Open(test, "ScrollPage\" _page=\"1");
-        var middle = Place(pages);
+        var middle = ContentX(pages);
         pages.Resize();
-        Assert.Equal(middle + 320, Place(pages), 2);
+        Assert.Equal(middle + 320, ContentX(pages), 2);
         pages.Resize();
         pages.MovePage(1, immediately: true);
-        Assert.Equal(middle, Place(pages), 2);
+        Assert.Equal(middle, ContentX(pages), 2);
     }
 
     [Fact]
@@ -108,14 +108,14 @@ public sealed class ScrollPageTests
         Assert.Equal(0, pages.Page);
     }
 
-    private static float Place(ScrollPage pages) => pages.Content.Object.LocalPosition.X;
+    private static float ContentX(ScrollPage pages) => pages.Content.Object.LocalPosition.X;
 
     private static ScrollPage Open(TestGame test, string kind = "ScrollPage")
     {
         var template = Template.Replace("KIND", kind, StringComparison.Ordinal);
         if (!kind.StartsWith("Auto", StringComparison.Ordinal))
             template = template.Replace(" _interval=\"4\"", "", StringComparison.Ordinal);
-        test.Game.Library.Add(Content.Of(("templates/pages.xml", template)));
+        test.Game.Library.Add(TestContent.Of(("templates/pages.xml", template)));
         var pages = test.Open("pages").InChildren<ScrollPage>()!;
         test.Step(3);
         return pages;

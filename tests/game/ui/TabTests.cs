@@ -6,7 +6,7 @@ public sealed class TabTests
     public void A_tab_opens_its_content_and_closes_the_others()
     {
         using var test = TestGame.Empty();
-        test.Game.Library.Add(Content.Of(("templates/tabs.xml", """
+        test.Game.Library.Add(TestContent.Of(("templates/tabs.xml", """
             <Template frame="kit/screen">
               <Object name="Tabs">
                 <Component type="Tab" tabs="#a #b" contentBodies="#first #second" selectedTabs="#openA #openB"/>
@@ -19,8 +19,8 @@ public sealed class TabTests
             """)));
         var tab = test.Open("tabs").InChildren<Tab>()!;
         test.Step();
-        Assert.True(test.Hand.IsThere("A/Open") && test.Hand.IsThere("B/Closed"));
-        Assert.False(test.Hand.IsThere("A/Closed") || test.Hand.IsThere("B/Open"));
+        Assert.True(test.Hand.Exists("A/Open") && test.Hand.Exists("B/Closed"));
+        Assert.False(test.Hand.Exists("A/Closed") || test.Hand.Exists("B/Open"));
 
         test.Tap("B/Closed");
         test.Tap("A/Closed");

@@ -74,19 +74,19 @@ public sealed class UiAnimationTests
     [Fact]
     public void A_screen_fade_goes_out_and_in_then_destroys_itself()
     {
-        using var content = Content.Of(("templates/Fade.xml", """
+        using var content = TestContent.Of(("templates/Fade.xml", """
             <Template view="FadeScreen"><Object><Picture id="_image" size="640,1136"/></Object></Template>
             """));
         using var test = TestGame.With(content);
         var fade = test.Open("Fade").Get<FadeScreen>()!;
         var image = fade.Object.Find("_image")!;
-        var diary = new List<(string, double)>();
-        fade.Play(0.5f, () => diary.Add(("clear", Math.Round(test.Game.Time.Game, 1))), () => diary.Add(("dark", Math.Round(test.Game.Time.Game, 1))), Color.Black);
+        var log = new List<(string, double)>();
+        fade.Play(0.5f, () => log.Add(("clear", Math.Round(test.Game.Time.Game, 1))), () => log.Add(("dark", Math.Round(test.Game.Time.Game, 1))), Color.Black);
         Assert.False(image.IsActive);
         test.Run(0.4);
         Assert.Equal(Color.Black.WithAlpha(Ease.InCirc.At(0.8f)), image.Get<Picture>()!.Color);
         test.Run(0.7);
-        Assert.Equal([("dark", 0.5), ("clear", 1)], diary);
+        Assert.Equal([("dark", 0.5), ("clear", 1)], log);
         Assert.False(fade.IsAlive());
     }
 

@@ -30,13 +30,13 @@ public sealed class Database : DataAsset
     public static string GetResourcePath() => "AssetDatabase";
 
     /// <summary>Logs duplicate names and keeps the first entry.</summary>
-    private static Dictionary<string, T> Index<T>(T[] things, Func<T, string> nameOf, string complaint)
+    private static Dictionary<string, T> Index<T>(T[] items, Func<T, string> nameOf, string duplicateMessage)
     {
-        var index = new Dictionary<string, T>(things.Length);
-        foreach (var thing in things)
+        var index = new Dictionary<string, T>(items.Length);
+        foreach (var item in items)
         {
-            if (!index.TryAdd(nameOf(thing), thing))
-                Game.Current.Log.Error(complaint + nameOf(thing));
+            if (!index.TryAdd(nameOf(item), item))
+                Game.Current.Log.Error(duplicateMessage + nameOf(item));
         }
         return index;
     }

@@ -16,20 +16,20 @@ public sealed partial class AssetBundleLoader
     private int _retryCount;
     private int _overlays;
 
-    private void CarryOutNext()
+    private void RunNextRequest()
     {
         if (!_isLoading && _requests.TryPeek(out var request))
-            Start(CarryOut(request));
+            Start(RunRequest(request));
     }
 
-    private IEnumerator<Wait> CarryOut(BundleRequest request)
+    private IEnumerator<Wait> RunRequest(BundleRequest request)
     {
         // While nothing is loaded, a new version can be adopted without a restart.
         if (!IsReady)
             Asset.Version = AssetData.Instance.AssetVersion is { Length: > 0 } announced ? announced : Asset.Config.Version;
         if (request.CanUpdate && Asset.CanUpdate())
         {
-            HandOver();
+            SwitchToNewVersion();
             yield break;
         }
 
@@ -42,7 +42,7 @@ public sealed partial class AssetBundleLoader
             yield return Wait.For(LoadDatabase(request));
         }
 
-        var bundles = Plan(request);
+        var bundles = PlanBundles(request);
         if (bundles.Count > 0)
             ShowLoading(request, DescribeProgress());
         foreach (var (index, (bundle, isUsed)) in bundles.Index())
@@ -52,7 +52,7 @@ public sealed partial class AssetBundleLoader
                 yield return Wait.Frame;
             while (_connecting == MaxConnection)
                 yield return Wait.Frame;
-            Start(Bring(request, bundle, isUsed));
+            Start(FetchBundle(request, bundle, isUsed));
         }
         while (_connecting > 0)
             yield return Wait.Frame;
@@ -60,7 +60,7 @@ public sealed partial class AssetBundleLoader
     }
 
     /// <summary>Drops all requests and tells the game to restart with the new version.</summary>
-    private void HandOver()
+    private void SwitchToNewVersion()
     {
         var isMajor = Asset.IsDifferentMajorVersion();
         Asset.Version = AssetData.Instance.AssetVersion;
@@ -83,9 +83,9 @@ public sealed partial class AssetBundleLoader
         var database = Connect(Database.GetBundle());
         yield return Wait.For(database.Connect());
         _database = Read<Database>(database, Database.GetResourcePath());
-        ForgetTags();
+        InvalidateTags();
         // Bundle names are used as file names, so they must not contain paths.
-        if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles).All(Folder.IsPlain) != true)
+        if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles).All(Folder.IsPlainName) != true)
             Fail(request, database);
         else
             _cache.KeepOnly(_manifest.Bundles.Select(bundle => (bundle, VersionOf(bundle))));
@@ -100,7 +100,7 @@ public sealed partial class AssetBundleLoader
             return null;
         try
         {
-            return (T)RecordReader.Make(_game.Library.Code, nameof(DataAsset), data, name);
+            return (T)RecordReader.Create(_game.Library.TypeRegistry, nameof(DataAsset), data, name);
         }
         catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
         {
@@ -113,7 +113,7 @@ public sealed partial class AssetBundleLoader
     /// Returns the bundles to fetch for a request, each with whether it must also be loaded. Adds a reference to those already in
     /// memory.
     /// </summary>
-    private OrderedDictionary<string, bool> Plan(BundleRequest request)
+    private OrderedDictionary<string, bool> PlanBundles(BundleRequest request)
     {
         var walk = new DependencyWalk(_database!);
         foreach (var asset in request.Assets)
@@ -123,7 +123,7 @@ public sealed partial class AssetBundleLoader
         foreach (var bundle in WithDependencies(walk.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0)))
         {
             if (_loadedBundles.ContainsKey(bundle))
-                Hold(request.ReferenceId, bundle);
+                AddReference(request.ReferenceId, bundle);
             else
                 bundles.Add(bundle, true);
         }
@@ -142,7 +142,7 @@ public sealed partial class AssetBundleLoader
     private IEnumerable<string> WithDependencies(IEnumerable<string> bundles) =>
         bundles.SelectMany(bundle => _manifest!.DependenciesOf(bundle).Prepend(bundle)).Distinct();
 
-    private IEnumerator<Wait> Bring(BundleRequest request, string bundle, bool isUsed)
+    private IEnumerator<Wait> FetchBundle(BundleRequest request, string bundle, bool isUsed)
     {
         var connection = Connect(bundle);
         var isCached = connection.IsCached;
@@ -163,10 +163,10 @@ public sealed partial class AssetBundleLoader
         }
         _loadedBundles.Add(bundle, package);
         _game.Library.Add(package);
-        Hold(request.ReferenceId, bundle);
+        AddReference(request.ReferenceId, bundle);
     }
 
-    private void Hold(string referenceId, string bundle)
+    private void AddReference(string referenceId, string bundle)
     {
         if (!IsOnmemory(bundle))
             _references.Add(referenceId, bundle);
@@ -197,7 +197,7 @@ public sealed partial class AssetBundleLoader
         _requests.Dequeue();
         _isFirstRequesting = false;
         _retryCount = 0;
-        End();
+        EndLoading();
         HideLoading();
         try
         {
@@ -205,7 +205,7 @@ public sealed partial class AssetBundleLoader
         }
         finally
         {
-            CarryOutNext();
+            RunNextRequest();
         }
     }
 
@@ -230,10 +230,10 @@ public sealed partial class AssetBundleLoader
             routine.Stop();
         _routines.Clear();
         _connecting = 0;
-        End();
+        EndLoading();
     }
 
-    private void End()
+    private void EndLoading()
     {
         _isLoading = false;
         Performance.Instance?.RestituteEnergy(this);

@@ -9,7 +9,7 @@ namespace Orvane.Assets;
 public sealed partial class AssetBundleLoader : AssetLoader
 {
     private readonly Game _game = Game.Current;
-    private readonly BundleCache _cache = new(Game.Current.Data.Below(Asset.AssetBundlePath));
+    private readonly BundleCache _cache = new(Game.Current.Data.Subfolder(Asset.AssetBundlePath));
     private readonly Dictionary<string, Package> _loadedBundles = [];
     private readonly BundleReferences _references = new();
     private readonly Queue<BundleRequest> _requests = [];
@@ -41,10 +41,10 @@ public sealed partial class AssetBundleLoader : AssetLoader
         }
         _requests.Enqueue(new BundleRequest(referenceId, completed, dontShowLoading) { Assets = _requestingAssets, CanUpdate = canUpdate });
         _requestingAssets = [];
-        CarryOutNext();
+        RunNextRequest();
     }
 
-    public override void Retry(string referenceId) => CarryOutNext();
+    public override void Retry(string referenceId) => RunNextRequest();
 
     public override void Cancel()
     {
@@ -99,7 +99,7 @@ public sealed partial class AssetBundleLoader : AssetLoader
         _database = null;
         _manifest = null;
         _isFirstRequesting = true;
-        ForgetTags();
+        InvalidateTags();
     }
 
     private void Unload(Package package)

@@ -18,5 +18,5 @@ public class AssetLoader : Loader
         (_assetNamesByTag ??= Tags.ToDictionary(tag => tag.Key, tag => tag.ToArray())).GetValueOrDefault(assetType) ?? [];
 
     /// <summary>Call this when the set of available assets changes.</summary>
-    protected void ForgetTags() => _assetNamesByTag = null;
+    protected void InvalidateTags() => _assetNamesByTag = null;
 }

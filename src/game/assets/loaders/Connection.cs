@@ -31,21 +31,21 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
                 using var exchange = game.Web.Get(new Uri(part.Url));
                 for (var end = game.Time.Real + ConnectionTimeouts[tries]; !exchange.IsDone && game.Time.Real <= end;)
                     yield return Wait.Frame;
-                if (part.Complain(exchange.Reply) is { } complaint)
+                if (part.FindError(exchange.Reply) is { } problem)
                 {
-                    game.Log.Warning($"{complaint} url={part.Url}");
+                    game.Log.Warning($"{problem} url={part.Url}");
                     break;
                 }
                 files.Add(exchange.Reply!.Body);
             }
             if (files.Count == parts.Length)
-                Keep(files.Count == 1 ? files[0] : Join(files));
+                StoreAndOpen(files.Count == 1 ? files[0] : Join(files));
         }
     }
 
     private static byte[] Join(IEnumerable<byte[]> files) => [.. files.SelectMany(file => file.Skip(Asset.DevidedBundleHeader.Length))];
 
-    private void Keep(byte[] data)
+    private void StoreAndOpen(byte[] data)
     {
         try
         {
@@ -66,7 +66,7 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
     /// <param name="Checksum">The file's expected checksum, or empty to accept any content.</param>
     public sealed record Part(string Url, string Checksum = "")
     {
-        public string? Complain(WebReply? reply)
+        public string? FindError(WebReply? reply)
         {
             if (reply is null)
                 return "The asset server timed out.";

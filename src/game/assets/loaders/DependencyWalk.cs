@@ -6,13 +6,13 @@ namespace Orvane.Assets;
 internal sealed class DependencyWalk(Database database)
 {
     private readonly HashSet<string> _targets = [];
-    private readonly HashSet<string> _walkedWhole = [];
+    private readonly HashSet<string> _expanded = [];
     private readonly List<AssetInfo> _assets = [];
 
     /// <summary>In visiting order.</summary>
     public IReadOnlyList<AssetInfo> Assets => _assets;
 
-    public void Add(RequestingAsset wish) => Add(wish.AssetName, wish.DependencyMode, wish.DependencyTypes);
+    public void Add(RequestingAsset request) => Add(request.AssetName, request.DependencyMode, request.DependencyTypes);
 
     private void Add(string name, Asset.DependencyMode mode, Type[]? types)
     {
@@ -23,10 +23,10 @@ internal sealed class DependencyWalk(Database database)
         }
         if (asset.IsOfAny(types) && _targets.Add(name))
             _assets.Add(asset);
-        if (mode == Asset.DependencyMode.None || _walkedWhole.Contains(name))
+        if (mode == Asset.DependencyMode.None || _expanded.Contains(name))
             return;
         if (mode == Asset.DependencyMode.All)
-            _walkedWhole.Add(name);
+            _expanded.Add(name);
         foreach (var dependency in asset.dependencies)
             Add(dependency, mode == Asset.DependencyMode.All ? mode : Asset.DependencyMode.None, types);
     }

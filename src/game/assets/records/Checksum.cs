@@ -11,7 +11,7 @@ namespace Orvane.Assets;
 /// </summary>
 public static class Checksum
 {
-    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags DeclaredFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsOfTypes = [];
 
@@ -23,13 +23,13 @@ public static class Checksum
     }
 
     /// <summary>Adds fields in declaration order, a class's own before those of its base classes.</summary>
-    private static void AddFields(MemoryStream input, object thing)
+    private static void AddFields(MemoryStream input, object instance)
     {
-        var fields = FieldsOfTypes.GetOrAdd(thing.GetType(), static type => [.. Bases(type)
-            .SelectMany(owner => owner.GetFields(Own).OrderBy(field => field.MetadataToken))
+        var fields = FieldsOfTypes.GetOrAdd(instance.GetType(), static type => [.. Bases(type)
+            .SelectMany(owner => owner.GetFields(DeclaredFields).OrderBy(field => field.MetadataToken))
             .Where(field => field.Name != nameof(Form.crc) && !field.IsDefined(typeof(NotSavedAttribute)))]);
         foreach (var field in fields)
-            Add(input, field.GetValue(thing));
+            Add(input, field.GetValue(instance));
     }
 
     private static IEnumerable<Type> Bases(Type type)

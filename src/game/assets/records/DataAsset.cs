@@ -1,7 +1,7 @@
 namespace Orvane.Assets;
 
 /// <summary>Base class of data loaded by name: records and settings.</summary>
-public abstract class DataAsset : IMortal, IDisposable
+public abstract class DataAsset : IDestroyable, IDisposable
 {
     [NotSaved]
     private bool _isDestroyed;

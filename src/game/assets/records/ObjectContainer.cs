@@ -6,7 +6,7 @@ public class ObjectContainer : RootContainer
     private string _assetName = "";
 
     [NotSaved]
-    private IMortal? _asset;
+    private IDestroyable? _asset;
 
     /// <summary>Whether the game has an asset of this name.</summary>
     public bool IsEnabled => Asset.Contains(_assetName);
@@ -23,7 +23,7 @@ public class ObjectContainer : RootContainer
     public void Clear() => _assetName = "";
 
     public T? Load<T>()
-        where T : class, IMortal
+        where T : class, IDestroyable
     {
         if (!_asset.IsAlive())
             _asset = Asset.Load<T>(_assetName);

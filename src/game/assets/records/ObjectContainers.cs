@@ -6,7 +6,7 @@ public class ObjectContainers : RootContainers
     private readonly ObjectContainer[] _containers = [];
 
     [NotSaved]
-    private IMortal?[]? _assets;
+    private IDestroyable?[]? _assets;
 
     public int Count => _containers.Length;
 
@@ -24,7 +24,7 @@ public class ObjectContainers : RootContainers
     }
 
     public T?[] Load<T>()
-        where T : class, IMortal
+        where T : class, IDestroyable
     {
         _assets ??= new T?[_containers.Length];
         for (var i = 0; i < _assets.Length; i++)

@@ -12,22 +12,22 @@ namespace Orvane.Assets;
 /// </summary>
 public static class RecordReader
 {
-    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags DeclaredFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly JsonDocumentOptions WithComments = new() { CommentHandling = JsonCommentHandling.Skip };
     private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsOfTypes = [];
 
     /// <summary>Creates an object from a file. The file's "kind" selects a subclass of the family.</summary>
     /// <param name="kind">The class to use if the file has no "kind".</param>
-    public static object Make(Code code, string family, byte[]? data, string kind)
+    public static object Create(TypeRegistry code, string family, byte[]? data, string kind)
     {
         using var document = JsonDocument.Parse(data, WithComments);
         if (document.RootElement.TryGetProperty("kind", out var written))
             kind = written.GetString()!;
         var type = code.FindKind(family, kind);
-        var made = Activator.CreateInstance(type ?? throw new FormatException($"Unknown kind \"{kind}\" of {family}."))!;
-        Fill(made, document.RootElement);
-        return made;
+        var instance = Activator.CreateInstance(type ?? throw new FormatException($"Unknown kind \"{kind}\" of {family}."))!;
+        Fill(instance, document.RootElement);
+        return instance;
     }
 
     /// <summary>Reads a value of the given type. Throws a <see cref="FormatException"/> that names any wrong key or value.</summary>
@@ -42,7 +42,7 @@ public static class RecordReader
         if (type == typeof(int))
             return json.GetInt32();
         if (type == typeof(long))
-            return json.ValueKind == JsonValueKind.Number ? json.GetInt64() : Date(json.GetString()!);
+            return json.ValueKind == JsonValueKind.Number ? json.GetInt64() : ParseDate(json.GetString()!);
         if (type == typeof(float))
             return json.GetSingle();
         if (type == typeof(double))
@@ -60,15 +60,15 @@ public static class RecordReader
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
             return Activator.CreateInstance(type, ReadArray(json, type.GenericTypeArguments[0]));
         if (type.IsAssignableTo(typeof(RootContainer)))
-            return Refer(json, type, type.IsAssignableTo(typeof(ObjectContainer)) ? "_assetName" : "_id");
+            return ReadReference(json, type, type.IsAssignableTo(typeof(ObjectContainer)) ? "_assetName" : "_id");
         if (type.IsAssignableTo(typeof(RootContainers)))
-            return Refer(json, type, type.IsAssignableTo(typeof(ObjectContainers)) ? "_containers" : "containers");
+            return ReadReference(json, type, type.IsAssignableTo(typeof(ObjectContainers)) ? "_containers" : "containers");
 
         if (json.ValueKind == JsonValueKind.String && type.GetConstructor([typeof(string)]) is { } named)
             return named.Invoke([json.GetString()]);
-        var made = Activator.CreateInstance(type, nonPublic: true)!;
-        Fill(made, json);
-        return made;
+        var instance = Activator.CreateInstance(type, nonPublic: true)!;
+        Fill(instance, json);
+        return instance;
     }
 
     /// <summary>Sets the fields present in the JSON; the others keep their defaults.</summary>
@@ -98,7 +98,7 @@ public static class RecordReader
         var fields = new Dictionary<string, FieldInfo>();
         for (var owner = type; owner is not null && owner != typeof(object); owner = owner.BaseType)
         {
-            foreach (var field in owner.GetFields(Own))
+            foreach (var field in owner.GetFields(DeclaredFields))
             {
                 if (!field.IsDefined(typeof(NotSavedAttribute)))
                     fields.TryAdd(field.Name, field);
@@ -116,25 +116,25 @@ public static class RecordReader
         return array;
     }
 
-    private static object Refer(JsonElement json, Type type, string field)
+    private static object ReadReference(JsonElement json, Type type, string field)
     {
         var reference = Activator.CreateInstance(type)!;
         var target = FieldsOf(type)[field];
         target.SetValue(reference, Read(json, target.FieldType));
         if (reference is ObjectContainer asset)
-            Complete(asset, type.GetProperty("Asset")?.PropertyType);
+            AddExtension(asset, type.GetProperty("Asset")?.PropertyType);
         else if (reference is ObjectContainers assets)
-            Array.ForEach(assets.ToArray(), asset => Complete((ObjectContainer)asset, type.GetProperty("Assets")?.PropertyType.GetElementType()));
+            Array.ForEach(assets.ToArray(), asset => AddExtension((ObjectContainer)asset, type.GetProperty("Assets")?.PropertyType.GetElementType()));
         return reference;
     }
 
     /// <summary>Appends the extension if the field accepts only one kind of asset, so that content files can omit it.</summary>
-    private static void Complete(ObjectContainer asset, Type? type)
+    private static void AddExtension(ObjectContainer asset, Type? type)
     {
         if (type is not null)
-            asset.Set(AssetNames.Complete(asset.GetAssetName(), type));
+            asset.Set(AssetNames.WithExtension(asset.GetAssetName(), type));
     }
 
-    private static long Date(string text) =>
+    private static long ParseDate(string text) =>
         DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal).ToBinary();
 }

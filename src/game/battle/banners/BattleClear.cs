@@ -13,7 +13,7 @@ public sealed class BattleClear : Component
     private const double CelebrationTime = 2.5;
 
     /// <summary>Keeps the chest fully on screen when the last enemy was at the edge of the field.</summary>
-    private static readonly Vector2 Reach = new(210, 290);
+    private static readonly Vector2 MaxChestOffset = new(210, 290);
 
     private readonly Animator _clearAnimator = null!;
     private readonly FlipbookAnimation _treasureBoxEffectRoot = null!;
@@ -24,8 +24,8 @@ public sealed class BattleClear : Component
     public void TryShow(Vector2 treasurePosition)
     {
         Object.ActiveSelf = true;
-        var box = Asset.Load<Template>(PrefabAssetName)!.Make(_treasureBoxEffectRoot.Object);
-        box.LocalPosition = new Vector3(Vector2.Clamp(treasurePosition, -Reach, Reach), 0);
+        var box = Asset.Load<Template>(PrefabAssetName)!.Instantiate(_treasureBoxEffectRoot.Object);
+        box.LocalPosition = new Vector3(Vector2.Clamp(treasurePosition, -MaxChestOffset, MaxChestOffset), 0);
         _treasureBoxEffectRoot.Initialize(-1, 0);
         _flipbookPartsRoot = box.Get<SpritePlayer>()!;
         _flipbookPartsRoot.Ended = Celebrate;

@@ -33,16 +33,16 @@ public sealed class BattleStart : Component
         _flipbookRoot.Initialize(-1, 0);
         _flipbookRoot.Play("battleStart", loop: false, FlipbookAnimation.PlayAtOnce);
         // Most chapter titles include the name, which has its own line below.
-        _numText = Write(_numPrefab, player, "paper/StageNumber", chapterTitle.Replace(chapterName, "", StringComparison.Ordinal).Trim());
-        _nameText = Write(_namePrefab, player, "paper/StageName", chapterName);
+        _numText = CreateLabel(_numPrefab, player, "paper/StageNumber", chapterTitle.Replace(chapterName, "", StringComparison.Ordinal).Trim());
+        _nameText = CreateLabel(_namePrefab, player, "paper/StageName", chapterName);
         Start(Uncover());
     }
 
     public void DestroyBlank() => _blank.Destroy();
 
-    private static GameObject Write(Template template, SpritePlayer player, string part, string text)
+    private static GameObject CreateLabel(Template template, SpritePlayer player, string part, string text)
     {
-        var made = template.Make(player.Part(part)!.Object);
+        var made = template.Instantiate(player.Part(part)!.Object);
         made.Get<Text>()!.Content = text;
         return made;
     }

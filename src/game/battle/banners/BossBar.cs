@@ -9,7 +9,7 @@ namespace Orvane.Battles;
 public sealed class BossBar : Component
 {
     private const double MovingTime = 0.35;
-    private const float SmallClock = 0.66f;
+    private const float SmallClockScale = 0.66f;
 
     private readonly GameObject _panel = null!;
     private readonly Picture _element = null!;
@@ -32,7 +32,7 @@ public sealed class BossBar : Component
     protected override void OnFrame()
     {
         if (!_boss.IsAlive() || _boss.Life <= 0)
-            Take(UnitManager.Instance?.FindBoss());
+            SetBoss(UnitManager.Instance?.FindBoss());
         if (_boss is null)
             return;
 
@@ -44,14 +44,14 @@ public sealed class BossBar : Component
             _percent.Content = string.Create(CultureInfo.InvariantCulture, $"{_shownPercent = percent}%");
     }
 
-    private void Take(EnemyUnit? boss)
+    private void SetBoss(EnemyUnit? boss)
     {
         if (boss == _boss)
             return;
-        var isNews = boss is null != _boss is null;
+        var visibilityChanged = boss is null != _boss is null;
         _boss = boss;
-        if (isNews)
-            MakeRoom(boss is not null);
+        if (visibilityChanged)
+            SetVisible(boss is not null);
         if (boss is null)
             return;
         _shown = boss.LifeRate;
@@ -61,14 +61,14 @@ public sealed class BossBar : Component
         _element.Sprite = GlobalAssets.GetAssetArray<Sprite>("ElementTypeSprites")?.ElementAtOrDefault((int)element - 1);
     }
 
-    private void MakeRoom(bool isThere)
+    private void SetVisible(bool isVisible)
     {
-        _panel.ActiveSelf = isThere;
-        Waves?.ActiveSelf = !isThere;
+        _panel.ActiveSelf = isVisible;
+        Waves?.ActiveSelf = !isVisible;
         if (Clock is null)
             return;
         _clockHome ??= Clock.LocalPosition;
-        Tween.Move(Clock, _clockHome.Value + (isThere ? new Vector3(ClockMove, 0) : default), MovingTime, Ease.OutBack);
-        Tween.Scale(Clock, new Vector3(isThere ? SmallClock : 1), MovingTime, Ease.OutBack);
+        Tween.Move(Clock, _clockHome.Value + (isVisible ? new Vector3(ClockMove, 0) : default), MovingTime, Ease.OutBack);
+        Tween.Scale(Clock, new Vector3(isVisible ? SmallClockScale : 1), MovingTime, Ease.OutBack);
     }
 }

@@ -47,7 +47,7 @@ public sealed class CutIn : Component
         // Apply the scale now: one frame at normal speed would skip a second of the animation.
         battle.TimeScaleManager.Reset();
 
-        var picture = Asset.Load<Template>(PrefabAssetName)?.Make(_flipbookRoot);
+        var picture = Asset.Load<Template>(PrefabAssetName)?.Instantiate(_flipbookRoot);
         var player = picture?.Get<SpritePlayer>();
         _flipbookBox = player?.Part("eff/box");
         _flipbookName = player?.Part("eff/box/skillNameText");

@@ -7,7 +7,7 @@ public sealed class Effector
 {
     private const double Duration = 0.5;
 
-    private static readonly Local<Effector> Only = new(() => new Effector());
+    private static readonly Local<Effector> Shared = new(() => new Effector());
 
     private readonly Dictionary<ShakeType, float> _strengthMap = new() { [ShakeType.Shot] = 0.05f, [ShakeType.Bomb] = 1 };
 
@@ -19,10 +19,10 @@ public sealed class Effector
         Bomb = 1,
     }
 
-    public static Effector Instance => Only.Value;
+    public static Effector Instance => Shared.Value;
 
     /// <summary>Creates the instance so that shake messages from other players are handled.</summary>
-    public static void Create() => _ = Only.Value;
+    public static void Create() => _ = Shared.Value;
 
     public void ShakeCamera(ShakeType type) => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 4, _strengthMap[type]);
 

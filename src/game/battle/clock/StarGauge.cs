@@ -43,7 +43,7 @@ public abstract class StarGauge : Component
     }
 
     /// <summary>Whether a grade can still be earned.</summary>
-    public bool IsInReach(int star) => star < _starPositions.Length && Rate > _starPositions[star];
+    public bool IsAchievable(int star) => star < _starPositions.Length && Rate > _starPositions[star];
 
     /// <summary>Updates the fill and the stars.</summary>
     protected void Show()
@@ -52,11 +52,11 @@ public abstract class StarGauge : Component
             return;
         _gauge.Fill = Rate;
         for (var i = 0; i < _stars.Length; i++)
-            _stars[i].Sprite = IsInReach(i) ? _activeStars[i] : _inactiveStar;
+            _stars[i].Sprite = IsAchievable(i) ? _activeStars[i] : _inactiveStar;
     }
 
     /// <summary>Creates a star as a child of the gauge.</summary>
     protected abstract Picture GetStar(int index);
 
-    protected Picture MakeStar(Template template) => template.Make(_gauge.Object).Get<Picture>()!;
+    protected Picture MakeStar(Template template) => template.Instantiate(_gauge.Object).Get<Picture>()!;
 }

@@ -57,7 +57,7 @@ public sealed class EffectAssetManager : Component
     {
         if (!IBattle.HasInstance)
             return;
-        if (Asset.Load<Template>(assetName)?.Carries<IEffectLife>() == true && float.IsFinite(position.LengthSquared()))
+        if (Asset.Load<Template>(assetName)?.RootHas<IEffectLife>() == true && float.IsFinite(position.LengthSquared()))
             Show(assetName, position, parent);
         else
             Game.Log.Warning("Ignored an invalid effect requested by another player.");

@@ -8,14 +8,14 @@ public sealed class EnemyNetplayController : SpriteUnitNetplayController
 {
     private EnemyUnit Enemy => (EnemyUnit)Unit;
 
-    internal void TellBegin(ActionPattern pattern, bool isWaitingMotion) =>
+    internal void SendActionStarted(ActionPattern pattern, bool isWaitingMotion) =>
         NetplayView.Call(nameof(ExecuteActionPatternRPC), Audience.Others, pattern.RegistedId, isWaitingMotion);
 
-    internal void TellEnd(ActionPattern pattern) => NetplayView.Call(nameof(FinishActionPatternRPC), Audience.Others, pattern.RegistedId);
+    internal void SendActionFinished(ActionPattern pattern) => NetplayView.Call(nameof(FinishActionPatternRPC), Audience.Others, pattern.RegistedId);
 
     [RemoteCall]
-    private void ExecuteActionPatternRPC(int registedId, bool isWaitingMotion) => Enemy.Follow(registedId);
+    private void ExecuteActionPatternRPC(int registedId, bool isWaitingMotion) => Enemy.SetRemoteActionPattern(registedId);
 
     [RemoteCall]
-    private void FinishActionPatternRPC(int registedId) => Enemy.Follow(-1);
+    private void FinishActionPatternRPC(int registedId) => Enemy.SetRemoteActionPattern(-1);
 }

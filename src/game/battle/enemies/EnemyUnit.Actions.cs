@@ -18,7 +18,7 @@ public partial class EnemyUnit
         var isWaitingMotion = _continuousActionPattern is null;
         if (!pattern.Execute(isWaitingMotion))
             return false;
-        UnitNetplayController.TellBegin(pattern, isWaitingMotion);
+        UnitNetplayController.SendActionStarted(pattern, isWaitingMotion);
         _executingActionPattern = pattern;
         _continuousActionPattern = pattern.Form.Continuously is { } next ? pattern.Clone(next) : null;
         if (_continuousActionPattern is null)
@@ -49,7 +49,7 @@ public partial class EnemyUnit
     }
 
     /// <summary>Mirrors the owner's executing pattern on another client; -1 clears it.</summary>
-    internal void Follow(int registedId) => _executingActionPattern = ValidActionPatterns.ElementAtOrDefault(registedId);
+    internal void SetRemoteActionPattern(int registedId) => _executingActionPattern = ValidActionPatterns.ElementAtOrDefault(registedId);
 
     /// <summary>Sorts the patterns by how often they were executed, then by their order in the record.</summary>
     private void ResetSortedActionPatterns() =>
@@ -65,7 +65,7 @@ public partial class EnemyUnit
         {
             if (executing.IsExecuting)
                 return true;
-            UnitNetplayController.TellEnd(executing);
+            UnitNetplayController.SendActionFinished(executing);
             if (_continuousActionPattern is { } next && ExecuteActionPattern(next))
                 return true;
             _executingActionPattern = _continuousActionPattern = null;

@@ -17,13 +17,13 @@ public partial class EnemyUnit
     /// <summary>Offset that places the number of an extra hit above that of the main hit.</summary>
     private static readonly Vector3 ExtraLabelPosition = new(0, 0.4f, 0);
 
-    private static readonly Local<LastEnd> Latest = new(() => new LastEnd());
+    private static readonly Local<DefeatFrame> LastDefeat = new(() => new DefeatFrame());
 
     private readonly FixedTimer _knockbackTime = new();
     private bool _destroying;
 
     /// <summary>Whether another enemy was defeated in this frame.</summary>
-    public static bool IsSimultaneousDestruction => Latest.Value.Frame == Game.Current.Time.Frame;
+    public static bool IsSimultaneousDestruction => LastDefeat.Value.Frame == Game.Current.Time.Frame;
 
     /// <summary>Whether the local player was the last to hit the enemy.</summary>
     public bool IsLastAttacker => StateManager.LastAttacker is { } attacker && attacker == Netplay.Client.Me;
@@ -41,14 +41,14 @@ public partial class EnemyUnit
         // Ignore attacks that were in progress when the battle ended.
         if (!IBattle.Instance.IsPlay)
             return;
-        var chance = 0.9f + 0.2f * Game.Random.NextSingle();
-        var damage = (int)Math.Clamp(MathF.Ceiling(value * damageBoost * chance), 0, Consts.MaxValue);
-        var isReeling = property == BoostProperties.Strike && !Status.HasBitOptions(BitOptions.SuperArmor)
+        var randomFactor = 0.9f + 0.2f * Game.Random.NextSingle();
+        var damage = (int)Math.Clamp(MathF.Ceiling(value * damageBoost * randomFactor), 0, Consts.MaxValue);
+        var isStaggered = property == BoostProperties.Strike && !Status.HasBitOptions(BitOptions.SuperArmor)
             && !Status.HasBitOptions(BitOptions.HyperArmor);
-        var knockback = isReeling ? Form!.knockbackDamageRate * knockbackAttack
+        var knockback = isStaggered ? Form!.knockbackDamageRate * knockbackAttack
             : property == BoostProperties.Bom && !Status.HasBitOptions(BitOptions.HyperArmor) ? KnockbackShield
             : 0;
-        StateManager.ExecuteDamage(damage, strikeAttack, knockback, hitStop: isReeling);
+        StateManager.ExecuteDamage(damage, strikeAttack, knockback, hitStop: isStaggered);
         Controller.PlayDamagedMotion();
         CreateDamageLabel(Controller.PivotPosition + (isExtra ? ExtraLabelPosition : Vector3.Zero), damage, damageBoost);
     }
@@ -103,7 +103,7 @@ public partial class EnemyUnit
     {
         EffectAssetManager.Instance?.CreateEffect(effect, Controller.PivotPosition);
         var boost = GetDamageBoost(BoostProperties.Combat, striker.Status, Status, striker.Status.elementType);
-        ExecuteDamage(BoostProperties.Combat, Growth.Up(strength), strikeAttack: false, boost, knockbackAttack: 0, isExtra: true);
+        ExecuteDamage(BoostProperties.Combat, Growth.RoundUp(strength), strikeAttack: false, boost, knockbackAttack: 0, isExtra: true);
     }
 
     private IEnumerator<Wait> TakeShot(Shot shot, BoostProperties property, float interval)
@@ -119,7 +119,7 @@ public partial class EnemyUnit
             _ => 0,
         };
         var boost = GetDamageBoost(property, shot.Owner.Status, Status, shot.elementType);
-        ExecuteDamage(property, Growth.Up(shot.Value * rate), strikeAttack: false, boost, knockbackAttack: 0, isExtra: false);
+        ExecuteDamage(property, Growth.RoundUp(shot.Value * rate), strikeAttack: false, boost, knockbackAttack: 0, isExtra: false);
     }
 
     private void TryKnockback()
@@ -131,7 +131,7 @@ public partial class EnemyUnit
     }
 
     /// <summary>Removes enemies that have no life left without waiting for the next physics step.</summary>
-    public static void EndBeaten()
+    public static void RemoveDefeated()
     {
         foreach (var enemy in UnitManager.Instance!.FindEnemies())
         {
@@ -160,10 +160,10 @@ public partial class EnemyUnit
         var battle = IBattle.Instance;
         DestroyAction(isRemove: false, battle.IsLastEnemy(this), battle.IsLastWave);
         DestroyUnitObject(isContinue: false);
-        Latest.Value.Frame = Time.Frame;
+        LastDefeat.Value.Frame = Time.Frame;
     }
 
-    private sealed class LastEnd
+    private sealed class DefeatFrame
     {
         public int Frame { get; set; } = -1;
     }

@@ -6,7 +6,7 @@ namespace Orvane.Battles;
 // A defeated enemy is shown falling asleep, then disappears.
 public partial class EnemyUnit
 {
-    private static readonly Vector3 Forehead = new(0.25f, 0.35f, 0);
+    private static readonly Vector3 SleepEffectOffset = new(0.25f, 0.35f, 0);
 
     /// <summary>
     /// Removes the enemy on this client. Runs once, whether triggered by its life running out or by another player's message.
@@ -25,7 +25,7 @@ public partial class EnemyUnit
         if (!isRemove)
             Reward(isLastWave);
         if (Controller is FlipbookUnitController view)
-            Leave(view, isRemove, isLastEnemy);
+            PlayRemoval(view, isRemove, isLastEnemy);
         else
             Object.Destroy();
     }
@@ -41,7 +41,7 @@ public partial class EnemyUnit
             MusicHelper.PlayBattleBGM(IBattle.Instance.Parameter.questParameter!);
     }
 
-    private void Leave(FlipbookUnitController view, bool isRemove, bool isLastEnemy)
+    private void PlayRemoval(FlipbookUnitController view, bool isRemove, bool isLastEnemy)
     {
         const DestroyActionType atOnce = DestroyActionType.HideGauge;
         if (isRemove)
@@ -53,7 +53,7 @@ public partial class EnemyUnit
             // Fade the enemy out if the motion leaves it visible.
             view.PlayClearedMotion(() => view.DestroyAction(new(Disappear, view.IsGone ? atOnce : atOnce | DestroyActionType.Opacity)));
             if (Asset.Load<Template>("effects/asleep") is { } sleep)
-                sleep.Make(Object).Position = Controller.PivotPosition + Forehead;
+                sleep.Instantiate(Object).Position = Controller.PivotPosition + SleepEffectOffset;
         }
         else
         {

@@ -50,7 +50,7 @@ public partial class EnemyUnit
         else if (Life < 1)
             Die();
         else
-            Live();
+            UpdateCombat();
     }
 
     private void Appear()
@@ -63,7 +63,7 @@ public partial class EnemyUnit
             StateManager.SetAppearing(false);
     }
 
-    private void Live()
+    private void UpdateCombat()
     {
         UpdateStatusEffectInCombat();
         TryKnockback();
@@ -76,29 +76,29 @@ public partial class EnemyUnit
 
     private void Walk()
     {
-        var way = Status.combatVelocity * (float)Time.StepLength;
-        if (way <= 0)
+        var step = Status.combatVelocity * (float)Time.StepLength;
+        if (step <= 0)
         {
             Controller.PlayIdleMotion();
             return;
         }
         Controller.PlayWalkMotion();
         var place = Body.Position;
-        if (_seekTargetUnit is not { IsDestroyed: false, State: UnitStateType.Combat } target || !IsSought(target))
+        if (_seekTargetUnit is not { IsDestroyed: false, State: UnitStateType.Combat } target || !CanChase(target))
         {
-            MovePosition(place.X, place.Y - way);
+            MovePosition(place.X, place.Y - step);
             return;
         }
         var direction = target.Body.Position - place + randomPosition;
         if (direction == Vector2.Zero)
             return;
-        place += Vector2.Normalize(direction) * way;
+        place += Vector2.Normalize(direction) * step;
         MovePosition(place.X, place.Y);
         LookAt(target.Controller.PivotPosition);
     }
 
     /// <summary>Some enemies chase only cats, others only the ship.</summary>
-    private bool IsSought(PartyUnit target) =>
+    private bool CanChase(PartyUnit target) =>
         !(Status.HasBitOptions(UnitStatus.BitOptions.Chicken) && target.IsBoss)
         && !(Status.HasBitOptions(UnitStatus.BitOptions.BossKiller) && !target.IsBoss);
 

@@ -72,7 +72,7 @@ public partial class EnemyUnit : Unit, IEnemyUnit
             spec.PrefabPath, new Vector3(x, y, 0), Quaternion.Identity,
             spec.id, level, parentViewId, instanceId, damageCount, IBattle.Instance.ElapsedTime)?.Get<EnemyUnit>();
 
-    protected override UnitCollider MakeCollider() => new EnemyUnitCollider(Object);
+    protected override UnitCollider CreateCollider() => new EnemyUnitCollider(Object);
 
     protected override void OnCreated()
     {
@@ -87,7 +87,7 @@ public partial class EnemyUnit : Unit, IEnemyUnit
             CreateTime = createTime;
             StateManager.SetInitialDamageCount(damageCount);
             Enemy = new Enemy(spec.id, level);
-            Stand(spec);
+            SetUp(spec);
         }
         else
         {
@@ -96,14 +96,14 @@ public partial class EnemyUnit : Unit, IEnemyUnit
         }
     }
 
-    private void Stand(EnemySpecForm spec)
+    private void SetUp(EnemySpecForm spec)
     {
         var manager = UnitManager.Instance!;
         Form = spec;
-        Object.SetParent(manager.Object, keepWorldPlace: true);
+        Object.SetParent(manager.Object, keepWorldTransform: true);
         StateManager.SetOriginalStatus(spec.CalculateStatus(Enemy));
         manager.AddEnemy(this);
-        Build(spec, EnemySizeConstructions.Load()[(int)spec.sizeType]);
+        ApplyLayout(spec, EnemySizeConstructions.Load()[(int)spec.sizeType]);
         foreach (var ability in Enemy.Abilities)
             AddStatusEffectsOriginally(this, ability.Effects, ability.Values, StatusEffect.UseType.Ability);
         StateManager.CallOnStart();
@@ -124,7 +124,7 @@ public partial class EnemyUnit : Unit, IEnemyUnit
     /// <summary>
     /// Positions the colliders, ranges and view. Values missing from the record default to those of the enemy's size class.
     /// </summary>
-    private void Build(EnemySpecForm spec, EnemySizeConstruction size)
+    private void ApplyLayout(EnemySpecForm spec, EnemySizeConstruction size)
     {
         Object.Layer = Consts.EnemyLayer;
         Body.Mass = Mass;

@@ -71,7 +71,7 @@ public sealed partial class Battle
     {
         BattleData.Instance.GameOver();
         yield return Wait.Seconds(GameOverDelay, Clock.Real);
-        var show = GetAsset<Template>("GameOverPrefab")!.Make(_animationUiRoot);
+        var show = GetAsset<Template>("GameOverPrefab")!.Instantiate(_animationUiRoot);
         show.Get<Animator>()!.Play("GameOver");
         yield return Wait.Seconds(GameOverDuration, Clock.Real);
         show.Destroy();

@@ -39,7 +39,7 @@ public sealed partial class Battle
         if (_over && (!isIgnoreOver || _success))
             return;
         // Enemies stop updating once the clock is paused.
-        EnemyUnit.EndBeaten();
+        EnemyUnit.RemoveDefeated();
         _over = true;
         _success = success;
         DestroyEnemyShots();

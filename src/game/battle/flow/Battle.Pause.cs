@@ -22,7 +22,7 @@ public sealed partial class Battle
     {
         SetTapEffect(true);
         NetplayMessageManager.Instance.ServeProperty(20);
-        GoOnAfterPause();
+        ResumeClocks();
     }
 
     /// <summary>Tap effects are off during a pause, and always off in power-saving mode.</summary>
@@ -35,7 +35,7 @@ public sealed partial class Battle
         PopupController.Create<PausePopupController>(Parameter);
     }
 
-    private void GoOnAfterPause()
+    private void ResumeClocks()
     {
         if (IsPlay)
             _battleTime.Resume();
@@ -44,7 +44,7 @@ public sealed partial class Battle
 
     private void OnReceivedClosePausePopup()
     {
-        GoOnAfterPause();
+        ResumeClocks();
         GetInstance<PausePopup>()?.GetController<PausePopupController>().OnClose();
     }
 }

@@ -18,7 +18,7 @@ public sealed class PausePopup : RootObject
         var times = chapter.Form!.gradeClearTimes;
         SetElapsedTime(battle.BattleTime, times);
         for (var i = 0; i < _starPanels.Length && i + 1 < times.Length; i++)
-            _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsInReach(i));
+            _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsAchievable(i));
         _nameText.Content = chapter.Form.DisplayName.ReplaceLineEndings("");
         _bestTime.Content = FormatTime(chapter.BestTime);
         _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;

@@ -4,7 +4,7 @@ namespace Orvane.Battles;
 public sealed class LifeGauge : Component
 {
     /// <summary>The life fraction below which the bar changes colour.</summary>
-    private const float Pinch = 0.25f;
+    private const float LowLifeRate = 0.25f;
     private const double Duration = 0.4;
 
     private readonly Picture _valueImage = null!;
@@ -37,7 +37,7 @@ public sealed class LifeGauge : Component
         else
             Tween.Value(this, _valueImage.Fill, value, Duration, Ease.InOutQuad, Show, clock: Clock.Real);
         if (_pinchBar is not null)
-            _valueImage.Sprite = value < Pinch ? _pinchBar : _defaultBar;
+            _valueImage.Sprite = value < LowLifeRate ? _pinchBar : _defaultBar;
     }
 
     private void Show(float value) => _valueImage.Fill = value;

@@ -8,7 +8,7 @@ public sealed class BattleController : AppController
     private const int MaxPlayers = 3;
 
     /// <summary>Seconds between the player's last tap and the loading overlay.</summary>
-    private const double Pause = 0.75;
+    private const double LoadingDelay = 0.75;
 
     public static string PrefabName => "Battle";
 
@@ -38,7 +38,7 @@ public sealed class BattleController : AppController
             GameData.Instance.Save();
         }
 
-        yield return Wait.Seconds(Pause, Clock.Real);
+        yield return Wait.Seconds(LoadingDelay, Clock.Real);
         var isInRoom = Netplay.Client.IsConnected;
         LoadingPopupController.CreateTips(typeof(BattleController), isWaitingTap: !isInRoom, (_, _) => Open(battleParam, isInRoom));
     }

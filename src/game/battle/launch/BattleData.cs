@@ -11,7 +11,7 @@ public sealed class BattleData : SaveData
 {
     public const string SaveKey = "battleData";
 
-    private static readonly Local<BattleData> Own = new(LoadOrMake);
+    private static readonly Local<BattleData> Current = new(LoadOrCreate);
 
     /// <summary>False for a resumed battle.</summary>
     [NotSaved]
@@ -51,7 +51,7 @@ public sealed class BattleData : SaveData
     {
     }
 
-    public static BattleData Instance => Own.Value;
+    public static BattleData Instance => Current.Value;
 
     public FieldDefenseLine? FieldDefenseLine => _fieldDefenseLine;
     public IReadOnlyList<FieldParty> FieldParties => _fieldParties;
@@ -105,7 +105,7 @@ public sealed class BattleData : SaveData
     {
         var data = new BattleData { isNew = true };
         data.Fill(parameter);
-        Own.Value = data;
+        Current.Value = data;
     }
 
     /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
@@ -134,7 +134,7 @@ public sealed class BattleData : SaveData
     {
         Remove();
         if (isClearInstance)
-            Own.Clear();
+            Current.Clear();
     }
 
     public void Continue()
@@ -187,7 +187,7 @@ public sealed class BattleData : SaveData
     }
 
     /// <summary>A lost battle cannot be resumed, so its record is ignored.</summary>
-    private static BattleData LoadOrMake() => Load<BattleData>(SaveKey) is { _gameOver: false } saved ? saved : new BattleData();
+    private static BattleData LoadOrCreate() => Load<BattleData>(SaveKey) is { _gameOver: false } saved ? saved : new BattleData();
 
     private void Fill(BattleParameter parameter)
     {

@@ -35,7 +35,7 @@ public sealed class BattleParameter : ControllerParameter
         switch (quest.quest?.QuestType)
         {
             case QuestType.Normal or QuestType.WorldEvent when unlocked is not null:
-                quest.Chapter = FindNext() ?? (unlocked is [var first, ..] ? first : null) ?? Own() ?? Chapter;
+                quest.Chapter = FindNextChapter() ?? (unlocked is [var first, ..] ? first : null) ?? FindOwnChapter() ?? Chapter;
                 if (quest.roomJoinInfo?.isFindRoom == true)
                 {
                     quest.ResetMultiRoomInfo();
@@ -43,9 +43,9 @@ public sealed class BattleParameter : ControllerParameter
                 }
                 break;
             case QuestType.Weekly:
-                TakeOwnChapter();
+                UseOwnChapter();
                 // The day may have changed meanwhile.
-                if (!quest.IsTodays())
+                if (!quest.IsWeeklyChapterOpen())
                 {
                     Frameworks.Controller.Create("Home");
                     return;
@@ -59,7 +59,7 @@ public sealed class BattleParameter : ControllerParameter
                 screen = "RunningAreaSelect";
                 break;
             case QuestType.Advent:
-                TakeOwnChapter();
+                UseOwnChapter();
                 screen = "AdventAreaSelect";
                 break;
         }
@@ -67,14 +67,14 @@ public sealed class BattleParameter : ControllerParameter
     }
 
     /// <summary>The next chapter, when the player advances without going through chapter selection.</summary>
-    private Chapter? FindNext() => IsMasterClient && questParameter!.isSkipChapterSelect ? Chapter?.Form?.Next?.Belonging : null;
+    private Chapter? FindNextChapter() => IsMasterClient && questParameter!.isSkipChapterSelect ? Chapter?.Form?.Next?.Belonging : null;
 
-    private Chapter? Own() => Chapter?.Form?.Belonging;
+    private Chapter? FindOwnChapter() => Chapter?.Form?.Belonging;
 
     /// <summary>Replaces the master's chapter, which a guest fought in, with the guest's own record of it.</summary>
-    private void TakeOwnChapter()
+    private void UseOwnChapter()
     {
-        if (!IsMasterClient && Own() is { } own)
+        if (!IsMasterClient && FindOwnChapter() is { } own)
             questParameter!.Chapter = own;
     }
 

@@ -9,9 +9,9 @@ public sealed class AimSteps : Component
 
     /// <summary>The number shown while the player is not aiming.</summary>
     private const int CountAtRest = 2;
-    private const float First = 2.7f;
+    private const float FirstStepDistance = 2.7f;
     private const float Stride = 0.53f;
-    private const float Breadth = 0.1f;
+    private const float SideOffset = 0.1f;
     private const int BehindUnits = -1;
 
     // A pulse travels along the steps, away from the launcher.
@@ -70,7 +70,7 @@ public sealed class AimSteps : Component
     {
         var made = new GameObject("step", Object)
         {
-            LocalPosition = new Vector3(First + index * Stride, index % 2 == 0 ? Breadth : -Breadth, 0),
+            LocalPosition = new Vector3(FirstStepDistance + index * Stride, index % 2 == 0 ? SideOffset : -SideOffset, 0),
             LocalAngle = -90,
             Layer = Object.Layer,
         };

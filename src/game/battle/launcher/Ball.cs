@@ -34,7 +34,7 @@ public sealed class Ball : Component
     private static readonly Hop[] Hops = [new(1.95f, 1.45f, 0.5f), new(1.45f, 1.05f, 0.28f), new(1.05f, 0.75f, 0.12f)];
 
     /// <inheritdoc cref="Hops"/>
-    private const float Leap = 0.26f;
+    private const float LeapTime = 0.26f;
 
     private SpritePlayer? _glow;
     private SpritePlayer? _cat;
@@ -84,7 +84,7 @@ public sealed class Ball : Component
     }
 
     /// <summary>Replaces the cat shown in the ball.</summary>
-    public void Carry(PartySpecForm? form)
+    public void SetCat(PartySpecForm? form)
     {
         if (_form == form && (_cat.IsAlive() || form is null))
             return;
@@ -117,7 +117,7 @@ public sealed class Ball : Component
     {
         if (velocity == Vector2.Zero || !IsShow)
             return;
-        Rise(GetHeight(secondsLeft));
+        SetHeight(GetHeight(secondsLeft));
         SetAngle(MathF.Atan2(velocity.Y, velocity.X));
         var speed = velocity.Length();
         var (motion, roll) = speed > FastFlight ? (RotateShot, 1.5f) : speed > SlowFlight ? (Rotate, 1) : (Rest, 0.5f);
@@ -130,10 +130,10 @@ public sealed class Ball : Component
     }
 
     /// <summary>Briefly flattens the ball against what it hit.</summary>
-    /// <param name="way">The vector from the contact to the ball.</param>
-    public void Squash(Vector2 way)
+    /// <param name="direction">The vector from the contact to the ball.</param>
+    public void Squash(Vector2 direction)
     {
-        var flat = MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Vector3(0.7f, 1.25f, 1) : new Vector3(1.25f, 0.7f, 1);
+        var flat = MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? new Vector3(0.7f, 1.25f, 1) : new Vector3(1.25f, 0.7f, 1);
         Tween.Scale(Object, Vector3.One, 0.2, Ease.OutBack, from: flat);
     }
 
@@ -160,8 +160,8 @@ public sealed class Ball : Component
 
     private static float GetHeight(float secondsLeft)
     {
-        if (secondsLeft < Leap)
-            return LeapHeight * MathF.Sin(MathF.PI / 2 * (1 - Math.Max(0, secondsLeft) / Leap));
+        if (secondsLeft < LeapTime)
+            return LeapHeight * MathF.Sin(MathF.PI / 2 * (1 - Math.Max(0, secondsLeft) / LeapTime));
         foreach (var hop in Hops)
         {
             if (secondsLeft <= hop.Start && secondsLeft > hop.End)
@@ -171,7 +171,7 @@ public sealed class Ball : Component
     }
 
     /// <summary>Sets the height above the ground, squashing the ball when it touches down.</summary>
-    private void Rise(float height)
+    private void SetHeight(float height)
     {
         var wasOnGround = _isOnGround;
         _isOnGround = height < 0.06f;

@@ -6,7 +6,7 @@ namespace Orvane.Battles;
 public sealed class Sling : Component
 {
     /// <summary>The cup's travel at full pull.</summary>
-    private const float Reach = 1.1f;
+    private const float MaxTravel = 1.1f;
 
     // An underdamped spring.
     private const float Stiffness = 1500;
@@ -21,32 +21,32 @@ public sealed class Sling : Component
     private readonly float _grip = 0.5f;
 
     private UnitSpawner? _spawner;
-    private Vector2 _place;
+    private Vector2 _position;
     private Vector2 _speed;
 
     protected override void OnLate()
     {
         _spawner ??= Object.Get<UnitSpawner>()!;
-        var pull = _spawner.Pull * Reach;
+        var pull = _spawner.Pull * MaxTravel;
         if (pull != Vector2.Zero)
         {
-            (_place, _speed) = (pull, default);
+            (_position, _speed) = (pull, default);
         }
         else
         {
             var seconds = (float)Math.Min(Time.GameDelta, 1 / 50.0);
-            _speed += (-Stiffness * _place - Damping * _speed) * seconds;
-            _place += _speed * seconds;
+            _speed += (-Stiffness * _position - Damping * _speed) * seconds;
+            _position += _speed * seconds;
         }
-        _cup.LocalPosition = new Vector3(_place, 0);
+        _cup.LocalPosition = new Vector3(_position, 0);
         for (var i = 0; i < _bands.Length; i++)
-            Span(_bands[i], _place + new Vector2(i == 0 ? -_grip : _grip, 0));
+            StretchBand(_bands[i], _position + new Vector2(i == 0 ? -_grip : _grip, 0));
     }
 
-    private static void Span(GameObject band, Vector2 to)
+    private static void StretchBand(GameObject band, Vector2 to)
     {
-        var way = to - new Vector2(band.LocalPosition.X, band.LocalPosition.Y);
-        band.LocalScale = new Vector3(1, way.Length(), 1);
-        band.LocalAngle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + 90;
+        var offset = to - new Vector2(band.LocalPosition.X, band.LocalPosition.Y);
+        band.LocalScale = new Vector3(1, offset.Length(), 1);
+        band.LocalAngle = float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)) + 90;
     }
 }

@@ -57,8 +57,8 @@ public sealed class UnitSpawner : Component
         {
             if (_arrow.LocalScale.Z == 0)
                 return default;
-            var way = Vector3.Transform(Vector3.UnitX, _arrow.Rotation) * (_arrow.LocalScale.X / ArrowScaleFactor);
-            return new Vector2(-way.X, -way.Y);
+            var aim = Vector3.Transform(Vector3.UnitX, _arrow.Rotation) * (_arrow.LocalScale.X / ArrowScaleFactor);
+            return new Vector2(-aim.X, -aim.Y);
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class UnitSpawner : Component
             if (hasChanged)
             {
                 _ball.Initialize(party.Status.elementType);
-                _ball.Carry(form);
+                _ball.SetCat(form);
                 _ball.Play(Ball.Rest);
             }
             MakeLabels();
@@ -149,7 +149,7 @@ public sealed class UnitSpawner : Component
         SetAngle(MathF.PI / 2);
     }
 
-    protected override void OnFirstFrame() => Start(Settle());
+    protected override void OnFirstFrame() => Start(AttachToBattle());
 
     protected override void OnDisabled()
     {
@@ -166,14 +166,14 @@ public sealed class UnitSpawner : Component
     }
 
     private static T? Make<T>(string template, GameObject root)
-        where T : class => RootObject.GetAsset<Battle, Template>(template)?.Make(root).Get<T>();
+        where T : class => RootObject.GetAsset<Battle, Template>(template)?.Instantiate(root).Get<T>();
 
-    private IEnumerator<Wait> Settle()
+    private IEnumerator<Wait> AttachToBattle()
     {
         yield return Wait.Until(() => Battle.HasInstance);
         var battle = Battle.Instance;
         _multiUserNum = Make<Picture>("UnitSpawnerMultiUserNumPrefab", battle.UnitSpawnerMultiUserNumRoot);
-        Object.SetParent(battle.UnitManager.Object, keepWorldPlace: true);
+        Object.SetParent(battle.UnitManager.Object, keepWorldTransform: true);
         yield return Wait.Until(() => PlayerId >= 0);
         Player = Netplay.Client.FindPlayer(PlayerId);
         SetMultiUserNum(battle);
@@ -208,7 +208,7 @@ public sealed class UnitSpawner : Component
         }
         if (_skillGoEffectRoot is null && Asset.Load<Template>("SkillGoBall.prefab") is { } effect)
         {
-            _skillGoEffectRoot = effect.Make(battle.UnitSpawnerSkillGoEffectRoot);
+            _skillGoEffectRoot = effect.Instantiate(battle.UnitSpawnerSkillGoEffectRoot);
             _skillGoEffectRoot.ActiveSelf = false;
             Place(_skillGoEffectRoot, Object);
         }

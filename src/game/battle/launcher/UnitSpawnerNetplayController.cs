@@ -7,7 +7,7 @@ namespace Orvane.Battles;
 public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStream
 {
     /// <summary>The squared distance from which a position counts as changed.</summary>
-    private const float LeastSquareWay = 1e-10f;
+    private const float MinSquaredDistance = 1e-10f;
     private const float SameRotation = 0.999999f;
 
     /// <summary>The values last sent, in the order of the flags.</summary>
@@ -74,7 +74,7 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
         foreach (var flag in Enum.GetValues<HeaderFlags>())
         {
             if (((HeaderFlags)header & flag) != 0)
-                Take(flag, values[next++]);
+                Apply(flag, values[next++]);
         }
     }
 
@@ -87,19 +87,19 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
         if (_receivedTime == 0 || NetplayView.IsMine)
             return;
         var part = _serveInterval <= 0 ? 1 : (float)Math.Clamp((Time.Step - _receivedTime) / _serveInterval, 0, 1);
-        var way = Vector3.Transform(Vector3.UnitX, Quaternion.Lerp(_rotationWhenReceived, _receivedRotation, part));
-        UnitSpawner.SetAngle(MathF.Atan2(way.Y, way.X));
+        var direction = Vector3.Transform(Vector3.UnitX, Quaternion.Lerp(_rotationWhenReceived, _receivedRotation, part));
+        UnitSpawner.SetAngle(MathF.Atan2(direction.Y, direction.X));
     }
 
     private static bool HasChanged(object? served, object? present) => (served, present) switch
     {
-        (Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) >= LeastSquareWay,
+        (Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) >= MinSquaredDistance,
         (Quaternion a, Quaternion b) => Quaternion.Dot(a, b) <= SameRotation,
         _ => !Equals(served, present),
     };
 
     /// <summary>Applies a received value, ignoring one that is invalid or of the wrong type.</summary>
-    private void Take(HeaderFlags flag, object? value)
+    private void Apply(HeaderFlags flag, object? value)
     {
         switch (flag, value)
         {

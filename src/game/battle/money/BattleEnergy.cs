@@ -15,7 +15,7 @@ public sealed partial class BattleEnergy : Component
     private const double interval = 0.1;
 
     /// <summary>Seconds of future income that a launch may spend.</summary>
-    private const float Credit = 0.25f;
+    private const float CreditSeconds = 0.25f;
 
     /// <summary>Money per coin.</summary>
     private const float CoinValue = 10;
@@ -78,7 +78,7 @@ public sealed partial class BattleEnergy : Component
     /// <param name="delta">Negative for a cost.</param>
     public bool TryIncreaseMoney(float delta)
     {
-        if (_money + Status.moneySpeed * Credit + delta < 0)
+        if (_money + Status.moneySpeed * CreditSeconds + delta < 0)
             return false;
         SetMoney(_money + delta, immediately: false);
         return true;
@@ -216,11 +216,11 @@ public sealed partial class BattleEnergy : Component
         for (; value > 0; value -= CoinValue)
         {
             foreach (var player in players)
-                Start(Bring(Math.Min(value, CoinValue), position, player));
+                Start(DeliverCoin(Math.Min(value, CoinValue), position, player));
         }
     }
 
-    private IEnumerator<Wait> Bring(float value, Vector3 from, RoomPlayer to)
+    private IEnumerator<Wait> DeliverCoin(float value, Vector3 from, RoomPlayer to)
     {
         var seconds = 1 + Game.Random.NextSingle();
         yield return Wait.For(DuverePanel.PlayCoin(from, _battle.GetUnitSpawnPosition(to), seconds));

@@ -5,7 +5,7 @@ namespace Orvane.Battles;
 /// <summary>A cat's stats, skill and magic, shown while its slot is held down.</summary>
 public sealed class BattleUnitDetail : Component
 {
-    private const string Nothing = "ー";
+    private const string EmptyText = "ー";
 
     private static readonly Local<Lock> Locked = new(() => new Lock());
 
@@ -41,12 +41,12 @@ public sealed class BattleUnitDetail : Component
         _hp.Content = Number(party.Status.life);
         _partyLevel.Content = $"Lv.{Number(party.Level)}";
 
-        _skillName.Content = form.Skill?.DisplayName ?? Nothing;
+        _skillName.Content = form.Skill?.DisplayName ?? EmptyText;
         _skillCount.Content = $"{Number(party.SkillChargeTurnCount)}回";
         _skillDetail.Content = form.Skill?.Description ?? "";
         _skillCountLabel.ActiveSelf = form.HasSkill;
 
-        _magicName.Content = form.Magic is { } magic ? $"{magic.displayName} (Lv.{Number(party.MagicLevel)})" : Nothing;
+        _magicName.Content = form.Magic is { } magic ? $"{magic.displayName} (Lv.{Number(party.MagicLevel)})" : EmptyText;
         _magicCount.Content = $"{Number(party.Status.magicCount)}回";
         _magicDetail.Content = form.Magic?.Description ?? "";
         _magicCountLabel.ActiveSelf = form.Magic is not null;

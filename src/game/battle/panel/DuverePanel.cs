@@ -158,7 +158,7 @@ public sealed class DuverePanel : Component
     /// <summary>Spawns a coin that rests for half the duration and flies to the target for the other half.</summary>
     public IEnumerator<Wait> PlayCoin(Vector3 from, Vector3 to, float duration)
     {
-        var coin = _coinPrefab.Make(Battle.Instance.UnitManager.Object);
+        var coin = _coinPrefab.Instantiate(Battle.Instance.UnitManager.Object);
         coin.Position = from;
         coin.Destroy(duration, Clock.Game);
         yield return Wait.Seconds(duration / 2);

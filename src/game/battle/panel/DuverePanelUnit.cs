@@ -9,7 +9,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     /// <summary>Duration of the selection animation, in seconds.</summary>
     public const double FocusTime = 0.15;
 
-    private const float GreyPart = 0.75f;
+    private const float Desaturation = 0.75f;
     private static readonly Color Unaffordable = new(0.8f, 0.77f, 0.75f);
 
     private readonly Picture _coolTimeMask = null!;
@@ -49,7 +49,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
         {
             _authorized = value;
             foreach (var image in _monochroImagesWhenOtherPlayerOwn)
-                image.Monochro = value ? 0 : GreyPart;
+                image.Monochro = value ? 0 : Desaturation;
             if (!value)
                 SetMonochro(true);
         }
@@ -115,7 +115,7 @@ public sealed class DuverePanelUnit : Component, IPointerUp
         if (_monochro == on)
             return;
         _monochro = on;
-        _image.Monochro = _unitType.Monochro = _element.Monochro = on ? GreyPart : 0;
+        _image.Monochro = _unitType.Monochro = _element.Monochro = on ? Desaturation : 0;
     }
 
     /// <summary>Sets whether the slot receives touches.</summary>

@@ -50,7 +50,7 @@ public sealed class DefenseLineUnit : PartyUnit
         Instance = this;
         if (NetplayView.InstantiationData is [float time])
             CreateTime = time;
-        Settle();
+        AttachToField();
         UnitManager.Instance!.AddParty(this);
         if (!IsRestored)
         {

@@ -12,13 +12,13 @@ public partial class PartyUnit
     private const float FoeRadius = 0.4f;
 
     /// <summary>Scales the separation push so that it is at full strength when two cats overlap by half.</summary>
-    private const float Pushiness = 2;
+    private const float SeparationGain = 2;
 
     /// <summary>A weaker separation push is ignored.</summary>
-    private const float MinCrowd = 0.2f;
+    private const float MinSeparationPush = 0.2f;
 
     /// <summary>The space that a cat and its gauge occupy.</summary>
-    private static readonly Vector2 Room = new(1.3f, 0.9f);
+    private static readonly Vector2 PersonalSpace = new(1.3f, 0.9f);
 
     private readonly FixedTimer _combatAttackedRecoil = new();
     private bool _combatAttackIsAreaBlast;
@@ -60,7 +60,7 @@ public partial class PartyUnit
             return;
         Velocity = Vector2.Zero;
         var battle = IBattle.Instance;
-        if (battle.IsMovingOn)
+        if (battle.IsScrollingToNextWave)
         {
             Controller.PlayWalkMotion();
             return;
@@ -97,20 +97,20 @@ public partial class PartyUnit
     /// <summary>Walks towards a free spot next to the enemy.</summary>
     private void WalkTo(Vector2 foe)
     {
-        var way = foe - Body.Position;
-        var distance = way.Length();
-        var place = foe - way * Math.Min(1, (Status.attackTriggerRange + FoeRadius) / Math.Max(distance, 0.01f));
-        Walk(way + randomPosition + GetSideways(place, way) * distance);
+        var heading = foe - Body.Position;
+        var distance = heading.Length();
+        var place = foe - heading * Math.Min(1, (Status.attackTriggerRange + FoeRadius) / Math.Max(distance, 0.01f));
+        Walk(heading + randomPosition + GetSeparationPush(place, heading) * distance);
     }
 
     /// <summary>Moves an idle cat sideways, away from nearby friends, keeping its distance to the enemy.</summary>
     private void StepAside()
     {
         var foe = Controller.AttackTriggerRange is { TouchingRigidbodies: [var nearest, ..] } && nearest.IsAlive() ? nearest : null;
-        var way = GetSideways(Body.Position, foe is null ? Vector2.UnitY : foe.Position - Body.Position);
-        var place = Body.Position + way * (Status.combatVelocity * (float)Time.StepLength);
+        var heading = GetSeparationPush(Body.Position, foe is null ? Vector2.UnitY : foe.Position - Body.Position);
+        var place = Body.Position + heading * (Status.combatVelocity * (float)Time.StepLength);
         // A cat touching a wall is kinematic and would pass through obstacles.
-        if (way.LengthSquared() < MinCrowd * MinCrowd || Body.IsKinematic || place.Y < LowestPlace)
+        if (heading.LengthSquared() < MinSeparationPush * MinSeparationPush || Body.IsKinematic || place.Y < MinLandingY)
         {
             Controller.PlayIdleMotion();
             return;
@@ -120,17 +120,17 @@ public partial class PartyUnit
     }
 
     /// <summary>The sideways push from nearby friends on a cat at this position and heading, of length 0 to 1.</summary>
-    private Vector2 GetSideways(Vector2 place, Vector2 way)
+    private Vector2 GetSeparationPush(Vector2 place, Vector2 heading)
     {
-        if (way == Vector2.Zero || UnitManager.Instance is not { } units)
+        if (heading == Vector2.Zero || UnitManager.Instance is not { } units)
             return Vector2.Zero;
-        way = Vector2.Normalize(way);
-        var side = new Vector2(-way.Y, way.X);
+        heading = Vector2.Normalize(heading);
+        var side = new Vector2(-heading.Y, heading.X);
         var push = 0f;
         foreach (var friend in units.CombatParties)
         {
             var distance = place - friend.Body.Position;
-            var nearness = 1 - (distance / Room).Length();
+            var nearness = 1 - (distance / PersonalSpace).Length();
             if (friend == this || friend.IsDefenseLine || nearness <= 0)
                 continue;
             var offset = Vector2.Dot(distance, side);
@@ -138,7 +138,7 @@ public partial class PartyUnit
             var isLeft = MathF.Abs(offset) > 0.01f ? offset > 0 : Object.Id > friend.Object.Id;
             push += isLeft ? nearness : -nearness;
         }
-        return side * Math.Clamp(push * Pushiness, -1, 1);
+        return side * Math.Clamp(push * SeparationGain, -1, 1);
     }
 
     private void Attack(IReadOnlyList<IUnit> targets)
@@ -191,7 +191,7 @@ public partial class PartyUnit
             if (enemy.IsAlive() && Status.combatEffects is { Count: > 0 } effects)
                 enemy.AddStatusEffects(this, effects.Forms, Status.combatEffectValue, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start);
             if (Status.absorbRate > 0)
-                HealUtil.Heal(this, this, Growth.Up(strength * Status.absorbRate));
+                HealUtil.Heal(this, this, Growth.RoundUp(strength * Status.absorbRate));
         }
         if (Status.HasBitOptions(UnitStatus.BitOptions.CombatAttackIsSuicideBombing))
             IncreaseLife(-Life);
@@ -211,7 +211,7 @@ public partial class PartyUnit
     {
         EffectAssetManager.Instance?.CreateEffect(Form!.combatEffect, enemy.Controller.PivotPosition);
         enemy.ExecuteDamage(
-            BoostProperties.Combat, Growth.Up(strength), strikeAttack: false,
+            BoostProperties.Combat, Growth.RoundUp(strength), strikeAttack: false,
             UnitStatus.GetDamageBoost(BoostProperties.Combat, Status, enemy.Status, Status.elementType), knockbackAttack: 0, isExtra: false);
     }
 

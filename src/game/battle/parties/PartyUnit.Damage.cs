@@ -26,12 +26,12 @@ public partial class PartyUnit
     {
         if (hitEffect?.Asset is null || CreateParticle(hitEffect, isChild: true, duration: 0).Length == 0)
             EffectAssetManager.Instance?.CreateShotDamageEffect(Controller.PivotPosition);
-        Start(Suffer(owner, value, hitEffectInterval, element, property));
+        Start(ApplyShotDamage(owner, value, hitEffectInterval, element, property));
     }
 
     public override void DamageByReflection(float value)
     {
-        Lose((int)Math.Min(MathF.Ceiling(value), Consts.MaxValue), damageRate: 1);
+        TakeDamage((int)Math.Min(MathF.Ceiling(value), Consts.MaxValue), damageRate: 1);
         EffectAssetManager.Instance?.CreateReflectionAttackEffect(Controller.PivotPosition);
     }
 
@@ -49,18 +49,18 @@ public partial class PartyUnit
             shot.Destroy();
     }
 
-    private IEnumerator<Wait> Suffer(IUnit owner, float value, float delay, ElementType element, BoostProperties property)
+    private IEnumerator<Wait> ApplyShotDamage(IUnit owner, float value, float delay, ElementType element, BoostProperties property)
     {
         if (delay > 0)
             yield return new WaitForBattleTime(delay);
         if (value <= 0)
             yield break;
         var boost = UnitStatus.GetDamageBoost(property, owner.Status, Status, element);
-        Lose((int)Math.Clamp(MathF.Ceiling(boost * value), 0, Consts.MaxValue), boost);
+        TakeDamage((int)Math.Clamp(MathF.Ceiling(boost * value), 0, Consts.MaxValue), boost);
         EffectAssetManager.Instance?.CreateHitStrikeEffect(Controller.PivotPosition);
     }
 
-    private void Lose(int damage, float damageRate)
+    private void TakeDamage(int damage, float damageRate)
     {
         IncreaseLife(-damage);
         Controller.PlayDamagedMotion();

@@ -22,7 +22,7 @@ public partial class PartyUnit
     private const float PiercingUnitDamangeBoost = 0.66f;
 
     private static readonly Local<Signal<Collider>> HitCollider = new(() => new Signal<Collider>());
-    private static readonly Local<Lesson> FirstLesson = new(() => new Lesson());
+    private static readonly Local<TutorialFlags> TutorialSettings = new(() => new TutorialFlags());
 
     /// <summary>The trigger that detects landed friends. It is destroyed after the flight.</summary>
     private readonly GameObject? _playerUnitSensor;
@@ -34,7 +34,7 @@ public partial class PartyUnit
     private double _unlimitedCollidedTime = double.NegativeInfinity;
 
     /// <summary>The lowest position at which a cat is not hidden by the ship's rim.</summary>
-    private static float LowestPlace => (DefenseLineUnit.Instance?.Rim ?? float.NegativeInfinity) + FeetDepth;
+    private static float MinLandingY => (DefenseLineUnit.Instance?.Rim ?? float.NegativeInfinity) + FeetDepth;
 
     /// <summary>Raised with every collider that any cat touches.</summary>
     public static Signal<Collider> onHitCollider => HitCollider.Value;
@@ -42,8 +42,8 @@ public partial class PartyUnit
     /// <summary>Set by the tutorial: every strike defeats its enemy.</summary>
     public static bool UseAceShot
     {
-        get => FirstLesson.Value.UseAceShot;
-        set => FirstLesson.Value.UseAceShot = value;
+        get => TutorialSettings.Value.UseAceShot;
+        set => TutorialSettings.Value.UseAceShot = value;
     }
 
     /// <summary>The number of strikes in this flight, counting repeats on the same enemy.</summary>
@@ -114,7 +114,7 @@ public partial class PartyUnit
         }
         else if (layer == Consts.EnemyLayer && contact.Other.Object.Get<EnemyUnit>() is { } enemy)
         {
-            Meet(enemy);
+            CollideWithEnemy(enemy);
         }
     }
 
@@ -125,7 +125,7 @@ public partial class PartyUnit
             Object.Destroy();
             return;
         }
-        FollowStatus();
+        UpdateRanges();
         _reflection.Clear();
         if (State == UnitStateType.Strike)
             _ball?.SetFlight(Velocity, SecondsOfFlight);
@@ -161,8 +161,8 @@ public partial class PartyUnit
         else if (Status.strikeMovement == StrikeMovementType.Homing
             && UnitManager.Instance?.FindNearestSearchableEnemy(Object.Position) is { } enemy)
         {
-            var way = enemy.Object.Position - Object.Position;
-            var isRight = Velocity.X * way.Y - Velocity.Y * way.X < 0;
+            var offset = enemy.Object.Position - Object.Position;
+            var isRight = Velocity.X * offset.Y - Velocity.Y * offset.X < 0;
             Physics2DUtil.AddVelocityAngle(Body, isRight ? -angle : angle);
         }
     }
@@ -170,8 +170,8 @@ public partial class PartyUnit
     /// <summary>Moves a cat that lands inside the ship over its rim, where it is visible and can reach enemies.</summary>
     private void LeaveShip()
     {
-        if (Object.Position.Y < LowestPlace)
-            Tween.Move(Object, Object.Position with { Y = LowestPlace }, HopTime, Ease.OutQuad, inWorld: true);
+        if (Object.Position.Y < MinLandingY)
+            Tween.Move(Object, Object.Position with { Y = MinLandingY }, HopTime, Ease.OutQuad, inWorld: true);
     }
 
     private void Bounce(IReadOnlyList<Vector2> points)
@@ -202,18 +202,18 @@ public partial class PartyUnit
         RemoveStatusEffect(UnitTiming.StrikedFriend);
     }
 
-    private void Meet(EnemyUnit enemy)
+    private void CollideWithEnemy(EnemyUnit enemy)
     {
         if (enemy.Life < 1)
             return;
-        var way = Flat(Object.Position - enemy.Object.Position);
+        var offset = Flat(Object.Position - enemy.Object.Position);
         enemy.Controller.PlayStruck(Velocity);
         if (Form!.IsAdsorptionUnit)
             Velocity = Vector2.Zero;
         else if (Form.IsReflectingUnit && enemy.Collider.Collider2D is BoxCollider box)
-            Velocity = _reflection.Reflect(Velocity, way, box.Size);
+            Velocity = _reflection.Reflect(Velocity, offset, box.Size);
         if (!Form.IsPiercingUnit)
-            _ball?.Squash(way);
+            _ball?.Squash(offset);
         SoundFXHelper.Play(Form.IsPiercingUnit ? "pierce" : Form.IsAdsorptionUnit ? "cling" : "bounce");
         ExecuteStrike(enemy);
     }
@@ -252,7 +252,7 @@ public partial class PartyUnit
         var isMagic = status.HasBitOptions(UnitStatus.BitOptions.StrikeAttackIsMagicElement);
         var property = isMagic ? BoostProperties.Magic : BoostProperties.Strike;
         var strength = (isMagic ? status.magicPower : status.strikeAttack) * GetStrikeAttackComboDamageBoostTo(enemy);
-        var value = Math.Max(1, Growth.Up(UseAceShot ? enemy.Life * 1.2f : strength));
+        var value = Math.Max(1, Growth.RoundUp(UseAceShot ? enemy.Life * 1.2f : strength));
         enemy.ExecuteDamage(
             property, value, strikeAttack: true, UnitStatus.GetDamageBoost(property, status, enemy.Status, status.elementType),
             status.knockbackAttack * KnockbackDamageBoostTo(enemy), isExtra: false);
@@ -280,9 +280,9 @@ public partial class PartyUnit
             Controller.CreateLifeGauge();
     }
 
-    private static Vector2 Flat(Vector3 way) => new(way.X, way.Y);
+    private static Vector2 Flat(Vector3 offset) => new(offset.X, offset.Y);
 
-    private sealed class Lesson
+    private sealed class TutorialFlags
     {
         public bool UseAceShot { get; set; }
     }

@@ -56,7 +56,7 @@ public partial class PartyUnit
         var place = (Controller as FlipbookUnitController)?.FindTransforms("magic_num") is [var part, ..]
             ? part
             : new GameObject("magic_num", Object) { LocalPosition = MagicCountPosition };
-        _magicCountLabel = template.Make(Battle.Instance.MagicCountLabelRoot).Get<MagicCount>()!;
+        _magicCountLabel = template.Instantiate(Battle.Instance.MagicCountLabelRoot).Get<MagicCount>()!;
         _magicCountLabel.SetOwner(place);
         _magicCountLabel.SetValue(RemainingShotCount);
     }

@@ -68,7 +68,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         Body.Drag = Physics2DUtil.GetDrag(Status.strikeVelocity, Status.strikeMoveLength);
         Velocity = normalizedVelocity * Status.strikeVelocity;
         _ball?.Initialize(Status.elementType);
-        _ball?.Carry(Form);
+        _ball?.SetCat(Form);
         _ball?.Play(Ball.RotateShot);
         _ball?.SetFlight(Velocity, SecondsOfFlight);
     }
@@ -82,7 +82,7 @@ public partial class PartyUnit : Unit, IPartyUnit
             return;
         }
 
-        Settle();
+        AttachToField();
         Controller.BalloonPosition = BalloonPosition;
         Form = Party.SpecForm;
         // A restored cat already has its status and effects.
@@ -119,11 +119,11 @@ public partial class PartyUnit : Unit, IPartyUnit
     }
 
     /// <summary>Scales the unit and adds it to the field, with its range sensors off.</summary>
-    protected void Settle()
+    protected void AttachToField()
     {
         if (_validUnitSizeRateInGameData)
             Object.LocalScale = new Vector3(GameData.Instance.UnitSizeRate);
-        Object.SetParent(UnitManager.Instance!.Object, keepWorldPlace: true);
+        Object.SetParent(UnitManager.Instance!.Object, keepWorldTransform: true);
         Controller.EnableOptionalCollisions(false);
     }
 
@@ -151,12 +151,12 @@ public partial class PartyUnit : Unit, IPartyUnit
     private bool TryRead(IReadOnlyList<object?> data, out Vector2 velocity, out bool useSkill)
     {
         (velocity, useSkill) = (default, false);
-        if (data is not [int slot, Vector2 way, bool skill, int formId, int level, int evolvedCount, float createTime]
-            || !float.IsFinite(way.LengthSquared()))
+        if (data is not [int slot, Vector2 launchVelocity, bool skill, int formId, int level, int evolvedCount, float createTime]
+            || !float.IsFinite(launchVelocity.LengthSquared()))
         {
             return false;
         }
-        (SlotId, velocity, useSkill, CreateTime) = (slot, way, skill, createTime);
+        (SlotId, velocity, useSkill, CreateTime) = (slot, launchVelocity, skill, createTime);
         if (slot >= 0)
         {
             EnergyParty = IBattle.Instance.Parties.ElementAtOrDefault(slot);
@@ -189,7 +189,7 @@ public partial class PartyUnit : Unit, IPartyUnit
             Prepare(Controller.EscapeTriggerRange);
         else
             Controller.DestroyEscapeTriggerRange();
-        FollowStatus();
+        UpdateRanges();
 
         void Prepare(Sensor? range)
         {
@@ -199,7 +199,7 @@ public partial class PartyUnit : Unit, IPartyUnit
     }
 
     /// <summary>Resizes the range sensors to match the current status.</summary>
-    private void FollowStatus()
+    private void UpdateRanges()
     {
         if (Status.attackTriggerRange > 0)
             Controller.SetAttackTriggerRange(Status.attackTriggerRange, Form!.attackTriggerOffset);

@@ -29,7 +29,7 @@ internal sealed class StrikeReflection
     public Vector2 Reflect(Vector2 velocity, Vector2 from, Vector2 box)
     {
         var incoming = Mirror(velocity);
-        _reversalX = MirrorsX[SideOf(from, box), QuarterOf(incoming)];
+        _reversalX = MirrorsX[SideOf(from, box), QuadrantOf(incoming)];
         _reversalY = !_reversalX;
         return Mirror(incoming);
     }
@@ -47,7 +47,7 @@ internal sealed class StrikeReflection
             : 0;
     }
 
-    private static int QuarterOf(Vector2 velocity) => (int)((Degrees(velocity) + 180) / 90) % 4;
+    private static int QuadrantOf(Vector2 velocity) => (int)((Degrees(velocity) + 180) / 90) % 4;
 
-    private static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+    private static float Degrees(Vector2 direction) => float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
 }

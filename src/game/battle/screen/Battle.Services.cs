@@ -73,7 +73,7 @@ public sealed partial class Battle
 
     float IBattle.ElapsedTime => _battleTime.ElapsedTime;
     bool IBattle.IsPause => _battleTime.IsPause;
-    bool IBattle.IsMovingOn => _backGround.IsShowingNext;
+    bool IBattle.IsScrollingToNextWave => _backGround.IsShowingNext;
     IBattleProgress? IBattle.Progress => _progress;
     GameObject IBattle.Field => unitManager.Object;
     IReadOnlyList<Party?> IBattle.Parties => energy.Parties;

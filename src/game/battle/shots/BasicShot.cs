@@ -47,13 +47,13 @@ public class BasicShot : Shot
             var part = Math.Clamp((Age - Structure.rotationInterval) / Structure.rotationDuration, 0, 1);
             angle += MathF.IEEERemainder(to - from, 360) * part;
         }
-        return Structure.optionalType == OptionalType.OppositeCorner && Owner.IsAlive() ? angle + Corner() : angle;
+        return Structure.optionalType == OptionalType.OppositeCorner && Owner.IsAlive() ? angle + CornerAngle() : angle;
     }
 
-    private float Corner()
+    private float CornerAngle()
     {
-        var way = Owner.Object.Position - new Vector3(IBattle.Instance.CenterPosition, 0);
-        return (way.X > 0 ? -1 : 1) * (way.Y > 0 ? 45 : 135);
+        var delta = Owner.Object.Position - new Vector3(IBattle.Instance.CenterPosition, 0);
+        return (delta.X > 0 ? -1 : 1) * (delta.Y > 0 ? 45 : 135);
     }
 
     public sealed class ShotStructure
@@ -83,7 +83,7 @@ public class BasicShot : Shot
 public sealed class MagnetShot : BasicShot
 {
     /// <summary>Foes within this squared distance are not pulled further.</summary>
-    private const float SquareReach = 1.5f;
+    private const float MinSquaredDistance = 1.5f;
     private const float Velocity = 1.75f;
 
     protected override void OnStep()
@@ -92,9 +92,9 @@ public sealed class MagnetShot : BasicShot
             return;
         foreach (var foe in Owner.FindCombatTargets(TargetType.Foes).Cast<Unit>())
         {
-            var way = new Vector2(Owner.Object.Position.X, Owner.Object.Position.Y) - foe.Body.Position;
-            if (way.LengthSquared() > SquareReach && !foe.Status.HasBitOptions(UnitStatus.BitOptions.AntiMagnet))
-                foe.Body.MoveTo(foe.Body.Position + Vector2.Normalize(way) * Velocity * (float)Time.StepLength);
+            var delta = new Vector2(Owner.Object.Position.X, Owner.Object.Position.Y) - foe.Body.Position;
+            if (delta.LengthSquared() > MinSquaredDistance && !foe.Status.HasBitOptions(UnitStatus.BitOptions.AntiMagnet))
+                foe.Body.MoveTo(foe.Body.Position + Vector2.Normalize(delta) * Velocity * (float)Time.StepLength);
         }
     }
 }

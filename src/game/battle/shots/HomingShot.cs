@@ -30,8 +30,8 @@ public sealed class HomingShot : Shot
             _target = (Owner as Unit)?.FindNearest(RelativeCharacterType.Foes, Object.Position) ?? UnitManager.Instance?.DefenseLine;
         if (_target is null)
             return;
-        var way = _target.Body.Position - Position;
-        var isLeft = Body.Velocity.X * way.Y - Body.Velocity.Y * way.X >= 0;
+        var toTarget = _target.Body.Position - Position;
+        var isLeft = Body.Velocity.X * toTarget.Y - Body.Velocity.Y * toTarget.X >= 0;
         var turn = float.DegreesToRadians(Structure.velocityAngle) * (float)Time.StepLength;
         Physics2DUtil.AddVelocityAngle(Body, isLeft ? turn : -turn);
     }

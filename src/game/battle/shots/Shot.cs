@@ -18,7 +18,7 @@ public class Shot : Component, IContactEnter, IContactStay
 
     private const float OffScreenInterval = 0.5f;
 
-    private static readonly Local<Dictionary<string, Shot>> Living = new(() => []);
+    private static readonly Local<Dictionary<string, Shot>> ActiveShots = new(() => []);
 
     /// <summary>Battle time at which the shot last hit each unit.</summary>
     private readonly Dictionary<Unit, float> _didUnits = [];
@@ -32,7 +32,7 @@ public class Shot : Component, IContactEnter, IContactStay
     }
 
     /// <summary>All shots in the field by their ids.</summary>
-    public static IReadOnlyDictionary<string, Shot> Shots => Living.Value;
+    public static IReadOnlyDictionary<string, Shot> Shots => ActiveShots.Value;
 
     public static IEnumerable<Shot> HazardWalls => Shots.Values.Where(shot => shot.isHazardWall);
 
@@ -42,7 +42,7 @@ public class Shot : Component, IContactEnter, IContactStay
 
     /// <summary>The strength: points of damage or healing, or the strength of its effects.</summary>
     public float Value { get; private set; }
-    public int GetValueInt => Growth.Up(Value);
+    public int GetValueInt => Growth.RoundUp(Value);
     public ShotLauncherForm Form { get; private set; } = null!;
     public Body Body => _rigidbody2D ??= Object.Get<Body>()!;
 
@@ -110,17 +110,17 @@ public class Shot : Component, IContactEnter, IContactStay
     protected override void OnFirstFrame()
     {
         StartedTime = IBattle.Instance.ElapsedTime;
-        Living.Value[Id] = this;
+        ActiveShots.Value[Id] = this;
         if (Form.duration > 0)
             Object.Destroy(Form.duration, Clock.Game);
         if (Form.destroyWhenGoOffScreen)
-            Start(WatchScreen());
+            Start(DestroyWhenOffScreen());
     }
 
     protected override void OnDestroyed()
     {
         if (Shots.GetValueOrDefault(Id) == this)
-            Living.Value.Remove(Id);
+            ActiveShots.Value.Remove(Id);
     }
 
     private void Touch(Contact contact, CollisionType type)
@@ -137,7 +137,7 @@ public class Shot : Component, IContactEnter, IContactStay
             Destroy();
     }
 
-    private IEnumerator<Wait> WatchScreen()
+    private IEnumerator<Wait> DestroyWhenOffScreen()
     {
         while (true)
         {

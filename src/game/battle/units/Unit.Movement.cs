@@ -96,9 +96,9 @@ public abstract partial class Unit : IContactEnter
         _escapeAngle = Vector2.One;
         if (range.FindNearest(Object.Position) is not { } nearest)
             return false;
-        var way = nearest.Position - Body.Position;
-        if (way != Vector2.Zero)
-            _escapeAngle = Vector2.Normalize(way);
+        var toFoe = nearest.Position - Body.Position;
+        if (toFoe != Vector2.Zero)
+            _escapeAngle = Vector2.Normalize(toFoe);
         _escapeTime.Enable(DurationByEscape);
         _escaping = true;
         return true;

@@ -69,7 +69,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public UnitNetplayController UnitNetplayController => _unitNetplayController ??= Object.Get<UnitNetplayController>()
         ?? throw new InvalidOperationException($"{this} has no UnitNetplayController.");
 
-    public UnitCollider Collider => _unitCollider ??= MakeCollider();
+    public UnitCollider Collider => _unitCollider ??= CreateCollider();
 
     UnitControllerBase IUnit.Controller => Controller;
     IEnumerable<StatusEffect> IUnit.StatusEffects => UnitStateManager.StatusEffectManager.StatusEffects;
@@ -179,13 +179,13 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     /// <summary>Keeps the parts listed in the form, such as lettering, unmirrored when the unit turns.</summary>
     protected void SetNoFlippers() => Controller.SetNoFlippers(form?.noFlippers ?? []);
 
-    protected virtual UnitCollider MakeCollider() => new(Object);
+    protected virtual UnitCollider CreateCollider() => new(Object);
 
     protected override void OnCreated() =>
         randomPosition = new Vector2(Game.Random.NextSingle() - 0.5f, Game.Random.NextSingle() - 0.5f);
 
     /// <summary>Unregisters the unit, however it was destroyed.</summary>
-    protected override void OnDestroyed() => UnitManager.Instance?.Forget(this);
+    protected override void OnDestroyed() => UnitManager.Instance?.Unregister(this);
 
     private static T[] Repeat<T>(T value, int count)
     {

@@ -44,10 +44,10 @@ public static class UnitFinderUtil
             : parties
                 ? manager.FindPartiesByRank(BossRank.Junior)
                 : manager.FindEnemies();
-        return [.. candidates.Where(unit => !unit.IsDefenseLine && IsMeant(unit, param))];
+        return [.. candidates.Where(unit => !unit.IsDefenseLine && Matches(unit, param))];
     }
 
-    private static bool IsMeant(Unit unit, Parameter param)
+    private static bool Matches(Unit unit, Parameter param)
     {
         if (param is { relativeAxisY: not 0, currentUnit: { } me }
             && (unit.Object.Position.Y - me.Object.Position.Y) * param.relativeAxisY <= 0)

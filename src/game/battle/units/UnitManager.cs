@@ -91,7 +91,7 @@ public sealed class UnitManager : Component
             _combatParties.Add(unit);
     }
 
-    public void RemoveParty(PartyUnit unit) => Forget(unit);
+    public void RemoveParty(PartyUnit unit) => Unregister(unit);
 
     /// <summary>Removes an enemy and counts it as defeated. Does nothing if it was already removed.</summary>
     /// <param name="isContinue">True when the field is cleared for a continue; <see cref="OnEnemyDead"/> is then not raised.</param>
@@ -99,7 +99,7 @@ public sealed class UnitManager : Component
     {
         if (!_enemies.Contains(enemy))
             return;
-        Forget(enemy);
+        Unregister(enemy);
         Record(enemy);
         if (!isContinue)
             OnEnemyDead.Invoke(enemy.InstanceID);
@@ -173,7 +173,7 @@ public sealed class UnitManager : Component
     public int GetEnemyBossCount(BossRank rank) => _enemies.Count(enemy => enemy.BossRank == rank);
 
     /// <summary>Removes a unit from all lists without counting it as defeated.</summary>
-    internal void Forget(Unit unit)
+    internal void Unregister(Unit unit)
     {
         if (unit is PartyUnit party)
         {

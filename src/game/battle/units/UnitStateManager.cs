@@ -90,20 +90,20 @@ public class UnitStateManager : NetplayBehaviour
     public void RemoveStatusEffect(StatusEffect effect) => Remove([effect.InstanceId]);
 
     /// <summary>Removes every effect of the form.</summary>
-    public void RemoveStatusEffect(StatusEffectForm form) => Tell(StatusEffectManager.Remove(form));
+    public void RemoveStatusEffect(StatusEffectForm form) => BroadcastRemoval(StatusEffectManager.Remove(form));
 
     /// <summary>Removes the effects that end at or before the given timing.</summary>
-    public void RemoveStatusEffects(UnitTiming timing) => Tell(StatusEffectManager.Remove(timing));
+    public void RemoveStatusEffects(UnitTiming timing) => BroadcastRemoval(StatusEffectManager.Remove(timing));
 
     /// <summary>Removes every effect of the given category.</summary>
     public void RemoveStatusEffects(StatusEffectType type) =>
         Remove([.. StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type).Select(effect => effect.InstanceId)]);
 
-    public void CallOnMethod(StatusEffectForm.CallOnMethod moment)
+    public void CallOnMethod(StatusEffectForm.CallOnMethod timing)
     {
-        if (moment == StatusEffectForm.CallOnMethod.Start)
+        if (timing == StatusEffectForm.CallOnMethod.Start)
             CallOnStart();
-        else if (moment == StatusEffectForm.CallOnMethod.FinishedStrike)
+        else if (timing == StatusEffectForm.CallOnMethod.FinishedStrike)
             CallOnFinishedStrike();
     }
 
@@ -158,10 +158,10 @@ public class UnitStateManager : NetplayBehaviour
     private void Remove(int[] instanceIds)
     {
         if (StatusEffectManager.Remove(instanceIds))
-            Tell(instanceIds);
+            BroadcastRemoval(instanceIds);
     }
 
-    private void Tell(int[] removedInstanceIds)
+    private void BroadcastRemoval(int[] removedInstanceIds)
     {
         if (removedInstanceIds.Length == 0)
             return;

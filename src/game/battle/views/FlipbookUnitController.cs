@@ -31,7 +31,7 @@ public sealed class FlipbookUnitController : UnitController
     private const double RecoilDuration = 0.5;
 
     /// <summary>Duration of the landing, as a fraction of the flight before it.</summary>
-    private const float LandingPart = 0.3f;
+    private const float LandingFraction = 0.3f;
 
     private readonly FlipbookAnimation _animation = null!;
 
@@ -43,7 +43,7 @@ public sealed class FlipbookUnitController : UnitController
 
     private readonly Dictionary<string, GameObject[]> _flipbookTransformMap = [];
     private int _priority = InitialPriority;
-    private Deed? _deed;
+    private MotionActionCallback? _currentAction;
     private bool _isCleared;
     private float _height;
 
@@ -51,7 +51,7 @@ public sealed class FlipbookUnitController : UnitController
     private Vector2 _recoil;
 
     /// <summary>The character's local position and scale without knockback or recoil.</summary>
-    private (Vector3 Place, Vector3 Size)? _ground;
+    private (Vector3 Place, Vector3 Size)? _restPose;
     private IReadOnlyList<string> _noFlippers = [];
     private DestroyActionParam _destroyActionParam;
 
@@ -82,8 +82,8 @@ public sealed class FlipbookUnitController : UnitController
             player.EventPassed = Callback;
             _animation.Flipbook = player;
             _animation.Initialize(frameInitial: -1, rateTime: 0);
-            SetApart<BehindObject>(player, "shade");
-            SetApart<InfrontObject>(player, "foreground");
+            DetachDepth<BehindObject>(player, "shade");
+            DetachDepth<InfrontObject>(player, "foreground");
             return player;
         }
     }
@@ -141,7 +141,7 @@ public sealed class FlipbookUnitController : UnitController
     /// <summary>Plays the defeat motion (falling asleep), overriding any other. Each client calls this locally.</summary>
     public void PlayClearedMotion(Action onFinishedPlay)
     {
-        _deed = null;
+        _currentAction = null;
         _isCleared = true;
         // A unit in a suicide attack ends with that motion instead.
         _animation.Play(_animation.IsPlay("suicide") ? "suicide" : "cleared", onFinishedPlay);
@@ -187,28 +187,28 @@ public sealed class FlipbookUnitController : UnitController
     {
         base.Flip(reverse);
         FlipbookRoot.Get<FlipbookFlipper>()?.Flip(reverse, isForce: false);
-        KeepNoFlippers();
+        ApplyNoFlippers();
     }
 
     public override void SetNoFlippers(IReadOnlyList<string> parts)
     {
         _noFlippers = parts;
-        KeepNoFlippers();
+        ApplyNoFlippers();
     }
 
     /// <summary>Throws the character in a low arc and squashes it on landing.</summary>
     public override void PlayKnockback(float seconds)
     {
-        KeepGround();
-        Tween.Value(this, 0, 1 + LandingPart, seconds * (1 + LandingPart), Ease.Linear, ShowKnockback);
+        CaptureRestPose();
+        Tween.Value(this, 0, 1 + LandingFraction, seconds * (1 + LandingFraction), Ease.Linear, ShowKnockback);
     }
 
     /// <summary>Knocks the character aside and lets it spring back. Uses real time, so it runs during a hit stop.</summary>
-    public override void PlayStruck(Vector2 way)
+    public override void PlayStruck(Vector2 direction)
     {
-        if (way == Vector2.Zero)
+        if (direction == Vector2.Zero)
             return;
-        var recoil = Vector2.Normalize(way) * (Unit.IsBoss ? BossRecoil : Recoil);
+        var recoil = Vector2.Normalize(direction) * (Unit.IsBoss ? BossRecoil : Recoil);
         Tween.Value(this, recoil, Vector2.Zero, RecoilDuration, Ease.OutElastic, ShowRecoil, clock: Clock.Real);
     }
 
@@ -250,12 +250,12 @@ public sealed class FlipbookUnitController : UnitController
         base.OnLate();
     }
 
-    private static void SetApart<T>(SpritePlayer player, string name)
+    private static void DetachDepth<T>(SpritePlayer player, string name)
         where T : Component
     {
         if (player.Part(name) is not { } part)
             return;
-        part.StandsAlone = true;
+        part.IsDrawnSeparately = true;
         part.Object.GetOrAdd<T>();
     }
 
@@ -295,13 +295,13 @@ public sealed class FlipbookUnitController : UnitController
             finish();
             return false;
         }
-        var deed = _deed = new Deed(onAction);
+        var action = _currentAction = new MotionActionCallback(onAction);
         PlayOnce(name, priority, () =>
         {
-            if (_deed == deed)
+            if (_currentAction == action)
             {
-                _deed = null;
-                deed.DoOnceAtLeast();
+                _currentAction = null;
+                action.InvokeIfNotYetCalled();
             }
             finish();
         });
@@ -311,25 +311,25 @@ public sealed class FlipbookUnitController : UnitController
     private void Callback(string text)
     {
         if (text.Contains(OnActionName, StringComparison.Ordinal))
-            _deed?.Do();
+            _currentAction?.Do();
         else if (text == GoneName)
             IsGone = true;
         else if (Unit.IsBoss && text is ("land" or "stomp"))
-            Stamp(isHeavy: text == "land");
+            ShowStomp(isHeavy: text == "land");
     }
 
     /// <summary>Raises dust under a boss, and shakes the camera for a heavy landing.</summary>
-    private void Stamp(bool isHeavy)
+    private void ShowStomp(bool isHeavy)
     {
         if (Asset.Load<Template>("effects/stamp") is { } dust)
-            dust.Make(IBattle.Instance.Field).Position = FlipbookRoot.Position;
+            dust.Instantiate(IBattle.Instance.Field).Position = FlipbookRoot.Position;
         if (isHeavy && Unit.IsMine)
             IBattle.Instance.ShakeCamera();
     }
 
     private void OnFinishedPlayDefault() => PlayIdleMotion();
 
-    private void KeepNoFlippers()
+    private void ApplyNoFlippers()
     {
         if (_noFlippers.Count == 0 || Flipbook is not { } player)
             return;
@@ -345,23 +345,23 @@ public sealed class FlipbookUnitController : UnitController
     private void ShowKnockback(float part)
     {
         _height = part < 1 ? 4 * KnockbackHeight * part * (1 - part) : 0;
-        var flatness = part < 1 ? -0.1f * MathF.Sin(MathF.PI * part) : 0.22f * MathF.Sin(MathF.PI * (part - 1) / LandingPart);
+        var flatness = part < 1 ? -0.1f * MathF.Sin(MathF.PI * part) : 0.22f * MathF.Sin(MathF.PI * (part - 1) / LandingFraction);
         Place();
-        FlipbookRoot.LocalScale = _ground!.Value.Size * new Vector3(1 + flatness, 1 - flatness, 1);
+        FlipbookRoot.LocalScale = _restPose!.Value.Size * new Vector3(1 + flatness, 1 - flatness, 1);
         foreach (var shade in FindTransforms("shade"))
             shade.Get<BehindObject>()!.Height = _height;
     }
 
     private void ShowRecoil(Vector2 recoil)
     {
-        KeepGround();
+        CaptureRestPose();
         _recoil = recoil;
         Place();
     }
 
-    private void KeepGround() => _ground ??= (FlipbookRoot.LocalPosition, FlipbookRoot.LocalScale);
+    private void CaptureRestPose() => _restPose ??= (FlipbookRoot.LocalPosition, FlipbookRoot.LocalScale);
 
-    private void Place() => FlipbookRoot.LocalPosition = _ground!.Value.Place + new Vector3(_recoil.X, _recoil.Y + _height, 0);
+    private void Place() => FlipbookRoot.LocalPosition = _restPose!.Value.Place + new Vector3(_recoil.X, _recoil.Y + _height, 0);
 
     private void OnUpdateDestroyOpacity(float opacity)
     {
@@ -393,13 +393,13 @@ public sealed class FlipbookUnitController : UnitController
     public readonly record struct DestroyActionParam(Action? completed, DestroyActionType type);
 
     /// <summary>The callback for a motion's action events, and how often it has run.</summary>
-    private sealed class Deed(Action<int>? onAction)
+    private sealed class MotionActionCallback(Action<int>? onAction)
     {
         private int _actionCount;
 
         public void Do() => onAction?.Invoke(_actionCount++);
 
-        public void DoOnceAtLeast()
+        public void InvokeIfNotYetCalled()
         {
             if (_actionCount == 0)
                 Do();

@@ -10,7 +10,7 @@ namespace Orvane.Battles;
 public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
 {
     /// <summary>The smallest squared difference that counts as a change.</summary>
-    private const float LeastSquareWay = 1e-10f;
+    private const float MinSquaredChange = 1e-10f;
     private const float SameRotation = 0.999999f;
 
     private UnitStateType _servedState;
@@ -49,13 +49,13 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
     {
         HeaderFlags header = 0;
         List<object?> values = [0];
-        Serve(HeaderFlags.Position, Vector2.DistanceSquared(Body.Position, _servedPosition) >= LeastSquareWay, ref _servedPosition, Body.Position);
+        Serve(HeaderFlags.Position, Vector2.DistanceSquared(Body.Position, _servedPosition) >= MinSquaredChange, ref _servedPosition, Body.Position);
         Serve(HeaderFlags.Rotation, Quaternion.Dot(Object.Rotation, _servedRotation) <= SameRotation, ref _servedRotation, Object.Rotation);
         var isFlipped = Unit.Form is { flippable: true } ? Unit.Controller.Flipped : _servedFlipState;
         Serve(HeaderFlags.FlipState, isFlipped != _servedFlipState, ref _servedFlipState, isFlipped);
         var flies = Unit.State == UnitStateType.Strike;
         Serve(
-            HeaderFlags.Velocity, flies && Vector2.DistanceSquared(Body.Velocity, _servedVelcoity) >= LeastSquareWay,
+            HeaderFlags.Velocity, flies && Vector2.DistanceSquared(Body.Velocity, _servedVelcoity) >= MinSquaredChange,
             ref _servedVelcoity, Body.Velocity);
         Serve(HeaderFlags.Drag, Body.Drag != _servedDrag, ref _servedDrag, Body.Drag);
         if (Unit.State != _servedState)

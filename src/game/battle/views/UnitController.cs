@@ -65,8 +65,8 @@ public abstract class UnitController : UnitControllerBase
     public virtual void PlayKnockback(float seconds) { }
 
     /// <summary>Animates being struck by a flying cat.</summary>
-    /// <param name="way">Direction of the flight.</param>
-    public virtual void PlayStruck(Vector2 way) { }
+    /// <param name="direction">Direction of the flight.</param>
+    public virtual void PlayStruck(Vector2 direction) { }
 
     /// <summary>Creates the life gauge for this kind of unit.</summary>
     public void CreateLifeGauge()
@@ -78,7 +78,7 @@ public abstract class UnitController : UnitControllerBase
             { IsBoss: true } => "BossEnemyUnitLifeGaugePrefab",
             _ => "EnemyUnitLifeGaugePrefab",
         };
-        if (RootObject.GetAsset<Battle, Template>(name)?.Make(Object).Get<LifeGauge>() is not { } gauge)
+        if (RootObject.GetAsset<Battle, Template>(name)?.Instantiate(Object).Get<LifeGauge>() is not { } gauge)
             return;
         LifeGauge = gauge;
         if (!Unit.IsDefenseLine)
@@ -136,11 +136,11 @@ public abstract class UnitController : UnitControllerBase
     }
 
     /// <summary>The offset is applied only when the radius changes. A zero offset keeps the previous one.</summary>
-    private static void Resize(Sensor? range, ref float known, float radius, Vector2 offset)
+    private static void Resize(Sensor? range, ref float cachedRadius, float radius, Vector2 offset)
     {
-        if (range is null || known == radius)
+        if (range is null || cachedRadius == radius)
             return;
-        known = radius;
+        cachedRadius = radius;
         range.Collider2D.Radius = radius;
         if (offset != Vector2.Zero)
             range.Collider2D.Offset = offset;

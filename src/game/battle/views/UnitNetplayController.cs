@@ -14,14 +14,14 @@ public abstract class UnitNetplayController : NetplayBehaviour
     private const double BalloonDuration = 0.1;
 
     /// <summary>A damage number shown within this many seconds of the previous one would overlap it.</summary>
-    private const double LabelCrowd = 0.6;
+    private const double LabelOverlapTime = 0.6;
 
     /// <summary>Offsets that spread out damage numbers shown in quick succession.</summary>
-    private static readonly Vector2[] LabelPlaces = [Vector2.Zero, new(84, 24), new(-84, 24), new(0, 48), new(84, -24), new(-84, -24)];
+    private static readonly Vector2[] LabelOffsets = [Vector2.Zero, new(84, 24), new(-84, 24), new(0, 48), new(84, -24), new(-84, -24)];
 
     private readonly Dictionary<string, GameObject> _guidParticles = [];
     private double _labelTime = double.NegativeInfinity;
-    private int _labelPlace;
+    private int _labelOffsetIndex;
     private BalloonEffectManager? _balloonEffectManager;
     private Unit? _unit;
 
@@ -69,10 +69,10 @@ public abstract class UnitNetplayController : NetplayBehaviour
     {
         if (RootObject.GetInstance<Battle>() is not { } battle || battle.GetAsset<Template>("DamageLabelPrefab") is not { } template)
             return;
-        var label = template.Make(battle.DamageLabelRoot);
-        _labelPlace = Time.Real - _labelTime < LabelCrowd ? (_labelPlace + 1) % LabelPlaces.Length : 0;
+        var label = template.Instantiate(battle.DamageLabelRoot);
+        _labelOffsetIndex = Time.Real - _labelTime < LabelOverlapTime ? (_labelOffsetIndex + 1) % LabelOffsets.Length : 0;
         _labelTime = Time.Real;
-        label.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(worldPos) + LabelPlaces[_labelPlace], 0);
+        label.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(worldPos) + LabelOffsets[_labelOffsetIndex], 0);
         label.Get<DamageLabel>()?.Create((int)Math.Min(Math.Abs((long)value), Consts.MaxValue), FontOf(value, damageRate));
         Tween.Move(label, label.LocalPosition + new Vector3(0, LabelRise, 0), LabelRiseDuration, clock: Clock.Real);
     }
@@ -109,7 +109,7 @@ public abstract class UnitNetplayController : NetplayBehaviour
         var particle = Unit.Controller.CreateInstance(template);
         particle.Name = assetName;
         if (!isChild)
-            particle.SetParent(IBattle.Instance.Field, keepWorldPlace: true);
+            particle.SetParent(IBattle.Instance.Field, keepWorldTransform: true);
         else if (particle.Find("balloon") is not null)
             ShowAsBalloon(particle);
         if (particle.Tag is Consts.InfrontTag or Consts.BehindTag)

@@ -58,7 +58,7 @@ public sealed class EnemySpawner : Component
         foreach (var spawning in _currentSpawnAbilities)
             spawning.Stop();
         _currentSpawnAbilities.Clear();
-        _currentSpawnAbilities.AddRange(wave.randomSpawnEnemies.Select(enemy => Start(SpawnAgainAndAgain(enemy))));
+        _currentSpawnAbilities.AddRange(wave.randomSpawnEnemies.Select(enemy => Start(SpawnRepeatedly(enemy))));
     }
 
     /// <param name="instanceId">The id of a fixed enemy, or -1.</param>
@@ -144,7 +144,7 @@ public sealed class EnemySpawner : Component
     }
 
     /// <summary>A spawn is skipped while the field is full or the clock is paused.</summary>
-    private IEnumerator<Wait> SpawnAgainAndAgain(Wave.RandomEnemy enemy)
+    private IEnumerator<Wait> SpawnRepeatedly(Wave.RandomEnemy enemy)
     {
         yield return new WaitForBattleTime(Shorten(enemy.delay));
         while (true)

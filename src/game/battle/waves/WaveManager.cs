@@ -105,7 +105,7 @@ public sealed class WaveManager : Component
     /// <param name="lockedDurationSum">Seconds for which it has been locked.</param>
     public void Initialize(float waveStartedTime, float lockedDurationSum)
     {
-        TellOthers(movingBackGround: false);
+        SendWaveToGuests(movingBackGround: false);
         Begin(waveStartedTime);
         _lockedDurationSum = lockedDurationSum;
         HeaderCurrentWaveLabel?.SetActiveObject(WaveIndex + 1);
@@ -117,7 +117,7 @@ public sealed class WaveManager : Component
     public void Continue(UnitManager unitManager)
     {
         _waveWindow.Show(Consts.WaveWindowDuration, WaveIndex, _waves.Length);
-        TellOthers(movingBackGround: false);
+        SendWaveToGuests(movingBackGround: false);
         Begin(Now);
         _enemySpawner.Continue(unitManager);
     }
@@ -168,7 +168,7 @@ public sealed class WaveManager : Component
     {
         WaveIndex++;
         ShowWaveWindow(WaveIndex, _waves.Length, movingBackGround: true);
-        TellOthers(movingBackGround: true);
+        SendWaveToGuests(movingBackGround: true);
         Begin(Now);
         HeaderCurrentWaveLabel?.SetActiveObject(WaveIndex + 1);
         BattleData.Instance.SetWaveStartTime(WaveIndex, Now);
@@ -182,7 +182,7 @@ public sealed class WaveManager : Component
         ResetLocked();
     }
 
-    private void TellOthers(bool movingBackGround)
+    private void SendWaveToGuests(bool movingBackGround)
     {
         if (Netplay.Client.IsMaster)
             NetplayMessageManager.Instance.ServeProperty(13, WaveIndex, _waves.Length, movingBackGround);

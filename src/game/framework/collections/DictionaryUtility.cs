@@ -8,7 +8,7 @@ namespace Orvane.Collections;
 public static class DictionaryUtility
 {
     public static Dictionary<TKey, T> Empty<TKey, T>()
-        where TKey : notnull => Zero<TKey, T>.Dictionary;
+        where TKey : notnull => EmptyCache<TKey, T>.Dictionary;
 
     public static Dictionary<TKey, T> EmptyIfNull<TKey, T>(Dictionary<TKey, T>? dictionary)
         where TKey : notnull => dictionary ?? Empty<TKey, T>();
@@ -39,7 +39,7 @@ public static class DictionaryUtility
         return dictionary?.TryGetValue(key, out value) == true;
     }
 
-    private static class Zero<TKey, T>
+    private static class EmptyCache<TKey, T>
         where TKey : notnull
     {
         public static readonly Dictionary<TKey, T> Dictionary = [];

@@ -5,7 +5,7 @@ namespace Orvane.Collections;
 /// <summary>Helpers that treat a null set as empty, like <see cref="DictionaryUtility"/>.</summary>
 public static class HashSetUtility
 {
-    public static HashSet<T> Empty<T>() => Zero<T>.Set;
+    public static HashSet<T> Empty<T>() => EmptyCache<T>.Set;
 
     /// <summary>Returns true if the value was not yet in the set.</summary>
     public static bool Add<T>([NotNull] ref HashSet<T>? set, T value) => (set ??= []).Add(value);
@@ -20,7 +20,7 @@ public static class HashSetUtility
             set?.Clear();
     }
 
-    private static class Zero<T>
+    private static class EmptyCache<T>
     {
         public static readonly HashSet<T> Set = [];
     }

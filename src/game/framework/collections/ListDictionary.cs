@@ -10,7 +10,7 @@ namespace Orvane.Collections;
 public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue>>
     where TKey : notnull
 {
-    private static readonly ListDictionary<TKey, TValue> Zero = [];
+    private static readonly ListDictionary<TKey, TValue> SharedEmpty = [];
 
     private readonly Dictionary<TKey, List<TValue>> _dic = [];
 
@@ -26,9 +26,9 @@ public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue
     }
 
     /// <summary>A shared empty instance. Do not modify it.</summary>
-    public static ListDictionary<TKey, TValue> Empty() => Zero;
+    public static ListDictionary<TKey, TValue> Empty() => SharedEmpty;
 
-    public static ListDictionary<TKey, TValue> EmptyIfNull(ListDictionary<TKey, TValue>? dictionary) => dictionary ?? Zero;
+    public static ListDictionary<TKey, TValue> EmptyIfNull(ListDictionary<TKey, TValue>? dictionary) => dictionary ?? SharedEmpty;
 
     public static void Add([NotNull] ref ListDictionary<TKey, TValue>? dictionary, TKey key, TValue value) => (dictionary ??= []).Add(key, value);
 
@@ -36,7 +36,7 @@ public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue
 
     public static void Clear(ref ListDictionary<TKey, TValue>? dictionary)
     {
-        if (dictionary == Zero)
+        if (dictionary == SharedEmpty)
             dictionary = null;
         else
             dictionary?.Clear();

@@ -5,7 +5,7 @@ namespace Orvane.Collections;
 /// <summary>Helpers that treat a null list as empty, like <see cref="DictionaryUtility"/>, and random selection.</summary>
 public static class ListUtility
 {
-    public static List<T> Empty<T>() => Zero<T>.List;
+    public static List<T> Empty<T>() => EmptyCache<T>.List;
 
     public static List<T> EmptyIfNull<T>(List<T>? list) => list ?? Empty<T>();
 
@@ -37,7 +37,7 @@ public static class ListUtility
 
     public static List<TNew> Cast<TOrg, TNew>(List<TOrg> list) => [.. list.Cast<TNew>()];
 
-    private static class Zero<T>
+    private static class EmptyCache<T>
     {
         public static readonly List<T> List = [];
     }

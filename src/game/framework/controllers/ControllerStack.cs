@@ -7,12 +7,12 @@ public sealed class ControllerStack : IEnumerable<IController>
 {
     private readonly List<IController> _controllers = [];
 
-    public int Count => Living().Count;
+    public int Count => LiveControllers().Count;
 
-    public void Push(IController controller) => Living().Add(controller);
+    public void Push(IController controller) => LiveControllers().Add(controller);
 
     /// <summary>Returns the top controller, or null if the stack is empty.</summary>
-    public IController? Peek() => Living() is [.., var top] ? top : null;
+    public IController? Peek() => LiveControllers() is [.., var top] ? top : null;
 
     public IController? Pop()
     {
@@ -22,18 +22,18 @@ public sealed class ControllerStack : IEnumerable<IController>
         return top;
     }
 
-    public bool Contains(IController controller) => Living().Contains(controller);
+    public bool Contains(IController controller) => LiveControllers().Contains(controller);
 
     public void Remove(IController controller) => _controllers.Remove(controller);
 
     public void Clear() => _controllers.Clear();
 
     /// <summary>Enumerates from top to bottom.</summary>
-    public IEnumerator<IController> GetEnumerator() => Living().AsEnumerable().Reverse().GetEnumerator();
+    public IEnumerator<IController> GetEnumerator() => LiveControllers().AsEnumerable().Reverse().GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    private List<IController> Living()
+    private List<IController> LiveControllers()
     {
         _controllers.RemoveAll(PrefabControllerActivator.IsGone);
         return _controllers;

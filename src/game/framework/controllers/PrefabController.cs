@@ -18,7 +18,7 @@ public abstract class PrefabController : Controller
     /// <summary>Returns the template name of a controller type. Dots in the name are folder separators.</summary>
     public static string GetPrefabNameDefinedType(Type type)
     {
-        var name = StaticText(type, "PrefabName");
+        var name = GetStaticString(type, "PrefabName");
         if (string.IsNullOrEmpty(name))
         {
             Game.Current.Log.Info("prefabNameProperty is null");
@@ -33,7 +33,7 @@ public abstract class PrefabController : Controller
 
     public static string PrefabPath(Type type) => $"{GetPrefabDirPathDefinedType(type)}/{GetPrefabNameDefinedType(type)}";
 
-    public static string? GetPrefabDirPathDefinedType(Type type) => StaticText(type, nameof(PrefabDirPath));
+    public static string? GetPrefabDirPathDefinedType(Type type) => GetStaticString(type, nameof(PrefabDirPath));
 
     /// <summary>Returns a template's path in the built-in resources: the asset name without its extension.</summary>
     public static string GetPrefabResourcePathName(string assetName)
@@ -48,6 +48,6 @@ public abstract class PrefabController : Controller
     internal static Template? FindResourcePrefab(string assetName) =>
         Asset.LoadBuiltIn<Template>(GetPrefabResourcePathName(assetName));
 
-    private static string? StaticText(Type type, string property) =>
+    private static string? GetStaticString(Type type, string property) =>
         type.GetProperty(property, BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)?.GetValue(null) as string;
 }

@@ -79,7 +79,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         var task = new ActivatingTask(controller, completed, failed);
         _activating.Add(task);
         _blocking++;
-        SwitchInput();
+        UpdateInputState();
         if (controller is null)
         {
             Finish(task, ControllerTransitionStatus.Failed);
@@ -143,7 +143,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     protected override void OnCreated()
     {
         CurrentRootController ??= Game.Scene.Find<Controller>();
-        SwitchInput();
+        UpdateInputState();
     }
 
     protected override void OnFrame()
@@ -151,7 +151,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         if (_question is not null && IsGone(_question))
         {
             _question = null;
-            SwitchInput();
+            UpdateInputState();
         }
 
         // A screen destroyed while opening never calls its completion, and would block input forever.
@@ -182,7 +182,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         }
     }
 
-    private static Controller? Instantiate(Template? template, GameObject? parent) => template?.Make(parent).Get<Controller>();
+    private static Controller? Instantiate(Template? template, GameObject? parent) => template?.Instantiate(parent).Get<Controller>();
 
     private static Template? Find(string assetName) =>
         PrefabController.FindResourcePrefab(assetName) ?? (Asset.IsReady ? Asset.Load<Template>(assetName) : null);
@@ -245,7 +245,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         _blocking--;
         if (status.IsCompleted && IsActivating && controller is PopupController { IsLocalPrefab: true } and not LoadingPopupController)
             _question = controller;
-        SwitchInput();
+        UpdateInputState();
     }
 
     private void Discard(IController controller, IControllerTransitionStatus status)
@@ -256,7 +256,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         controller.Object.Destroy();
     }
 
-    private void SwitchInput()
+    private void UpdateInputState()
     {
         var application = TslApplication.SharedInstance;
         application.EventSystem.IsOn = !IsActivating || _question is not null;

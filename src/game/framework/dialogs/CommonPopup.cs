@@ -12,7 +12,7 @@ public class CommonPopup : RootObject
     private const float LabelMargins = 26;
 
     /// <summary>The value of <see cref="CommonPopupParameter.messageLineSpacing"/> that keeps the template's spacing.</summary>
-    private const float UsualLineSpacing = 0.7f;
+    private const float DefaultLineSpacing = 0.7f;
 
     internal readonly HyphenationJpn messageHypJpn = null!;
     internal readonly HyphenationJpn warningHypJpn = null!;
@@ -54,9 +54,9 @@ public class CommonPopup : RootObject
         _onPressFirstButton?.Invoke();
     }
 
-    public void OnPressYesBtn() => Answer(_onPressSecondButton);
+    public void OnPressYesBtn() => CloseAndRun(_onPressSecondButton);
 
-    public void OnPressCloseBtn() => Answer(_onPressThirdButton);
+    public void OnPressCloseBtn() => CloseAndRun(_onPressThirdButton);
 
     /// <summary>Shows the third button, and moves and narrows the other two to fit.</summary>
     public void SetThreeButton()
@@ -78,18 +78,18 @@ public class CommonPopup : RootObject
     private void FitLabels()
     {
         Text[] labels = [.. new[] { _thirdButtonText, _secondButtonText, _firstButtonText }.Where(label => label.Object.IsActive)];
-        var room = _buttons[Yes].Rectangle!.Width - LabelMargins;
+        var availableWidth = _buttons[Yes].Rectangle!.Width - LabelMargins;
         var widest = labels.Max(label => label.WidthOf(label.Content));
-        if (widest <= room)
+        if (widest <= availableWidth)
             return;
         foreach (var label in labels)
         {
-            label.TextSize = MathF.Floor(label.TextSize * room / widest);
-            label.OutlineWidth *= room / widest;
+            label.TextSize = MathF.Floor(label.TextSize * availableWidth / widest);
+            label.OutlineWidth *= availableWidth / widest;
         }
     }
 
-    private void Answer(Action? action)
+    private void CloseAndRun(Action? action)
     {
         if (!Controller.IsForeground)
             return;
@@ -101,15 +101,15 @@ public class CommonPopup : RootObject
     {
         _title.Content = given.title ?? "";
         _message.TextSize = given.messageFontSize;
-        _message.LineSpacing *= given.messageLineSpacing / UsualLineSpacing;
-        _warningMessage.LineSpacing *= given.messageLineSpacing / UsualLineSpacing;
+        _message.LineSpacing *= given.messageLineSpacing / DefaultLineSpacing;
+        _warningMessage.LineSpacing *= given.messageLineSpacing / DefaultLineSpacing;
         messageHypJpn.SetText(given.message);
         if (given.warningMessage is not null)
         {
             _warningMessage.Object.ActiveSelf = true;
             warningHypJpn.SetText(given.warningMessage);
         }
-        DialogHelper.MakeRoom(_texts);
+        DialogHelper.GrowPanelToFit(_texts);
 
         _onPressFirstButton = given.onPushFirstButton;
         _onPushFirstButtonNotClose = given.onPushFirstButtonNotClose;

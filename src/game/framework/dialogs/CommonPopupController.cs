@@ -12,13 +12,13 @@ public sealed class CommonPopupController : PopupController
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
-        HoldScenario(true);
+        SetScenarioPaused(true);
         base.OnWillAppear(ref parameter, completion);
     }
 
     public override void OnDisappear()
     {
-        HoldScenario(false);
+        SetScenarioPaused(false);
         base.OnDisappear();
     }
 
@@ -29,9 +29,9 @@ public sealed class CommonPopupController : PopupController
             view.OnPressNoBtn();
     }
 
-    private static void HoldScenario(bool isHeld)
+    private static void SetScenarioPaused(bool isPaused)
     {
         if (ScenarioPlayer.Instance is { } player)
-            player.isDisable = isHeld;
+            player.isDisable = isPaused;
     }
 }

@@ -7,7 +7,7 @@ public static class DialogHelper
         MessageDialogController.Create(new MessageDialogParameter(title, message));
 
     /// <summary>Makes a dialog's panel taller if its texts do not fit.</summary>
-    public static void MakeRoom(Rectangle texts)
+    public static void GrowPanelToFit(Rectangle texts)
     {
         texts.LayOut();
         if (texts.PreferredSize.Y > texts.Height)

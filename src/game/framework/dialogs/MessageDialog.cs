@@ -22,7 +22,7 @@ public sealed class MessageDialog : RootObject
         {
             _title.Content = given.title ?? "";
             hypJpn.SetText(given.message);
-            DialogHelper.MakeRoom(_texts);
+            DialogHelper.GrowPanelToFit(_texts);
             _onPressOkBtn = given.onPushOkBtn;
             _isNotifyParent = given.isNotifyParent;
             _dontClose = given.dontClose;

@@ -15,7 +15,7 @@ public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 
     public void Execute()
     {
-        _actions.RemoveAll(static action => action.Target is IMortal { IsDestroyed: true });
+        _actions.RemoveAll(static action => action.Target is IDestroyable { IsDestroyed: true });
         if (_actions is [.., var newest])
             newest();
     }

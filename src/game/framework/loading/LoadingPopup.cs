@@ -74,12 +74,12 @@ public sealed class LoadingPopup : RootObject, IPointerClick
     {
         if (_parameter is not { loadingType: LoadingType.Progress or LoadingType.First, onProgress: { } count })
             return;
-        var part = _parameter.maxCount > 0 ? Math.Clamp((float)count() / _parameter.maxCount, 0, 1) : 0;
+        var fraction = _parameter.maxCount > 0 ? Math.Clamp((float)count() / _parameter.maxCount, 0, 1) : 0;
         var (bar, text) = _parameter.loadingType == LoadingType.First
             ? (_firstProgressBar, _firstProgressText)
             : (_progressBar, _progressText);
-        bar.Fill = part;
-        text.Content = string.Create(CultureInfo.InvariantCulture, $"{(int)(part * 100)}%");
+        bar.Fill = fraction;
+        text.Content = string.Create(CultureInfo.InvariantCulture, $"{(int)(fraction * 100)}%");
     }
 
     private void ShowTip()

@@ -2,7 +2,7 @@ namespace Orvane;
 
 public sealed class LoadingPopupParameter : ControllerParameter
 {
-    private static readonly Local<Switches> Shared = new(() => new Switches());
+    private static readonly Local<SharedState> Shared = new(() => new SharedState());
 
     /// <summary>Shows this style without the usual delay, even if the overlay is already open in another style.</summary>
     public bool immediately;
@@ -24,7 +24,7 @@ public sealed class LoadingPopupParameter : ControllerParameter
         set => Shared.Value.UseFirstLoading = value;
     }
 
-    private sealed class Switches
+    private sealed class SharedState
     {
         public bool UseFirstLoading { get; set; }
     }

@@ -14,10 +14,10 @@ public sealed class Performance : Component
 
     private static readonly LiveInstance<Performance> Live = new();
 
-    private readonly HashSet<object> _wasting = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<object> _fullRateOwners = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Owners that requested the low rate, each with whether the rate was already low at the time.</summary>
-    private readonly Dictionary<object, bool> _saving = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<object, bool> _lowRateOwners = new(ReferenceEqualityComparer.Instance);
     private EnergyMode _mode = EnergyMode.Low;
     private bool _isSaving = true;
 
@@ -39,7 +39,7 @@ public sealed class Performance : Component
         if (!IsEnabled)
             return;
         if (owner is not null)
-            _wasting.Add(owner);
+            _fullRateOwners.Add(owner);
         if (!_isSaving)
             return;
         _isSaving = false;
@@ -54,11 +54,11 @@ public sealed class Performance : Component
         if (!IsEnabled)
             return;
         if (owner is not null)
-            _saving[owner] = _isSaving;
+            _lowRateOwners[owner] = _isSaving;
         if (_isSaving)
             return;
         _isSaving = true;
-        _wasting.Clear();
+        _fullRateOwners.Clear();
         Game.FrameRate.Target = GetFrameRate;
         Game.FrameRate.IsSynchronized = false;
     }
@@ -68,7 +68,7 @@ public sealed class Performance : Component
     {
         if (!IsEnabled)
             return;
-        if (owner is not null && _saving.Remove(owner, out var wasSaving))
+        if (owner is not null && _lowRateOwners.Remove(owner, out var wasSaving))
         {
             if (!wasSaving)
             {
@@ -79,8 +79,8 @@ public sealed class Performance : Component
         else
         {
             if (owner is not null)
-                _wasting.Remove(owner);
-            if (_wasting.Count > 0)
+                _fullRateOwners.Remove(owner);
+            if (_fullRateOwners.Count > 0)
                 return;
         }
         SaveEnergy(null);

@@ -44,14 +44,14 @@ public sealed class GameObjectPool : Component
         var isReused = target is not null;
         if (target is null)
         {
-            target = asset.Make(parent).GetOrAdd<PoolTarget>();
+            target = asset.Instantiate(parent).GetOrAdd<PoolTarget>();
             target.assetname = template.GetAssetName();
         }
         target.instantiatedTime = Time.Game;
         if (isReused)
         {
             target.Object.SetParent(parent);
-            asset.Place(target.Object);
+            asset.ResetTransform(target.Object);
             target.Object.ActiveSelf = true;
             target.OnReuse();
         }
@@ -72,9 +72,9 @@ public sealed class GameObjectPool : Component
             return;
         target.Object.ActiveSelf = false;
         target.Object.SetParent(_root);
-        if (!_pooledIn.TryGetValue(target.assetname, out var waiting))
-            _pooledIn[target.assetname] = waiting = [];
-        waiting.Add(target);
+        if (!_pooledIn.TryGetValue(target.assetname, out var idle))
+            _pooledIn[target.assetname] = idle = [];
+        idle.Add(target);
         _weight += target.Weight;
     }
 
@@ -92,7 +92,7 @@ public sealed class GameObjectPool : Component
     {
         if (!force && _weight <= MaxPoolInWeight)
             return;
-        foreach (var target in _pooledIn.Values.SelectMany(waiting => waiting).OrderBy(target => target.instantiatedTime).ToArray())
+        foreach (var target in _pooledIn.Values.SelectMany(idle => idle).OrderBy(target => target.instantiatedTime).ToArray())
         {
             if (!force && _weight <= ResizingPoolInWait)
                 return;
@@ -117,9 +117,9 @@ public sealed class GameObjectPool : Component
 
     private void Destroy(PoolTarget target)
     {
-        var waiting = _pooledIn[target.assetname];
-        waiting.Remove(target);
-        if (waiting.Count == 0)
+        var idle = _pooledIn[target.assetname];
+        idle.Remove(target);
+        if (idle.Count == 0)
             _pooledIn.Remove(target.assetname);
         _weight -= target.Weight;
         target.Object.Destroy();
@@ -127,12 +127,12 @@ public sealed class GameObjectPool : Component
 
     private PoolTarget? Reuse(string assetName)
     {
-        if (!_pooledIn.TryGetValue(assetName, out var waiting))
+        if (!_pooledIn.TryGetValue(assetName, out var idle))
             return null;
-        while (waiting.Count > 0)
+        while (idle.Count > 0)
         {
-            var target = waiting[0];
-            waiting.RemoveAt(0);
+            var target = idle[0];
+            idle.RemoveAt(0);
             _weight -= target.Weight;
             if (target.IsAlive())
                 return target;
@@ -149,11 +149,11 @@ public sealed class GameObjectPool : Component
         var pooled = target.InChildren<PoolTarget>(includeInactive: true);
         if (pooled is not null && pooled.Object.Parent == _root)
             yield break;
-        var isLent = pooled is not null && _pooledOut.Contains(pooled);
-        if (isLent)
+        var isPooledOut = pooled is not null && _pooledOut.Contains(pooled);
+        if (isPooledOut)
             PoolIn(pooled!);
         // Destroy objects that the pool does not track; otherwise they would never be removed.
-        if (!isLent || pooled!.Object != target)
+        if (!isPooledOut || pooled!.Object != target)
             target.Destroy();
     }
 }

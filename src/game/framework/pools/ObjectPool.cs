@@ -3,14 +3,14 @@ namespace Orvane;
 /// <summary>Stores deactivated objects by name, last in, first out.</summary>
 public sealed class ObjectPool : SingletonInstance<ObjectPool>
 {
-    private readonly Dictionary<string, Stack<GameObject>> _sleeping = [];
+    private readonly Dictionary<string, Stack<GameObject>> _idle = [];
 
     public static ObjectPool Instance => SharedInstance;
 
     public void Push(string name, GameObject target)
     {
-        if (!_sleeping.TryGetValue(name, out var stack))
-            _sleeping[name] = stack = new Stack<GameObject>();
+        if (!_idle.TryGetValue(name, out var stack))
+            _idle[name] = stack = new Stack<GameObject>();
         stack.Push(target);
         target.ActiveSelf = false;
     }
@@ -18,7 +18,7 @@ public sealed class ObjectPool : SingletonInstance<ObjectPool>
     /// <summary>Removes and returns the newest live object with this name, still inactive, or null if there is none.</summary>
     public GameObject? Pop(string name)
     {
-        if (!_sleeping.TryGetValue(name, out var stack))
+        if (!_idle.TryGetValue(name, out var stack))
             return null;
         while (stack.TryPop(out var target))
         {

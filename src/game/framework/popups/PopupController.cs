@@ -58,7 +58,7 @@ public abstract partial class PopupController : AppController
         base.OnAppear();
         if (!_body.IsAlive() || GlobalAssets.GetAsset<Template>("PopupAnimatorPrefab") is not { } template)
             return;
-        var model = template.Make(Object);
+        var model = template.Instantiate(Object);
         _animator = _body.Add<Animator>();
         _animator.Clock = Clock.Real;
         _animator.Controller = model.Get<Animator>()?.Controller;
@@ -102,7 +102,7 @@ public abstract partial class PopupController : AppController
     /// <summary>Presses the popup's close or back button, or closes the popup if it has neither.</summary>
     public override void OnBackKey()
     {
-        var button = rootObject?.Object.AllInChildren<Button>().Find(button => LeavingButton().IsMatch(button.Object.Name));
+        var button = rootObject?.Object.AllInChildren<Button>().Find(button => CloseButtonName().IsMatch(button.Object.Name));
         if (button is not null)
             button.Press.Invoke();
         else
@@ -110,7 +110,7 @@ public abstract partial class PopupController : AppController
     }
 
     [GeneratedRegex("(Close|Back)(Btn|Button)", RegexOptions.IgnoreCase)]
-    private static partial Regex LeavingButton();
+    private static partial Regex CloseButtonName();
 
     private void CloseAnimated(bool notifyParent)
     {

@@ -25,7 +25,7 @@ public sealed class DistanceMap<T>(T pivot)
     }
 
     /// <summary>Records a path to a node. Returns true if it is shorter than all known paths.</summary>
-    internal bool Offer(T node, T before, int weight)
+    internal bool Relax(T node, T before, int weight)
     {
         var distance = distanceMap[before] + weight;
         if (distanceMap.TryGetValue(node, out var known) && distance >= known)

@@ -54,7 +54,7 @@ public sealed class Graph<T>
                 continue;
             foreach (var (next, weight) in edges)
             {
-                if (!map.Offer(next, node, weight))
+                if (!map.Relax(next, node, weight))
                     continue;
                 var reached = map.distanceMap[next];
                 if (!queue.TryGetValue(reached, out var later))

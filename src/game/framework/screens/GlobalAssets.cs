@@ -29,18 +29,18 @@ public sealed class GlobalAssets
         where T : class => Instance._assets.GetAssetArray<T>(name);
 
     /// <summary>Reports unresolved references and duplicate names.</summary>
-    public static List<ContentFault> Check(Library library)
+    public static List<ContentException> Check(Library library)
     {
-        var faults = new List<ContentFault>();
+        var faults = new List<ContentException>();
         var known = new HashSet<string>();
         foreach (var name in library.NamesOf<AssetSheet>())
         {
             try
             {
                 faults.AddRange(library.Load<AssetSheet>(name).Assets.Where(asset => !known.Add(asset.name))
-                    .Select(asset => new ContentFault($"assets/{name}.xml", 1, 1, $"The asset name \"{asset.name}\" is used twice.")));
+                    .Select(asset => new ContentException($"assets/{name}.xml", 1, 1, $"The asset name \"{asset.name}\" is used twice.")));
             }
-            catch (ContentFault fault)
+            catch (ContentException fault)
             {
                 faults.Add(fault);
             }
@@ -59,9 +59,9 @@ public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml
 {
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
-        var file = PathOf(name) + Ending;
+        var file = PathOf(name) + Extension;
         var assets = new List<UIAssets.Asset>();
-        foreach (var element in ContentXml.Read(file, read(Ending)!).Elements("Asset"))
+        foreach (var element in ContentXml.Read(file, read(Extension)!).Elements("Asset"))
         {
             assets.Add(new UIAssets.Asset
             {
@@ -79,7 +79,7 @@ public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml
             if (Values.TryParse(names.Value, typeof(T[]), library, out var found))
                 return (T[])found!;
             IXmlLineInfo place = names;
-            throw new ContentFault(file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" refers to an asset that does not exist.");
+            throw new ContentException(file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" refers to an asset that does not exist.");
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Tessel;
 /// field.
 /// </summary>
 public sealed class LiveInstance<T>
-    where T : class, IMortal
+    where T : class, IDestroyable
 {
     private readonly Local<Holder> _holder = new(() => new Holder());
 

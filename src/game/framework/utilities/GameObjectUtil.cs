@@ -26,8 +26,8 @@ public static class GameObjectUtil
         where T : Component =>
         Nearest(components, component =>
         {
-            var way = component.Object.Position - ray.Origin;
-            return AngleBetween(ray.Direction, way) <= maxAngle ? way : null;
+            var offset = component.Object.Position - ray.Origin;
+            return AngleBetween(ray.Direction, offset) <= maxAngle ? offset : null;
         });
 
     /// <summary>
@@ -38,7 +38,7 @@ public static class GameObjectUtil
     /// <inheritdoc cref="FindChildWithLayer"/>
     public static List<GameObject> FindChildrenWithLayer(GameObject parent, int layerMask) => [.. WithLayer(parent, layerMask)];
 
-    public static bool IsDestroyed(IMortal? target) => !target.IsAlive();
+    public static bool IsDestroyed(IDestroyable? target) => !target.IsAlive();
 
     private static IEnumerable<GameObject> WithLayer(GameObject parent, int layerMask)
     {
@@ -48,15 +48,15 @@ public static class GameObjectUtil
             yield return found;
     }
 
-    /// <param name="wayTo">Returns the offset to a candidate, or null to exclude it.</param>
-    private static T? Nearest<T>(IEnumerable<T?> candidates, Func<T, Vector3?> wayTo)
-        where T : class, IMortal
+    /// <param name="offsetTo">Returns the offset to a candidate, or null to exclude it.</param>
+    private static T? Nearest<T>(IEnumerable<T?> candidates, Func<T, Vector3?> offsetTo)
+        where T : class, IDestroyable
     {
         T? nearest = null;
         var best = float.MaxValue;
         foreach (var candidate in candidates)
         {
-            if (!candidate.IsAlive() || wayTo(candidate)?.LengthSquared() is not { } distance || nearest is not null && distance >= best)
+            if (!candidate.IsAlive() || offsetTo(candidate)?.LengthSquared() is not { } distance || nearest is not null && distance >= best)
                 continue;
             (nearest, best) = (candidate, distance);
         }

@@ -26,8 +26,8 @@ public static class Math
     /// <summary>The point on the line through a ray that is nearest to a position.</summary>
     public static Vector3 NearestPoint(Ray ray, Vector3 pos)
     {
-        var way = Vector3.Cross(ray.Direction, Vector3.Cross(ray.Direction, pos - ray.Origin));
-        return way.Length() == 0 ? pos : pos + Vector3.Normalize(way) * Distance(ray, pos);
+        var towardsLine = Vector3.Cross(ray.Direction, Vector3.Cross(ray.Direction, pos - ray.Origin));
+        return towardsLine.Length() == 0 ? pos : pos + Vector3.Normalize(towardsLine) * Distance(ray, pos);
     }
 
     /// <summary>The rotation that makes a flat object face the camera while aligned with a direction.</summary>

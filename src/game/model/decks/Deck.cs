@@ -64,19 +64,19 @@ public sealed class Deck
                 Game.Current.Log.Warning($"The server sent an invalid deck: id {deckId}, {ids.Length} units.");
             if (deckId is < 0 or >= Consts.DeckCount)
                 continue;
-            for (var place = 0; place < Math.Min(ids.Length, Consts.DeckPartyCount); place++)
-                _decks[deckId][place] = GameData.Instance.Parties.Find(ids[place]);
+            for (var slot = 0; slot < Math.Min(ids.Length, Consts.DeckPartyCount); slot++)
+                _decks[deckId][slot] = GameData.Instance.Parties.Find(ids[slot]);
         }
         ClearCache();
     }
 
-    public void AddCurrentAssetToRequest(Asset.DependencyMode dependencyMode) => Request(Current, dependencyMode);
+    public void AddCurrentAssetToRequest(Asset.DependencyMode dependencyMode) => AddToRequest(Current, dependencyMode);
 
     /// <summary>Requests the assets slot by slot: the first unit of every deck, then the second, and so on.</summary>
     public void AddMultiAssetToRequest(Asset.DependencyMode dependencyMode) =>
-        Request(Enumerable.Range(0, Consts.DeckPartyCount).SelectMany(place => _decks.Select(deck => deck[place])), dependencyMode);
+        AddToRequest(Enumerable.Range(0, Consts.DeckPartyCount).SelectMany(slot => _decks.Select(deck => deck[slot])), dependencyMode);
 
-    public void AddAssetToRequest(Asset.DependencyMode dependencyMode) => Request(_decks.SelectMany(deck => deck), dependencyMode);
+    public void AddAssetToRequest(Asset.DependencyMode dependencyMode) => AddToRequest(_decks.SelectMany(deck => deck), dependencyMode);
 
     /// <summary>Requests only the units' flipbooks.</summary>
     public void AddFlipbookAssetToRequest()
@@ -85,7 +85,7 @@ public sealed class Deck
             party.SpecForm.FlipbookRef.AddAssetToRequest();
     }
 
-    private static void Request(IEnumerable<Party?> parties, Asset.DependencyMode dependencyMode)
+    private static void AddToRequest(IEnumerable<Party?> parties, Asset.DependencyMode dependencyMode)
     {
         foreach (var party in parties.OfType<Party>())
             Form.AddToRequest<PartyForm>(party.Id, dependencyMode);

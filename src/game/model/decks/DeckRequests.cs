@@ -18,13 +18,13 @@ public sealed class FindResponse : Response
 /// <summary>Reports the units in a deck.</summary>
 public sealed class UpdateRequest(int deckId, Party?[] parties) : Request
 {
-    private const int Nobody = -1;
+    private const int EmptySlot = -1;
 
     public override string Path => "/decks/update.mpac";
 
     public override Dictionary<string, object> CreateParameters() => new()
     {
         ["deck_id"] = deckId,
-        ["party_ids"] = parties.Select(party => (object)(party?.Id ?? Nobody)).ToList(),
+        ["party_ids"] = parties.Select(party => (object)(party?.Id ?? EmptySlot)).ToList(),
     };
 }

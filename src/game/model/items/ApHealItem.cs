@@ -16,7 +16,7 @@ public sealed class ApHealItem() : Item(ItemType.ApHealItem)
     /// <summary>The AP is restored once the server has confirmed the request.</summary>
     public override void Use()
     {
-        Net.Instance.AddRequest(new Users.ItemFullRecoveryRequest(type), _ => Drink());
+        Net.Instance.AddRequest(new Users.ItemFullRecoveryRequest(type), _ => ApplyRecovery());
         Net.Instance.Next(() =>
         {
             GameData.Instance.Save();
@@ -25,7 +25,7 @@ public sealed class ApHealItem() : Item(ItemType.ApHealItem)
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
-    private void Drink()
+    private void ApplyRecovery()
     {
         SoundFXHelper.Play("ApHeal");
         var data = GameData.Instance;

@@ -12,7 +12,7 @@ public sealed class FindResponse : Response
 {
     public CustomizeItem[] CustomizeItems { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => CustomizeItems = reply.Parsed<CustomizeItem>("items");
+    public override void Parse(Dictionary<string, object?> reply) => CustomizeItems = reply.ParseList<CustomizeItem>("items");
 }
 
 /// <summary>Debug only: gives the player materials.</summary>

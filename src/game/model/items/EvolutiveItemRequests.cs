@@ -12,7 +12,7 @@ public sealed class FindResponse : Response
 {
     public EvolutiveItem[] EvolutiveItems { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => EvolutiveItems = reply.Parsed<EvolutiveItem>("items");
+    public override void Parse(Dictionary<string, object?> reply) => EvolutiveItems = reply.ParseList<EvolutiveItem>("items");
 }
 
 /// <summary>Debug only: gives the player materials.</summary>

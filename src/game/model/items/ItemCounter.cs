@@ -43,9 +43,9 @@ public sealed class ItemCounter<T> : ItemCounter
     /// <summary>The items that the player has at least one of, in enum order.</summary>
     public Dictionary<T, int> GetHas() => Enum.GetValues<T>().Where(type => GetCount(type) > 0).ToDictionary(type => type, GetCount);
 
-    public override int GetCount(int id) => GetCount(Kind(id));
-    public override void Spend(int id, int count) => Spend(Kind(id), count);
-    public override void Add(int id, int count) => Add(Kind(id), count);
+    public override int GetCount(int id) => GetCount(ToType(id));
+    public override void Spend(int id, int count) => Spend(ToType(id), count);
+    public override void Add(int id, int count) => Add(ToType(id), count);
 
-    private static T Kind(int id) => (T)Enum.ToObject(typeof(T), id);
+    private static T ToType(int id) => (T)Enum.ToObject(typeof(T), id);
 }

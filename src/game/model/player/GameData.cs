@@ -25,7 +25,7 @@ public sealed partial class GameData : SaveData
     private const string SaveKey = "gameData";
     private const int MaxPartyStockCount = 999;
 
-    private static readonly Local<GameData> Own = new(() => Load<GameData>(SaveKey) ?? new GameData());
+    private static readonly Local<GameData> LocalInstance = new(() => Load<GameData>(SaveKey) ?? new GameData());
 
     private BanStatus _banStatus;
     private User _player = new();
@@ -75,7 +75,7 @@ public sealed partial class GameData : SaveData
     {
     }
 
-    public static GameData Instance => Own.Value;
+    public static GameData Instance => LocalInstance.Value;
 
     /// <summary>Whether both an account and its game data are saved.</summary>
     public new static bool Exists => AccountData.Instance.Exists() && ((SaveData)Instance).Exists();
@@ -157,7 +157,7 @@ public sealed partial class GameData : SaveData
     public static void Reset()
     {
         Instance._isCreated = false;
-        Own.Value = new GameData();
+        LocalInstance.Value = new GameData();
         ChallengeInfo.ClearPoints();
         MissionData.Instance.Remove();
         StoryData.Instance.Remove();

@@ -12,7 +12,7 @@ public sealed class FindResponse : Response
 {
     public Present[] Presents { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => Presents = reply.Parsed<Present>("presents");
+    public override void Parse(Dictionary<string, object?> reply) => Presents = reply.ParseList<Present>("presents");
 }
 
 public sealed class AddRequest(Present present) : Request<AddResponse>

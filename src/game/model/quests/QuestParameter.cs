@@ -71,7 +71,7 @@ public abstract class QuestParameter : ControllerParameter
     {
         switch (quest?.QuestType)
         {
-            case QuestType.Weekly when !IsTodays():
+            case QuestType.Weekly when !IsWeeklyChapterOpen():
                 Frameworks.Controller.Create("Home");
                 break;
             case QuestType.Weekly:
@@ -92,7 +92,7 @@ public abstract class QuestParameter : ControllerParameter
     }
 
     /// <summary>Whether the selected weekly chapter is still today's.</summary>
-    internal bool IsTodays() => chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
+    internal bool IsWeeklyChapterOpen() => chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
 
     /// <summary>The settings of a room to create.</summary>
     public sealed class RoomCreateInfo

@@ -12,8 +12,8 @@ public abstract class TimeWindow
 
     protected TimeWindow(Dictionary<string, object?> data)
     {
-        _beganTime = Bound(data, "began_at");
-        _endedTime = Bound(data, "ended_at");
+        _beganTime = ReadBound(data, "began_at");
+        _endedTime = ReadBound(data, "ended_at");
     }
 
     public DateTime BeganTime => _beganTime;
@@ -28,5 +28,5 @@ public abstract class TimeWindow
         }
     }
 
-    private static DateTime Bound(Dictionary<string, object?> data, string key) => data.Long(key) > 0 ? data.Time(key) : default;
+    private static DateTime ReadBound(Dictionary<string, object?> data, string key) => data.Long(key) > 0 ? data.Time(key) : default;
 }

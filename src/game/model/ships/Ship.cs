@@ -50,15 +50,15 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
     public bool IsNextMaxLevel(ShipEquipmentType type) => GetLevel(type) == ShipEquipment.MaxLevel - 1;
 
     /// <summary>The value formatted for display.</summary>
-    public string EquipmentValue(ShipEquipmentType type) => Shown(type, Value(type));
+    public string EquipmentValue(ShipEquipmentType type) => FormatValue(type, Value(type));
 
     /// <inheritdoc cref="EquipmentValue"/>
-    public string NextEquipmentValue(ShipEquipmentType type) => Shown(type, Value(type, 1));
+    public string NextEquipmentValue(ShipEquipmentType type) => FormatValue(type, Value(type, 1));
 
     // The cost of the next level. Don't call these at the maximum level.
-    public int GetNextNormalCoin(ShipEquipmentType type) => Next(type).normalCoin;
-    public CustomizeItemForm? GetNextCustomizeItem(ShipEquipmentType type) => Next(type).CustomizeItemForm;
-    public int GetNextCustomizeItemCount(ShipEquipmentType type) => Next(type).customizeItemCount;
+    public int GetNextNormalCoin(ShipEquipmentType type) => NextLevelDetail(type).normalCoin;
+    public CustomizeItemForm? GetNextCustomizeItem(ShipEquipmentType type) => NextLevelDetail(type).CustomizeItemForm;
+    public int GetNextCustomizeItemCount(ShipEquipmentType type) => NextLevelDetail(type).customizeItemCount;
 
     public Dictionary<string, object> CreateParameter() =>
         new() { ["ship_id"] = Id, ["levels"] = levels.ConvertAll(level => (object)level) };
@@ -87,13 +87,13 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
             Id = Consts.InitialShipId;
     }
 
-    private float Value(ShipEquipmentType type, int ahead = 0) => Form!.GetValue(type, GetLevel(type) + ahead);
+    private float Value(ShipEquipmentType type, int levelOffset = 0) => Form!.GetValue(type, GetLevel(type) + levelOffset);
 
-    private int ValueInt(ShipEquipmentType type, int ahead = 0) => Form!.GetValueInt(type, GetLevel(type) + ahead);
+    private int ValueInt(ShipEquipmentType type, int levelOffset = 0) => Form!.GetValueInt(type, GetLevel(type) + levelOffset);
 
-    private ShipEquipment.LevelDetail Next(ShipEquipmentType type) => Form!.GetEquipment(type).levelDetails[GetLevel(type)];
+    private ShipEquipment.LevelDetail NextLevelDetail(ShipEquipmentType type) => Form!.GetEquipment(type).levelDetails[GetLevel(type)];
 
-    private static string Shown(ShipEquipmentType type, float value) => type switch
+    private static string FormatValue(ShipEquipmentType type, float value) => type switch
     {
         ShipEquipmentType.Life or ShipEquipmentType.MoneyCapacity or ShipEquipmentType.InitialMoney or ShipEquipmentType.BombAttack =>
             ((int)MathF.Floor(value)).ToString(CultureInfo.InvariantCulture),

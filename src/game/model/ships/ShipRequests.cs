@@ -12,7 +12,7 @@ public sealed class FindResponse : Response
 {
     public Ship[] Ships { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => Ships = reply.Parsed<Ship>("ships");
+    public override void Parse(Dictionary<string, object?> reply) => Ships = reply.ParseList<Ship>("ships");
 }
 
 /// <summary>Upgrades a piece of equipment by one level. The cost is captured when the request is created.</summary>

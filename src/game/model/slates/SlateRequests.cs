@@ -12,7 +12,7 @@ public sealed class FindResponse : Response
 {
     public Slate[] Slates { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => Slates = reply.Parsed<Slate>("slates");
+    public override void Parse(Dictionary<string, object?> reply) => Slates = reply.ParseList<Slate>("slates");
 }
 
 /// <summary>Reports newly unlocked slates.</summary>

@@ -12,5 +12,5 @@ public sealed class FindResponse : Response
 {
     public TreasurePower[] TreasurePowers { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => TreasurePowers = reply.Parsed<TreasurePower>("treasure_powers");
+    public override void Parse(Dictionary<string, object?> reply) => TreasurePowers = reply.ParseList<TreasurePower>("treasure_powers");
 }

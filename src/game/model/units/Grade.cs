@@ -34,20 +34,20 @@ public sealed class Grade(Party party)
     private static readonly float[] GradeRangeAttackTriggerRange = [1.1f, 1.2f, 1.3f, 1.4f, 1.55f, 1.7f, 1.85f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3, 3.3f, 3.6f];
     private static readonly float[] GradeRangeStrike = [35, 37.5f, 40, 42, 44, 46, 48, 50, 52, 54, 56, 58, 60, 62.5f, 65];
 
-    public StatusGrade Life => Reached(GradeRangeLife, party.Status.life);
-    public StatusGrade CombatAttack => Reached(GradeRangeCombatAttack, party.Status.combatAttack);
-    public StatusGrade StrikeAttack => Reached(GradeRangeStrikeAttack, party.Status.strikeAttack);
-    public StatusGrade MagicPower => Reached(GradeRangeMagicPower, party.Status.magicPower);
-    public StatusGrade CombatVelocity => Reached(GradeRangeCombatVelocity, party.Status.combatVelocity);
-    public StatusGrade AttackTriggerRange => Reached(GradeRangeAttackTriggerRange, party.Status.attackTriggerRange);
-    public StatusGrade StrikeVelocity => Reached(GradeRangeStrike, party.Status.strikeVelocity);
-    public StatusGrade StrikeMoveLength => Reached(GradeRangeStrike, party.Status.strikeMoveLength);
+    public StatusGrade Life => GradeOf(GradeRangeLife, party.Status.life);
+    public StatusGrade CombatAttack => GradeOf(GradeRangeCombatAttack, party.Status.combatAttack);
+    public StatusGrade StrikeAttack => GradeOf(GradeRangeStrikeAttack, party.Status.strikeAttack);
+    public StatusGrade MagicPower => GradeOf(GradeRangeMagicPower, party.Status.magicPower);
+    public StatusGrade CombatVelocity => GradeOf(GradeRangeCombatVelocity, party.Status.combatVelocity);
+    public StatusGrade AttackTriggerRange => GradeOf(GradeRangeAttackTriggerRange, party.Status.attackTriggerRange);
+    public StatusGrade StrikeVelocity => GradeOf(GradeRangeStrike, party.Status.strikeVelocity);
+    public StatusGrade StrikeMoveLength => GradeOf(GradeRangeStrike, party.Status.strikeMoveLength);
 
     /// <summary>The shorter the better.</summary>
     public StatusGrade CombatAttackInterval =>
-        Last(Array.FindLastIndex(GradeRangeCombatAttackInterval, most => party.Status.combatAttackInterval <= most));
+        GradeAt(Array.FindLastIndex(GradeRangeCombatAttackInterval, most => party.Status.combatAttackInterval <= most));
 
-    private static StatusGrade Reached(float[] range, float value) => Last(Array.FindLastIndex(range, least => value >= least));
+    private static StatusGrade GradeOf(float[] range, float value) => GradeAt(Array.FindLastIndex(range, least => value >= least));
 
-    private static StatusGrade Last(int index) => (StatusGrade)Math.Max(0, index);
+    private static StatusGrade GradeAt(int index) => (StatusGrade)Math.Max(0, index);
 }

@@ -13,7 +13,7 @@ public sealed class FindResponse : Response
     /// <summary>Every unit that the player ever had.</summary>
     public Party[] Parties { get; private set; } = [];
 
-    public override void Parse(Dictionary<string, object?> reply) => Parties = reply.Parsed<Party>("parties");
+    public override void Parse(Dictionary<string, object?> reply) => Parties = reply.ParseList<Party>("parties");
 }
 
 /// <param name="level">How many levels were gained.</param>

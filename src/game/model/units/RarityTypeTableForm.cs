@@ -13,11 +13,11 @@ public sealed class RarityTypeTableForm : Form
     public bool Has(RarityType rarityType) => Array.IndexOf(_rarityTypes, rarityType) is >= 0 and var index
         && index < Math.Min(_evolveCosts.Length, Math.Min(_sellNormalCoins.Length, _sellMedals.Length));
 
-    public int GetEvolveCost(RarityType rarityType) => At(_evolveCosts, rarityType);
-    public int GetSellNormalCoin(RarityType rarityType) => At(_sellNormalCoins, rarityType);
-    public int GetSellMedal(RarityType rarityType) => At(_sellMedals, rarityType);
+    public int GetEvolveCost(RarityType rarityType) => AmountFor(_evolveCosts, rarityType);
+    public int GetSellNormalCoin(RarityType rarityType) => AmountFor(_sellNormalCoins, rarityType);
+    public int GetSellMedal(RarityType rarityType) => AmountFor(_sellMedals, rarityType);
 
-    private int At(int[] amounts, RarityType rarityType) => amounts[Array.IndexOf(_rarityTypes, rarityType)];
+    private int AmountFor(int[] amounts, RarityType rarityType) => amounts[Array.IndexOf(_rarityTypes, rarityType)];
 }
 
 public sealed class RarityTypeTableContainer : Container<RarityTypeTableForm>;

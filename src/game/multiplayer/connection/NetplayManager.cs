@@ -63,14 +63,14 @@ public sealed class NetplayManager : Component
     public void Connect(Action<bool> completion)
     {
         if (Client.IsConnected)
-            Disconnect(_ => ConnectAnew(completion));
+            Disconnect(_ => BeginConnect(completion));
         else
-            ConnectAnew(completion);
+            BeginConnect(completion);
     }
 
     public void Disconnect(Action<bool>? completion = null)
     {
-        if (IsRefused(completion))
+        if (RefuseIfBusy(completion))
             return;
         if (!Client.IsConnected)
         {
@@ -98,7 +98,7 @@ public sealed class NetplayManager : Component
     /// <summary>Creates a room that the lobby lists with its properties.</summary>
     public void CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, byte maxPlayers, Lobby lobby, Action<bool> completion)
     {
-        if (IsRefused(completion))
+        if (RefuseIfBusy(completion))
             return;
         // The password never leaves its host.
         var shown = properties.Where(property => property.Key != RoomProperty.KeySecret).ToDictionary();
@@ -108,7 +108,7 @@ public sealed class NetplayManager : Component
     /// <summary>Creates an unnamed room, in the lobby or offline.</summary>
     public void CreateRoom(IReadOnlyDictionary<string, object?> conditions, byte maxPlayers, Action<bool> completion)
     {
-        if (IsRefused(completion))
+        if (RefuseIfBusy(completion))
             return;
         if (Client.IsInLobby || Client.IsOffline)
             Create(null, conditions.ToDictionary(), maxPlayers, null, completion);
@@ -118,17 +118,17 @@ public sealed class NetplayManager : Component
 
     public void JoinRoom(string roomName, Action<bool>? completion = null)
     {
-        if (IsRefused(completion))
+        if (RefuseIfBusy(completion))
             return;
         _joinRoomCompletion = completion;
         if (!Client.JoinRoom(roomName))
-            Answer(ref _joinRoomCompletion, false);
+            Complete(ref _joinRoomCompletion, false);
     }
 
     /// <summary>Joins the fullest matching room, checking the lobby once a second for <paramref name="duration"/> seconds.</summary>
     public void JoinRoom(IReadOnlyDictionary<string, object?> conditions, float duration, Action<bool>? completion = null)
     {
-        if (IsRefused(completion))
+        if (RefuseIfBusy(completion))
             return;
         _joinRoomCompletion = completion;
         _search = Start(Search(conditions, Time.Real + duration));
@@ -142,30 +142,30 @@ public sealed class NetplayManager : Component
             return;
         }
         Live.Value = this;
-        Object.IsKept = true;
+        Object.IsPersistent = true;
 
         Client.Connected += OnConnected;
-        Client.ConnectFailed += () => Answer(ref _connectCompletion, false);
+        Client.ConnectFailed += () => Complete(ref _connectCompletion, false);
         Client.ConnectionLost += OnConnectionLost;
         Client.Disconnected += OnDisconnected;
         Client.LobbyJoined += OnJoinedLobby;
         Client.RoomJoined += OnJoinedRoom;
-        Client.CreateRoomFailed += () => Answer(ref _joinRoomCompletion, false);
-        Client.JoinRoomFailed += () => Answer(ref _joinRoomCompletion, false);
+        Client.CreateRoomFailed += () => Complete(ref _joinRoomCompletion, false);
+        Client.JoinRoomFailed += () => Complete(ref _joinRoomCompletion, false);
         Client.PlayerEntered += player => onNetplayPlayerConnected?.Invoke(player);
         Client.PlayerLeft += player => onNetplayPlayerDisconnected?.Invoke(player);
         Client.MasterSwitched += player => onMasterClientSwitched?.Invoke(player);
     }
 
     /// <summary>Clears the completion before calling it, because it may start the next operation.</summary>
-    private static void Answer(ref Action<bool>? completion, bool success)
+    private static void Complete(ref Action<bool>? completion, bool success)
     {
         var waiting = completion;
         completion = null;
         waiting?.Invoke(success);
     }
 
-    private bool IsRefused(Action<bool>? completion)
+    private bool RefuseIfBusy(Action<bool>? completion)
     {
         if (!IsProcessing)
             return false;
@@ -174,10 +174,10 @@ public sealed class NetplayManager : Component
         return true;
     }
 
-    private void ConnectAnew(Action<bool> completion)
+    private void BeginConnect(Action<bool> completion)
     {
         IsUselessTimeout = false;
-        if (IsRefused(completion))
+        if (RefuseIfBusy(completion))
             return;
         if (!Game.Web.IsConnected)
         {
@@ -190,7 +190,7 @@ public sealed class NetplayManager : Component
         if (Client.Connect(ClientConfig.Version, GameData.Instance.Player.Id))
             Call(CheckConnection, ConnectionTimeout, Clock.Real);
         else
-            Answer(ref _connectCompletion, false);
+            Complete(ref _connectCompletion, false);
     }
 
     private void CheckConnection()
@@ -198,7 +198,7 @@ public sealed class NetplayManager : Component
         if (_connectCompletion is null)
             return;
         Client.Disconnect();
-        Answer(ref _connectCompletion, false);
+        Complete(ref _connectCompletion, false);
     }
 
     private void DisconnectIfUseless()
@@ -221,7 +221,7 @@ public sealed class NetplayManager : Component
             PublishesUserIds = true,
         };
         if (!Client.CreateRoom(name, options, lobby))
-            Answer(ref _joinRoomCompletion, false);
+            Complete(ref _joinRoomCompletion, false);
     }
 
     private IEnumerator<Wait> Search(IReadOnlyDictionary<string, object?> conditions, double deadline)
@@ -243,39 +243,39 @@ public sealed class NetplayManager : Component
 
             _search = null;
             if (fullest is null || !Client.IsInLobby || !Client.JoinRoom(fullest.Name))
-                Answer(ref _joinRoomCompletion, false);
+                Complete(ref _joinRoomCompletion, false);
             yield break;
         }
     }
 
     private void OnConnected()
     {
-        Answer(ref _connectCompletion, true);
+        Complete(ref _connectCompletion, true);
         Call(DisconnectIfUseless, DisconnectIfUselessTime, Clock.Real);
     }
 
     private void OnConnectionLost()
     {
-        Answer(ref _connectCompletion, false);
+        Complete(ref _connectCompletion, false);
         onConnectionFail?.Invoke();
     }
 
     private void OnDisconnected()
     {
-        Answer(ref _disconnectNetplayCompletion, true);
+        Complete(ref _disconnectNetplayCompletion, true);
         onConnectionFail = null;
     }
 
     private void OnJoinedLobby()
     {
-        Answer(ref _connectCompletion, false);
-        Answer(ref _joinLobbyCompletion, true);
+        Complete(ref _connectCompletion, false);
+        Complete(ref _joinLobbyCompletion, true);
     }
 
     /// <summary>Creates the messenger first, so that the completion can already send messages.</summary>
     private void OnJoinedRoom()
     {
         NetplayMessageManager.Instance.TryCreateController();
-        Answer(ref _joinRoomCompletion, true);
+        Complete(ref _joinRoomCompletion, true);
     }
 }

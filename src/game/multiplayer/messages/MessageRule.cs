@@ -60,9 +60,9 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
     }
 
     public static bool Allows(int key, object?[] values, RoomPlayer sender) =>
-        Rules.TryGetValue(key, out var rule) && rule.Fits(values) && rule.Admits(values, sender);
+        Rules.TryGetValue(key, out var rule) && rule.HasValidValues(values) && rule.HasValidSender(values, sender);
 
-    private bool Admits(object?[] values, RoomPlayer sender) => From switch
+    private bool HasValidSender(object?[] values, RoomPlayer sender) => From switch
     {
         // After the master has left, each client sends itself the message that ends the battle.
         Sender.Master => sender == Netplay.Client.Me || sender == Netplay.Client.Room?.Master,
@@ -70,7 +70,7 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
         _ => true,
     };
 
-    private bool Fits(object?[] values)
+    private bool HasValidValues(object?[] values)
     {
         if (values.Length != Values.Length)
             return false;

@@ -9,14 +9,14 @@ namespace Orvane;
 /// </summary>
 public sealed class NetplayMessageManager
 {
-    private static readonly Local<NetplayMessageManager> Own = new(() => new NetplayMessageManager());
+    private static readonly Local<NetplayMessageManager> Current = new(() => new NetplayMessageManager());
 
     private readonly Dictionary<int, object?[]> _receivedProperties = [];
     private readonly Dictionary<int, Queue<object?[]>> _receivedQueues = [];
     private readonly Dictionary<int, ReceivedEvent> _receivedEvents = [];
     private NetplayRPCMessanger? _controller;
 
-    public static NetplayMessageManager Instance => Own.Value;
+    public static NetplayMessageManager Instance => Current.Value;
 
     public void ServeQueue(int key, params object?[] values) => ServeQueueTo(Audience.Others, key, values);
 
@@ -94,11 +94,11 @@ public sealed class NetplayMessageManager
     {
         if (MessageRule.Allows(key, values, sender))
             return false;
-        var complaint = $"A message with the key {key} has the wrong values or the wrong sender.";
+        var message = $"A message with the key {key} has the wrong values or the wrong sender.";
         if (sender == Netplay.Client.Me)
-            Game.Current.Log.Error(complaint);
+            Game.Current.Log.Error(message);
         else
-            Game.Current.Log.Warning(complaint);
+            Game.Current.Log.Warning(message);
         return true;
     }
 

@@ -6,7 +6,7 @@ namespace Orvane.Netplays;
 /// <summary>Creates, finds and destroys the objects shared by all players in a room, and routes their calls and streams.</summary>
 public sealed class NetplayObjects
 {
-    private const int ViewsOfOnePlayer = 1_000_000;
+    private const int ViewIdsPerPlayer = 1_000_000;
 
     /// <summary>Peers may only instantiate templates from this folder.</summary>
     private const string Folder = "NetplayViews/";
@@ -15,15 +15,15 @@ public sealed class NetplayObjects
     private readonly RoomClient _client;
     private readonly Dictionary<int, NetplayView> _views = [];
     private double _nextStream;
-    private int _made;
+    private int _createdCount;
 
     internal NetplayObjects(Game game, RoomClient client)
     {
         _game = game;
         _client = client;
-        client.Received += Take;
+        client.Received += OnReceived;
         client.RoomLeft += () => DestroyAll(_ => true);
-        client.PlayerEntered += Introduce;
+        client.PlayerEntered += SendObjectsTo;
         client.PlayerLeft += leaver => DestroyAll(view => client.Room!.RemovesObjectsOfLeavers && view.OwnerId == leaver.Id);
         game.During(Phase.Late, SendStreams);
     }
@@ -38,50 +38,50 @@ public sealed class NetplayObjects
     {
         if (!_client.IsInRoom)
             return null;
-        if (!_client.Wire.Knows(data))
+        if (!_client.Wire.Supports(data))
             throw new ArgumentException($"The data for {template} cannot be serialized.", nameof(data));
-        var made = new ObjectMade(_client.Me.Id * ViewsOfOnePlayer + ++_made, _client.Me.Id, template, position, rotation, data);
-        _client.Send(made, Audience.Others);
-        return Make(made)?.Object;
+        var created = new ObjectCreated(_client.Me.Id * ViewIdsPerPlayer + ++_createdCount, _client.Me.Id, template, position, rotation, data);
+        _client.Send(created, Audience.Others);
+        return Create(created)?.Object;
     }
 
     /// <summary>Destroys a shared object on every client.</summary>
     public void Destroy(NetplayView view) => _client.Send(new ObjectDestroyed(view.ViewId), Audience.All);
 
-    internal void Forget(NetplayView view)
+    internal void Unregister(NetplayView view)
     {
         if (Find(view.ViewId) == view)
             _views.Remove(view.ViewId);
     }
 
-    private NetplayView? Make(ObjectMade made)
+    private NetplayView? Create(ObjectCreated created)
     {
-        if (_game.Library.Find<Template>(made.Template) is not { } template)
+        if (_game.Library.Find<Template>(created.Template) is not { } template)
         {
-            _game.Log.Error($"There is no template \"{made.Template}\" for a shared object.");
+            _game.Log.Error($"There is no template \"{created.Template}\" for a shared object.");
             return null;
         }
         NetplayView? view = null;
-        template.Make(before: copy =>
+        template.Instantiate(before: copy =>
         {
-            copy.LocalPosition = made.Position;
-            copy.LocalRotation = made.Rotation;
+            copy.LocalPosition = created.Position;
+            copy.LocalRotation = created.Rotation;
             view = copy.Get<NetplayView>();
-            view?.Join(made);
+            view?.Initialize(created);
             if (view is not null)
-                _views[made.View] = view;
+                _views[created.View] = view;
         });
         if (view is null)
-            _game.Log.Error($"The template \"{made.Template}\" has no NetplayView on its root.");
+            _game.Log.Error($"The template \"{created.Template}\" has no NetplayView on its root.");
         return view;
     }
 
-    private void Take(ObjectMessage message, RoomPlayer sender)
+    private void OnReceived(ObjectMessage message, RoomPlayer sender)
     {
         switch (message)
         {
-            case ObjectMade made when IsAllowed(made, sender):
-                Make(made);
+            case ObjectCreated created when IsAllowed(created, sender):
+                Create(created);
                 break;
             case ObjectDestroyed destroyed:
                 Find(destroyed.View)?.Object.Destroy();
@@ -102,10 +102,10 @@ public sealed class NetplayObjects
     /// <summary>
     /// A player may create only its own objects. The master may also send newcomers the objects of players who have left.
     /// </summary>
-    private bool IsAllowed(ObjectMade made, RoomPlayer sender) =>
-        (made.Owner == sender.Id || sender == _client.Room!.Master && _client.FindPlayer(made.Owner) is null)
-        && made.View / ViewsOfOnePlayer == made.Owner && !_views.ContainsKey(made.View)
-        && (made.Template.StartsWith(Folder, StringComparison.Ordinal) || made.Template == nameof(NetplayRPCMessanger));
+    private bool IsAllowed(ObjectCreated created, RoomPlayer sender) =>
+        (created.Owner == sender.Id || sender == _client.Room!.Master && _client.FindPlayer(created.Owner) is null)
+        && created.View / ViewIdsPerPlayer == created.Owner && !_views.ContainsKey(created.View)
+        && (created.Template.StartsWith(Folder, StringComparison.Ordinal) || created.Template == nameof(NetplayRPCMessanger));
 
     private void Call(NetplayView view, ObjectCalled called, RoomPlayer caller)
     {
@@ -113,7 +113,7 @@ public sealed class NetplayObjects
         {
             if (RemoteMethod.Find(component.GetType(), called.Method) is not { } method)
                 continue;
-            if (!method.Takes(called.Arguments))
+            if (!method.Accepts(called.Arguments))
                 break;
             try
             {
@@ -135,21 +135,21 @@ public sealed class NetplayObjects
     /// <summary>
     /// Sends a newcomer the objects this client controls. On the master these include the objects of players who have left.
     /// </summary>
-    private void Introduce(RoomPlayer newcomer)
+    private void SendObjectsTo(RoomPlayer newcomer)
     {
         foreach (var view in _views.Values)
         {
             if (view.IsMine)
             {
                 var place = view.Object;
-                _client.Send(new ObjectMade(view.ViewId, view.OwnerId, view.Template, place.Position, place.Rotation, view.Data), newcomer);
+                _client.Send(new ObjectCreated(view.ViewId, view.OwnerId, view.Template, place.Position, place.Rotation, view.Data), newcomer);
             }
         }
     }
 
-    private void DestroyAll(Func<NetplayView, bool> which)
+    private void DestroyAll(Func<NetplayView, bool> predicate)
     {
-        foreach (var view in _views.Values.Where(which).ToArray())
+        foreach (var view in _views.Values.Where(predicate).ToArray())
             view.Object.Destroy();
     }
 

@@ -31,26 +31,26 @@ public class NetplayView : Component
     /// player arrive in order. A call to all runs locally before this returns.
     /// </summary>
     public void Call(string method, Audience audience, params object?[] arguments) =>
-        Netplay.Client.Send(MakeCall(method, arguments), audience);
+        Netplay.Client.Send(CreateCall(method, arguments), audience);
 
     public void Call(string method, RoomPlayer player, params object?[] arguments) =>
-        Netplay.Client.Send(MakeCall(method, arguments), player);
+        Netplay.Client.Send(CreateCall(method, arguments), player);
 
     public void Observe(INetplayStream stream) => Observed.Add(stream);
 
-    protected override void OnDestroyed() => Netplay.Objects.Forget(this);
+    protected override void OnDestroyed() => Netplay.Objects.Unregister(this);
 
     /// <summary>Checks the arguments even offline, so that an unsupported type also fails in a solo battle.</summary>
-    private ObjectCalled MakeCall(string method, object?[] arguments) => Netplay.Client.Wire.Knows(arguments)
+    private ObjectCalled CreateCall(string method, object?[] arguments) => Netplay.Client.Wire.Supports(arguments)
         ? new ObjectCalled(ViewId, method, arguments)
         : throw new ArgumentException($"The arguments of {method} cannot be serialized.", nameof(arguments));
 
-    internal void Join(ObjectMade made)
+    internal void Initialize(ObjectCreated created)
     {
-        ViewId = made.View;
-        OwnerId = made.Owner;
-        Template = made.Template;
-        Data = made.Data;
+        ViewId = created.View;
+        OwnerId = created.Owner;
+        Template = created.Template;
+        Data = created.Data;
     }
 }
 

@@ -14,11 +14,11 @@ public sealed class RemoteCallAttribute : Attribute;
 /// <summary>Cached reflection data of a <see cref="RemoteCallAttribute"/> method.</summary>
 internal sealed class RemoteMethod
 {
-    private static readonly ConcurrentDictionary<(Type, string), RemoteMethod?> Known = [];
+    private static readonly ConcurrentDictionary<(Type, string), RemoteMethod?> Cache = [];
 
     private readonly MethodInvoker _invoker;
     private readonly Type[] _parameters;
-    private readonly bool[] _mayBeNone;
+    private readonly bool[] _isNullable;
     private readonly bool _wantsCaller;
 
     private RemoteMethod(MethodInfo method)
@@ -30,10 +30,10 @@ internal sealed class RemoteMethod
             parameters = parameters[..^1];
         var nullability = new NullabilityInfoContext();
         _parameters = [.. parameters.Select(parameter => parameter.ParameterType)];
-        _mayBeNone = [.. parameters.Select(parameter => nullability.Create(parameter).WriteState == NullabilityState.Nullable)];
+        _isNullable = [.. parameters.Select(parameter => nullability.Create(parameter).WriteState == NullabilityState.Nullable)];
     }
 
-    public static RemoteMethod? Find(Type type, string name) => Known.GetOrAdd((type, name), static key =>
+    public static RemoteMethod? Find(Type type, string name) => Cache.GetOrAdd((type, name), static key =>
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var type = key.Item1; type != typeof(Component) && type is not null; type = type.BaseType)
@@ -44,13 +44,13 @@ internal sealed class RemoteMethod
         return null;
     });
 
-    public bool Takes(object?[] arguments)
+    public bool Accepts(object?[] arguments)
     {
         if (arguments.Length != _parameters.Length)
             return false;
         for (var i = 0; i < arguments.Length; i++)
         {
-            if (arguments[i] is { } argument ? !_parameters[i].IsInstanceOfType(argument) : !_mayBeNone[i])
+            if (arguments[i] is { } argument ? !_parameters[i].IsInstanceOfType(argument) : !_isNullable[i])
                 return false;
         }
         return true;

@@ -7,7 +7,7 @@ public sealed class AccountData : SaveData
 {
     private const string SaveKey = "ad";
 
-    private static readonly Local<AccountData> Own = new(() => Load<AccountData>(SaveKey) ?? new AccountData());
+    private static readonly Local<AccountData> Shared = new(() => Load<AccountData>(SaveKey) ?? new AccountData());
 
     public string clientId = CreateClientId();
 
@@ -22,7 +22,7 @@ public sealed class AccountData : SaveData
     {
     }
 
-    public static AccountData Instance => Own.Value;
+    public static AccountData Instance => Shared.Value;
 
     public static string CreateClientId() => Guid.NewGuid().ToString();
 
@@ -39,6 +39,6 @@ public sealed class AccountData : SaveData
     public void Reset()
     {
         secret = "";
-        Own.Value = new AccountData();
+        Shared.Value = new AccountData();
     }
 }

@@ -5,7 +5,7 @@ namespace Tessel;
 public static class BinaryUtil
 {
     /// <summary>Serialises an object graph in the saved-record format. Null gives an empty array.</summary>
-    public static byte[] ObjectToByteArray(object? thing) => thing is null ? [] : SerializeUtil.Serialize(thing);
+    public static byte[] ObjectToByteArray(object? value) => value is null ? [] : SerializeUtil.Serialize(value);
 
     public static object? ByteArrayToObject(byte[] data) => SerializeUtil.Deserialize(data);
 

@@ -17,7 +17,7 @@ public sealed class Cipher
     private const int IvOffset = 2711;
     private const int IvLength = 24;
 
-    private static readonly Local<Cipher> Own = new(() => new Cipher());
+    private static readonly Local<Cipher> Shared = new(() => new Cipher());
 
     private readonly byte[] _logo;
 
@@ -25,14 +25,14 @@ public sealed class Cipher
     {
         var data = Game.Current.Data;
         _logo = data.Read(LogoFilePath) ?? [];
-        if (IsWhole(_logo))
+        if (IsValidKeyFile(_logo))
             return;
         // Data encrypted with the lost key is unrecoverable, but new data still needs a key.
-        _logo = Make();
+        _logo = GenerateKeyFile();
         data.Write(LogoFilePath, _logo);
     }
 
-    public static Cipher SharedInstance => Own.Value;
+    public static Cipher SharedInstance => Shared.Value;
 
     public byte[] Key() => Decode(KeyOffset, KeyLength);
 
@@ -46,12 +46,12 @@ public sealed class Cipher
     public byte[] CreateSHA256FromString(string text) =>
         SHA256.HashData(Encoding.UTF8.GetBytes(text.Replace("\0", "", StringComparison.Ordinal)));
 
-    private static bool IsWhole(byte[] logo) =>
+    private static bool IsValidKeyFile(byte[] logo) =>
         logo.Length == LogoLength && IsBase64(logo.AsSpan(KeyOffset, KeyLength)) && IsBase64(logo.AsSpan(IvOffset, IvLength));
 
     private static bool IsBase64(ReadOnlySpan<byte> text) => System.Buffers.Text.Base64.IsValid(text);
 
-    private static byte[] Make()
+    private static byte[] GenerateKeyFile()
     {
         var logo = RandomNumberGenerator.GetBytes(LogoLength);
         Encoding.UTF8.GetBytes(Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)), logo.AsSpan(KeyOffset));

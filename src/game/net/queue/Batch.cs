@@ -20,10 +20,10 @@ internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
     public byte[] Parameters { get; } = Serializer.PackArray([.. tasks.Select(task => task.Parameters)]);
 
     /// <summary>The request whose path and method are used for the HTTP call.</summary>
-    public Request Leading { get; } = (Array.Find(tasks, task => task.Request.Method == Method.Post) ?? tasks[0]).Request;
+    public Request PrimaryRequest { get; } = (Array.Find(tasks, task => task.Request.Method == Method.Post) ?? tasks[0]).Request;
 
     /// <summary>How many times the loading overlay was opened for these tasks.</summary>
-    public int Loadings { get; set; }
+    public int OverlayCount { get; set; }
 
     /// <summary>
     /// Suppresses the callbacks of requests marked <see cref="Request.IsCancelIfError"/>. They stay in the batch, so that the
@@ -31,5 +31,5 @@ internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
     /// </summary>
     public void DropCancelled() => _isDroppingCancelled = true;
 
-    public bool IsWanted(RequestTask task) => !_isDroppingCancelled || !task.Request.IsCancelIfError;
+    public bool IsActive(RequestTask task) => !_isDroppingCancelled || !task.Request.IsCancelIfError;
 }

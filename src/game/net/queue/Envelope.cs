@@ -15,7 +15,7 @@ internal sealed class Envelope
 
     private Envelope(Dictionary<string, object?> map)
     {
-        Answers = map.List(ResponseKeySucceeded);
+        Responses = map.List(ResponseKeySucceeded);
         Message = map.Text(ResponseKeyFailedErrorMessage);
         ServerTime = map.GetValueOrDefault(ResponseKeyServerTime) is null ? null : map.Long(ResponseKeyServerTime);
         AssetVersion = map.GetValueOrDefault(ResponseKeyAssetVersion) as string;
@@ -23,7 +23,7 @@ internal sealed class Envelope
     }
 
     /// <summary>One JSON response per request, in batch order.</summary>
-    public List<object?> Answers { get; }
+    public List<object?> Responses { get; }
 
     /// <summary>An error message for the player; empty on success.</summary>
     public string Message { get; }
@@ -35,14 +35,14 @@ internal sealed class Envelope
     public static Envelope Read(byte[] body) => new(Serializer.UnpackDictionary(Decompress(CipherUtil.DecryptAES256CBC(body))));
 
     /// <summary>Parses the response at this index into the given object. Returns false if it is missing or malformed.</summary>
-    public bool TryAnswer(int index, Response? response, out Exception? problem)
+    public bool TryParseResponse(int index, Response? response, out Exception? problem)
     {
         problem = null;
         if (response is null)
             return true;
         try
         {
-            using var document = JsonDocument.Parse(Answers[index] as string ?? throw new FormatException("The response is missing."));
+            using var document = JsonDocument.Parse(Responses[index] as string ?? throw new FormatException("The response is missing."));
             response.Parse(Decode(document.RootElement) as Dictionary<string, object?> ?? throw new FormatException("Expected an object."));
             return true;
         }

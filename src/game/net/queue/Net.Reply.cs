@@ -7,11 +7,11 @@ namespace Orvane;
 public abstract partial class Net
 {
     /// <summary>Processes a reply. Returns false on failure, in which case the queue pauses until the next send or retry.</summary>
-    private bool Finish(Batch batch, WebReply reply)
+    private bool HandleReply(Batch batch, WebReply reply)
     {
         var status = Error.HttpStatus = new HttpStatus(reply);
         if (status.HasError)
-            Game.Log.Warning($"{batch.Leading.Path} failed: {status}");
+            Game.Log.Warning($"{batch.PrimaryRequest.Path} failed: {status}");
 
         if (status.HasSignatureError)
             return Fail(ErrorType.SignatureError);
@@ -22,17 +22,17 @@ public abstract partial class Net
         try
         {
             envelope = Envelope.Read(reply.Body);
-            if (envelope.Answers.Count == 0 && !status.HasError)
+            if (envelope.Responses.Count == 0 && !status.HasError)
                 throw new FormatException("The reply contains no responses.");
         }
         catch (Exception error)
         {
-            Game.Log.Warning($"The reply to {batch.Leading.Path} can't be read: {error.Message}");
+            Game.Log.Warning($"The reply to {batch.PrimaryRequest.Path} can't be read: {error.Message}");
             Raise(ErrorType.ConnectionError);
             return false;
         }
 
-        Learn(envelope, status);
+        ApplyMetadata(envelope, status);
         return status.StatusCode switch
         {
             200 => Notify(batch, envelope),
@@ -45,7 +45,7 @@ public abstract partial class Net
     }
 
     /// <summary>Applies the reply's message, server time and asset version. Error replies carry them too.</summary>
-    private void Learn(Envelope envelope, HttpStatus status)
+    private void ApplyMetadata(Envelope envelope, HttpStatus status)
     {
         Error.SetMessage(envelope.Message);
         var runtime = status.ResponseHeaders.GetValueOrDefault("X-Runtime");
@@ -67,31 +67,31 @@ public abstract partial class Net
     {
         CloseLoadings(batch);
         _batch = null;
-        var answered = batch.Tasks.Take(envelope.Answers.Count).ToArray();
+        var answered = batch.Tasks.Take(envelope.Responses.Count).ToArray();
         var unreadable = new HashSet<RequestTask>();
         for (var i = 0; i < answered.Length; i++)
         {
-            if (envelope.TryAnswer(i, answered[i].Request.Response, out var problem))
+            if (envelope.TryParseResponse(i, answered[i].Request.Response, out var problem))
                 continue;
             unreadable.Add(answered[i]);
             Game.Log.Warning($"The response to {answered[i].Request.Path} can't be read: {problem!.Message}");
         }
 
-        var isWhole = answered.Length == batch.Tasks.Length && (unreadable.Count == 0 || !IsAwaited);
-        if (!isWhole)
+        var isComplete = answered.Length == batch.Tasks.Length && (unreadable.Count == 0 || !IsAwaited);
+        if (!isComplete)
         {
             _requestTasks.InsertRange(0, batch.Tasks.Skip(answered.Length));
             _nextActions.InsertRange(0, batch.NextActions);
-            _requestingLevel = Larger(_requestingLevel, _currentRequetingLevel);
+            _requestingLevel = Max(_requestingLevel, _currentRequetingLevel);
         }
         if (envelope.MustSynchronize)
             Guard(OnSynchronize);
 
-        foreach (var task in answered.Where(batch.IsWanted))
+        foreach (var task in answered.Where(batch.IsActive))
             Guard(() => task.OnCompleted?.Invoke(unreadable.Contains(task) ? null : task.Request.Response));
-        if (unreadable.Count > 0 && !isWhole)
+        if (unreadable.Count > 0 && !isComplete)
             return Fail(ErrorType.ConnectionError);
-        if (isWhole)
+        if (isComplete)
         {
             foreach (var action in batch.NextActions)
                 Guard(action);
@@ -117,10 +117,10 @@ public abstract partial class Net
     {
         _requestTasks.RemoveAll(task => task.Request.IsCancelIfError);
         _batch?.DropCancelled();
-        if (_batch is null || _batch.Tasks.Any(_batch.IsWanted))
+        if (_batch is null || _batch.Tasks.Any(_batch.IsActive))
             return;
         _nextActions.InsertRange(0, _batch.NextActions);
-        _loadings += _batch.Loadings;
+        _overlayCount += _batch.OverlayCount;
         _batch = null;
     }
 
@@ -134,18 +134,18 @@ public abstract partial class Net
     /// <summary>Releases the batch's holds on the overlay. If neither it nor a queued request has any, releases one anyway.</summary>
     private void CloseLoadings(Batch batch)
     {
-        var count = batch.Loadings == 0 && _loadings == 0 ? 1 : batch.Loadings;
-        batch.Loadings = 0;
+        var count = batch.OverlayCount == 0 && _overlayCount == 0 ? 1 : batch.OverlayCount;
+        batch.OverlayCount = 0;
         for (var i = 0; i < count; i++)
             OnCloseLoadingDialog();
     }
 
     private void CloseAllLoadings()
     {
-        var count = Math.Max(1, _loadings + (_batch?.Loadings ?? 0));
-        _loadings = 0;
+        var count = Math.Max(1, _overlayCount + (_batch?.OverlayCount ?? 0));
+        _overlayCount = 0;
         if (_batch is not null)
-            _batch.Loadings = 0;
+            _batch.OverlayCount = 0;
         for (var i = 0; i < count; i++)
             OnCloseLoadingDialog();
     }

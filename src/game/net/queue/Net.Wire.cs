@@ -21,13 +21,13 @@ public partial class Net
         ? ConvertUtil.DecodeBase64(secret)
         : CipherPlugin.Base64Decode("DEFAULT_SECRET");
 
-    private static Exchange Post(Batch batch)
+    private static PendingRequest Post(Batch batch)
     {
-        var address = new Uri(new Uri(Host), batch.Leading.Path);
+        var address = new Uri(new Uri(Host), batch.PrimaryRequest.Path);
         using var form = new FormUrlEncodedContent(CreateForm(batch, address));
         using var body = new MemoryStream();
         form.CopyTo(body, null, CancellationToken.None);
-        return Game.Current.Web.Post(address, CipherUtil.EncryptAES256CBC(body.ToArray()), CreateDefaultHeaders(batch.Leading.Method));
+        return Game.Current.Web.Post(address, CipherUtil.EncryptAES256CBC(body.ToArray()), CreateDefaultHeaders(batch.PrimaryRequest.Method));
     }
 
     private static Dictionary<string, string> CreateDefaultHeaders(Method method) => new()
@@ -49,7 +49,7 @@ public partial class Net
             new(RequestKeyClientVersion, ClientConfig.Version),
             new(RequestKeyTransactionId, batch.TransactionId),
         ];
-        form.Add(new(RequestKeySignature, CreateSignature(form, batch.Leading.Method, address, secret)));
+        form.Add(new(RequestKeySignature, CreateSignature(form, batch.PrimaryRequest.Method, address, secret)));
         return form;
     }
 
@@ -59,15 +59,15 @@ public partial class Net
     {
         var key = $"{ConvertUtil.EncodeMD5(AccountData.Instance.clientId)}&{Convert.ToHexStringLower(ConvertUtil.EncodeMD5(secret))}";
         var fields = string.Join('&', form.Select(field => $"{field.Key}={field.Value}"));
-        return ConvertUtil.EncodeHMACSHA256(key, $"{Upper(method)}&{ConvertUtil.EncodeUrlSafeBase64(address.AbsoluteUri)}&{fields}");
+        return ConvertUtil.EncodeHMACSHA256(key, $"{MethodName(method)}&{ConvertUtil.EncodeUrlSafeBase64(address.AbsoluteUri)}&{fields}");
     }
 
     /// <summary>A request's parameters plus its method and path.</summary>
     private static Dictionary<string, object> BuildParameters(Request request) => new(request.CreateParameters() ?? [])
     {
-        ["method"] = Upper(request.Method),
+        ["method"] = MethodName(request.Method),
         ["path"] = request.Path,
     };
 
-    private static string Upper(Method method) => method == Method.Post ? "POST" : "GET";
+    private static string MethodName(Method method) => method == Method.Post ? "POST" : "GET";
 }

@@ -54,14 +54,14 @@ public abstract partial class Net : Component
     private RequestingLevel _currentRequetingLevel;
 
     /// <summary>How many times the overlay was opened for requests that are not sent yet.</summary>
-    private int _loadings;
+    private int _overlayCount;
 
-    private Routine? _sending;
-    private int _sendings;
+    private Routine? _sendCoroutine;
+    private int _sendCount;
     private bool _isRequesting;
 
     /// <summary>Set when all attempts timed out. Nothing more is sent until the player retries or cancels.</summary>
-    private bool _isGivenUp;
+    private bool _isTimedOut;
 
     private bool _isRetryLimited;
     private int _retryCount;
@@ -79,7 +79,7 @@ public abstract partial class Net : Component
     private bool IsEmpty => _batch is null && _requestTasks.Count == 0;
 
     /// <summary>Whether the player is waiting for the current batch or the next one.</summary>
-    private bool IsAwaited => Larger(_currentRequetingLevel, _requestingLevel) >= RequestingLevel.Must;
+    private bool IsAwaited => Max(_currentRequetingLevel, _requestingLevel) >= RequestingLevel.Must;
 
     /// <summary>Queues a request; nothing is sent yet.</summary>
     public Net AddRequest(Request request, Action<Response?>? onCompleted = null, Action? onCancel = null)
@@ -121,14 +121,14 @@ public abstract partial class Net : Component
             level = RequestingLevel.Should;
         }
 
-        _requestingLevel = Larger(_requestingLevel, level);
-        if (_isGivenUp)
+        _requestingLevel = Max(_requestingLevel, level);
+        if (_isTimedOut)
             return;
         _retryCount = 0;
         (_isRetryLimited, LoadingType, IsWaitingTap) = (isRetryLimited, loadingType, isWaitingTap);
         if (level == RequestingLevel.Must && loadingType != LoadingType.None)
         {
-            _loadings++;
+            _overlayCount++;
             OnShowLoadingDialog();
         }
         if (!_isRequesting)
@@ -148,22 +148,22 @@ public abstract partial class Net : Component
             Raise(ErrorType.RetryLimitError);
             return;
         }
-        if (Larger(_currentRequetingLevel, _requestingLevel) == RequestingLevel.Must && !IsEmpty)
+        if (Max(_currentRequetingLevel, _requestingLevel) == RequestingLevel.Must && !IsEmpty)
         {
             if (_batch is null)
-                _loadings++;
+                _overlayCount++;
             else
-                _batch.Loadings++;
+                _batch.OverlayCount++;
             OnShowLoadingDialog();
         }
-        _sending?.Stop();
+        _sendCoroutine?.Stop();
         StartToRequest();
     }
 
     /// <summary>Drops all pending requests and follow-up actions, and invokes the requests' cancel callbacks.</summary>
     public void Cancel()
     {
-        RequestTask[] tasks = [.. _batch is null ? [] : _batch.Tasks.Where(_batch.IsWanted), .. _requestTasks];
+        RequestTask[] tasks = [.. _batch is null ? [] : _batch.Tasks.Where(_batch.IsActive), .. _requestTasks];
         StopRequestCoroutine();
         _batch = null;
         _requestTasks.Clear();
@@ -175,10 +175,10 @@ public abstract partial class Net : Component
     /// <summary>Aborts the current send. Its batch is kept and goes out again with the next send.</summary>
     public void StopRequestCoroutine()
     {
-        _sending?.Stop();
+        _sendCoroutine?.Stop();
         _isRequesting = false;
-        _isGivenUp = false;
-        if (_loadings + (_batch?.Loadings ?? 0) > 0)
+        _isTimedOut = false;
+        if (_overlayCount + (_batch?.OverlayCount ?? 0) > 0)
             CloseAllLoadings();
     }
 
@@ -194,13 +194,13 @@ public abstract partial class Net : Component
 
     protected override void OnCreated() => Live.Value = this;
 
-    private static RequestingLevel Larger(RequestingLevel one, RequestingLevel other) => one > other ? one : other;
+    private static RequestingLevel Max(RequestingLevel one, RequestingLevel other) => one > other ? one : other;
 
     private void StartToRequest()
     {
         _isRequesting = true;
-        _isGivenUp = false;
-        _sending = Start(Send(++_sendings));
+        _isTimedOut = false;
+        _sendCoroutine = Start(Send(++_sendCount));
     }
 
     private IEnumerator<Wait> Send(int number)
@@ -208,7 +208,7 @@ public abstract partial class Net : Component
         Performance.Instance?.WasteEnergy(this);
         try
         {
-            while (Enabled && TakeBatch())
+            while (Enabled && EnsureBatch())
             {
                 WaitConnection? wait = null;
                 for (var attempt = 0; attempt < ConnectionTimeouts.Count && wait is null or { IsRetried: true }; attempt++)
@@ -220,21 +220,21 @@ public abstract partial class Net : Component
                 }
                 if (wait!.Reply is not { } reply)
                 {
-                    _isGivenUp = true;
+                    _isTimedOut = true;
                     Raise(ErrorType.ConnectionError);
                     yield break;
                 }
-                if (!Finish(_batch!, reply))
+                if (!HandleReply(_batch!, reply))
                     yield break;
             }
-            if (!Enabled || _loadings > 0)
+            if (!Enabled || _overlayCount > 0)
                 CloseAllLoadings();
             RunNextActions();
         }
         finally
         {
             // An error handler may already have started another send.
-            if (number == _sendings)
+            if (number == _sendCount)
             {
                 _isRequesting = false;
                 Performance.Instance?.RestituteEnergy(this);
@@ -243,7 +243,7 @@ public abstract partial class Net : Component
     }
 
     /// <summary>Keeps the pending batch, or builds one from the queue. Returns false if there is nothing to send.</summary>
-    private bool TakeBatch()
+    private bool EnsureBatch()
     {
         if (_batch is not null)
             return true;
@@ -254,9 +254,9 @@ public abstract partial class Net : Component
         if (tasks.Length == 0)
             return false;
 
-        _batch = new Batch(tasks, [.. _nextActions]) { Loadings = _loadings };
+        _batch = new Batch(tasks, [.. _nextActions]) { OverlayCount = _overlayCount };
         _nextActions.Clear();
-        _loadings = 0;
+        _overlayCount = 0;
         _currentRequetingLevel = _requestingLevel;
         _requestingLevel = RequestingLevel.May;
         return true;
@@ -278,7 +278,7 @@ public abstract partial class Net : Component
         }
     }
 
-    private Exchange? TryPost(Batch batch)
+    private PendingRequest? TryPost(Batch batch)
     {
         try
         {

@@ -5,7 +5,7 @@ namespace Orvane.Nets;
 /// <summary>Typed access to response maps. A missing key or a value of the wrong type throws an exception that names the key.</summary>
 public static class ReplyMap
 {
-    public static string Text(this Dictionary<string, object?> map, string key) => Value(map, key) as string ?? throw Wrong(key);
+    public static string Text(this Dictionary<string, object?> map, string key) => Value(map, key) as string ?? throw WrongType(key);
 
     /// <summary>Also accepts a number encoded as a string.</summary>
     public static int Int(this Dictionary<string, object?> map, string key) => checked((int)map.Long(key));
@@ -18,27 +18,27 @@ public static class ReplyMap
         double number => (float)number,
         float number => number,
         long or int or string => ToFloat(map[key]!),
-        _ => throw Wrong(key),
+        _ => throw WrongType(key),
     };
 
-    public static bool Flag(this Dictionary<string, object?> map, string key) => Value(map, key) as bool? ?? throw Wrong(key);
+    public static bool Flag(this Dictionary<string, object?> map, string key) => Value(map, key) as bool? ?? throw WrongType(key);
 
     /// <summary>Unix seconds as a date in the player's time zone.</summary>
     public static DateTime Time(this Dictionary<string, object?> map, string key) => UnixTime.FromUnixTime(map.Long(key));
 
     /// <summary>Parses a date string ("2026-04-01T00:00:00Z") and converts it to the player's time zone.</summary>
     public static DateTime Date(this Dictionary<string, object?> map, string key) =>
-        DateTime.TryParse(map.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date : throw Wrong(key);
+        DateTime.TryParse(map.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date : throw WrongType(key);
 
     public static Dictionary<string, object?> Map(this Dictionary<string, object?> map, string key) =>
-        Value(map, key) as Dictionary<string, object?> ?? throw Wrong(key);
+        Value(map, key) as Dictionary<string, object?> ?? throw WrongType(key);
 
     public static List<object?> List(this Dictionary<string, object?> map, string key) =>
-        Value(map, key) as List<object?> ?? throw Wrong(key);
+        Value(map, key) as List<object?> ?? throw WrongType(key);
 
     /// <summary>Reads a list of maps.</summary>
     public static Dictionary<string, object?>[] Maps(this Dictionary<string, object?> map, string key) =>
-        [.. map.List(key).Select(item => item as Dictionary<string, object?> ?? throw Wrong(key))];
+        [.. map.List(key).Select(item => item as Dictionary<string, object?> ?? throw WrongType(key))];
 
     /// <summary>Reads a list of maps, treating a missing list as empty.</summary>
     public static Dictionary<string, object?>[] MapsIfAny(this Dictionary<string, object?> map, string key) =>
@@ -60,10 +60,10 @@ public static class ReplyMap
         int number => number,
         double number when Math.Truncate(number) == number => checked((long)number),
         string text when long.TryParse(text, CultureInfo.InvariantCulture, out var number) => number,
-        _ => throw Wrong(key),
+        _ => throw WrongType(key),
     };
 
     private static float ToFloat(object value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
 
-    private static FormatException Wrong(string key) => new($"The response's \"{key}\" has the wrong type.");
+    private static FormatException WrongType(string key) => new($"The response's \"{key}\" has the wrong type.");
 }

@@ -1,7 +1,7 @@
 namespace Orvane.Nets;
 
 /// <summary>Waits for a reply, and aborts the exchange after a time-out in real time.</summary>
-internal sealed class WaitConnection(Exchange exchange, double timeout) : Wait
+internal sealed class WaitConnection(PendingRequest exchange, double timeout) : Wait
 {
     private double _startedTime;
 

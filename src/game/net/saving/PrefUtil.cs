@@ -22,7 +22,7 @@ public static class PrefUtil
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
-            preferences.PutAside(key);
+            preferences.Quarantine(key);
             return null;
         }
     }

@@ -20,7 +20,7 @@ public abstract class SaveData(string key)
             return null;
         if (SerializeUtil.Deserialize(data) is not T record)
         {
-            Game.Current.Preferences.PutAside(key);
+            Game.Current.Preferences.Quarantine(key);
             return null;
         }
         record.PostLoad();

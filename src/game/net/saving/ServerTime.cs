@@ -6,12 +6,12 @@ namespace Orvane;
 /// </summary>
 public sealed class ServerTime
 {
-    private static readonly Local<ServerTime> Own = new(() => new ServerTime());
+    private static readonly Local<ServerTime> Shared = new(() => new ServerTime());
 
     /// <summary>How far the server's clock is ahead of the device's.</summary>
     private TimeSpan _ahead;
 
-    public static ServerTime Instance => Own.Value;
+    public static ServerTime Instance => Shared.Value;
 
     /// <summary>In the player's time zone.</summary>
     public static DateTime Now => Instance.CurrentTime;

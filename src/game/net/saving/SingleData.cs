@@ -4,19 +4,19 @@ namespace Orvane;
 public abstract class SingleData<T>(string key) : SaveData(key)
     where T : SingleData<T>, new()
 {
-    private static readonly Local<T> Own = new(LoadOrMake);
+    private static readonly Local<T> Shared = new(LoadOrCreate);
 
-    public static T Instance => Own.Value;
+    public static T Instance => Shared.Value;
 
     public override void Remove()
     {
         base.Remove();
-        Own.Clear();
+        Shared.Clear();
     }
 
-    private static T LoadOrMake()
+    private static T LoadOrCreate()
     {
-        var made = new T();
-        return Load<T>(made.key) ?? made;
+        var created = new T();
+        return Load<T>(created.key) ?? created;
     }
 }

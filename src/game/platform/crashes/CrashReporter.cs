@@ -9,11 +9,11 @@ namespace Orvane;
 public sealed class CrashReporter
 {
     private const string File = "errors.txt";
-    private const int MostErrors = 20;
+    private const int MaxErrors = 20;
 
-    private static readonly Local<CrashReporter> Only = new(() => new CrashReporter(Game.Current));
+    private static readonly Local<CrashReporter> Shared = new(() => new CrashReporter(Game.Current));
 
-    private readonly SortedDictionary<string, string> _facts = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, string> _metadata = new(StringComparer.Ordinal);
     private readonly List<string> _errors = [];
     private readonly Game _game;
 
@@ -23,22 +23,22 @@ public sealed class CrashReporter
         game.Log.Written += (level, message) =>
         {
             if (level == LogLevel.Error)
-                Note(message);
+                Record(message);
         };
     }
 
-    public static CrashReporter Instance => Only.Value;
+    public static CrashReporter Instance => Shared.Value;
 
     /// <summary>Records a key and value under a section name.</summary>
-    public void Set(string tab, string key, string value) => _facts[$"{tab}.{key}"] = value;
+    public void Set(string tab, string key, string value) => _metadata[$"{tab}.{key}"] = value;
 
-    private void Note(string error)
+    private void Record(string error)
     {
         // Capped so that an error in every frame does not rewrite the file forever.
-        if (_errors.Count == MostErrors)
+        if (_errors.Count == MaxErrors)
             return;
         _errors.Add($"{_game.Time.Date:yyyy-MM-dd HH:mm:ss} {error}");
-        var report = _facts.Select(fact => $"{fact.Key}: {fact.Value}").Append("").Concat(_errors);
+        var report = _metadata.Select(fact => $"{fact.Key}: {fact.Value}").Append("").Concat(_errors);
         try
         {
             _game.Data.Write(File, Encoding.UTF8.GetBytes(string.Join('\n', report)));

@@ -8,7 +8,7 @@ public static class SystemInfo
 {
     private const string InstallationFile = "installation";
 
-    private static readonly Local<string> Installation = new(ReadOrMakeId);
+    private static readonly Local<string> Installation = new(ReadOrCreateId);
 
     public static string DeviceModel { get; } = $"PC {RuntimeInformation.OSArchitecture}";
     public static string OperatingSystem { get; } = RuntimeInformation.OSDescription;
@@ -19,7 +19,7 @@ public static class SystemInfo
     /// <summary>A random id generated at the first start and stored in the data folder.</summary>
     public static string DeviceUniqueIdentifier => Installation.Value;
 
-    private static string ReadOrMakeId()
+    private static string ReadOrCreateId()
     {
         var data = Game.Current.Data;
         if (data.Read(InstallationFile) is { Length: > 0 } known)

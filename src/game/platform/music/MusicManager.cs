@@ -29,10 +29,10 @@ public sealed class MusicManager : Component
 
     /// <inheritdoc cref="FindClip"/>
     /// <param name="name">The name with its extension, such as "main.mp3".</param>
-    public static AudioClip? FindClipWithExp(string name) => Asset.Load<AudioClip>(name) ?? Miss(name);
+    public static AudioClip? FindClipWithExp(string name) => Asset.Load<AudioClip>(name) ?? LogMissing(name);
 
     /// <summary>Finds a track that is built into the game.</summary>
-    public static AudioClip? FindLocalClip(string name) => Game.Current.Library.Find<AudioClip>($"{path}/{name}") ?? Miss(name);
+    public static AudioClip? FindLocalClip(string name) => Game.Current.Library.Find<AudioClip>($"{path}/{name}") ?? LogMissing(name);
 
     public static void Play(string name, bool loop) => Play(FindClip(name), loop);
     public static void PlayWithExp(string name, bool loop) => Play(FindClipWithExp(name), loop);
@@ -83,7 +83,7 @@ public sealed class MusicManager : Component
     {
         var (first, then) = (FindClip(intro), FindClip(name));
         ClearCoroutine();
-        _introLoopCoroutine = Start(PlayInTurn(first, introSeconds, then, loop));
+        _introLoopCoroutine = Start(PlayIntroThenLoop(first, introSeconds, then, loop));
     }
 
     public void ProcessFadeOut(float speed, Action? onFinished)
@@ -135,7 +135,7 @@ public sealed class MusicManager : Component
         finished?.Invoke();
     }
 
-    private static AudioClip? Miss(string name)
+    private static AudioClip? LogMissing(string name)
     {
         Game.Current.Log.Error($"not found audio clip \"{name}\"");
         return null;
@@ -156,7 +156,7 @@ public sealed class MusicManager : Component
         _audioSource.IsLooped = loop;
     }
 
-    private IEnumerator<Wait> PlayInTurn(AudioClip? intro, float introSeconds, AudioClip? then, bool loop)
+    private IEnumerator<Wait> PlayIntroThenLoop(AudioClip? intro, float introSeconds, AudioClip? then, bool loop)
     {
         PlayClip(intro, loop: false);
         // Intros end in a short silence, so the switch is rounded up to the next step.

@@ -9,11 +9,11 @@ public enum LocalNotificationType
 /// <summary>Keeps the scheduled reminder of each kind. The reminders are not displayed.</summary>
 public sealed class PushNotification
 {
-    private static readonly Local<PushNotification> Own = new(() => new PushNotification());
+    private static readonly Local<PushNotification> Shared = new(() => new PushNotification());
 
     private readonly Dictionary<LocalNotificationType, (string Message, DateTime Date)> _pending = [];
 
-    public static PushNotification Instance => Own.Value;
+    public static PushNotification Instance => Shared.Value;
 
     public IReadOnlyDictionary<LocalNotificationType, (string Message, DateTime Date)> Pending => _pending;
 

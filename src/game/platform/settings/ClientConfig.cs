@@ -49,10 +49,10 @@ public sealed class ClientConfig : DataAsset
     public static string OpeningMovie => Instance._openingMovie;
 
     /// <summary>The player's invitation link.</summary>
-    public static string InviteUrl => LinkOfPlayer("v");
+    public static string InviteUrl => PlayerLink("v");
 
     /// <summary>Link to the page that lists the players who accepted the invitation.</summary>
-    public static string InviteCheckUrl => LinkOfPlayer("r");
+    public static string InviteCheckUrl => PlayerLink("r");
 
     /// <summary>The version line of the title screen. Includes the server addresses when they are not local.</summary>
     public string DisplayInformation
@@ -60,7 +60,7 @@ public sealed class ClientConfig : DataAsset
         get
         {
             var build = $"Version.{_version}({_commitNumber}{GetMachineVersion()}{GetBinaryType(AssetConfig.type)})   {_createTime}";
-            return IsAtHome(Net.Host) && IsAtHome(AssetConfig.server) ? build : $"{build}\nServer : {Net.Host}\nAsset : {AssetConfig.server}";
+            return IsLocalAddress(Net.Host) && IsLocalAddress(AssetConfig.server) ? build : $"{build}\nServer : {Net.Host}\nAsset : {AssetConfig.server}";
         }
     }
 
@@ -75,10 +75,10 @@ public sealed class ClientConfig : DataAsset
         _ => "*",
     };
 
-    private static string LinkOfPlayer(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
+    private static string PlayerLink(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
 
     /// <summary>Whether the address is the player's own local server.</summary>
-    private static bool IsAtHome(string address) => address.Length == 0 || new Uri(address).IsLoopback;
+    private static bool IsLocalAddress(string address) => address.Length == 0 || new Uri(address).IsLoopback;
 
     private static string CommitOf(Assembly? program) =>
         program?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= 7 } commit] ? commit[..7] : "";

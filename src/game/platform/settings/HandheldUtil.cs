@@ -3,7 +3,7 @@ namespace Orvane;
 /// <summary>Vibrates the device, if supported.</summary>
 public static class HandheldUtil
 {
-    private static readonly Local<LastTime> Last = new(() => new LastTime());
+    private static readonly Local<LastVibration> Last = new(() => new LastVibration());
 
     /// <summary>Only the first call in a frame has an effect.</summary>
     public static void vibrate(long milliseconds)
@@ -15,7 +15,7 @@ public static class HandheldUtil
         game.Device.Vibrate(milliseconds);
     }
 
-    private sealed class LastTime
+    private sealed class LastVibration
     {
         public int Frame { get; set; } = -1;
     }

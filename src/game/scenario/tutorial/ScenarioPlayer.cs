@@ -12,7 +12,7 @@ public sealed class ScenarioPlayer : Component
     public static ScenarioPlayer? Instance => Live.Value;
 
     /// <summary>Resumes a tutorial from its saved step.</summary>
-    public static void Play(ScenarioForm scenario) => StillToCome.Tell();
+    public static void Play(ScenarioForm scenario) => StillToCome.ShowNotice();
 
     protected override void OnCreated() => Live.Value = this;
 }

@@ -9,7 +9,7 @@ public sealed partial class Gacha
 
     protected override void Press()
     {
-        if (StillToCome.IsTold("Gacha"))
+        if (StillToCome.NotifyIfMissing("Gacha"))
             return;
         var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
         Frameworks.Controller.Create("Gacha", gacha is null ? null : new GachaParameter { type = gacha.gachaType });

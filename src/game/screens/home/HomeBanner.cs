@@ -3,20 +3,20 @@ namespace Orvane;
 /// <summary>The currently valid banners in display order, cached until the next banner starts or ends.</summary>
 public static class HomeBanner
 {
-    private static readonly Local<Cache> Found = new(() => new Cache([], DateTime.MinValue));
+    private static readonly Local<Cache> Cached = new(() => new Cache([], DateTime.MinValue));
 
     public static IReadOnlyList<BannerForm> Current
     {
         get
         {
-            if (Found.Value.Banners.Count == 0 || ServerTime.Now > Found.Value.End)
-                Found.Value = Find(ServerTime.Now);
-            return Found.Value.Banners;
+            if (Cached.Value.Banners.Count == 0 || ServerTime.Now > Cached.Value.End)
+                Cached.Value = Find(ServerTime.Now);
+            return Cached.Value.Banners;
         }
     }
 
     /// <summary>Clears the cache.</summary>
-    public static void Clear() => Found.Clear();
+    public static void Clear() => Cached.Clear();
 
     private static Cache Find(DateTime now)
     {

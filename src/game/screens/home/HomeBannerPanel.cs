@@ -12,7 +12,7 @@ public sealed class HomeBannerPanel : Component
 
     public static HomeBannerPanel Create(BannerForm form, GameObject parent, Action<HomeBannerPanel> onPress)
     {
-        var panel = GlobalAssets.GetAsset<Template>("HomeBannerPrefab")!.Make(parent).Get<HomeBannerPanel>()!;
+        var panel = GlobalAssets.GetAsset<Template>("HomeBannerPrefab")!.Instantiate(parent).Get<HomeBannerPanel>()!;
         panel.Set(form, onPress);
         return panel;
     }

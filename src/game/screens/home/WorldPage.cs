@@ -7,7 +7,7 @@ namespace Orvane.Homes;
 public sealed class WorldPage : Component
 {
     /// <summary>Below this scale the name and stars are hidden.</summary>
-    private const float SmallestWithInfo = 0.83f;
+    private const float MinScaleForInfo = 0.83f;
 
     private readonly Text _completeStar = null!;
     private readonly Text _worldName = null!;
@@ -23,31 +23,31 @@ public sealed class WorldPage : Component
 
     public static WorldPage Create(World world, GameObject parent, Action<WorldPanel> onPress)
     {
-        var page = RootObject.GetAsset<Home, Template>("WorldPagePrefab")!.Make(parent).Get<WorldPage>()!;
+        var page = RootObject.GetAsset<Home, Template>("WorldPagePrefab")!.Instantiate(parent).Get<WorldPage>()!;
         page.Set(world, onPress);
         return page;
     }
 
     protected override void OnLate()
     {
-        var distance = Vector2.Distance(Flat(Object.Position), _scrollViewPosition);
+        var distance = Vector2.Distance(ToVector2(Object.Position), _scrollViewPosition);
         var scale = Math.Clamp(1 - 0.13f * distance, 0, 1);
         Object.LocalScale = new Vector3(scale);
         _worldPanel.SetAlpha(scale >= 0.9f ? 1 : 1 - 0.19f * distance);
 
-        var hasInfo = scale > SmallestWithInfo;
+        var hasInfo = scale > MinScaleForInfo;
         _starInfo.ActiveSelf = _nameInfo.ActiveSelf = hasInfo;
         _cleared.ActiveSelf = hasInfo && _isComplete;
     }
 
-    private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
+    private static Vector2 ToVector2(Vector3 position) => new(position.X, position.Y);
 
     private void Set(World world, Action<WorldPanel> onPress)
     {
         _form = world;
         _isComplete = world.IsComplete();
         _worldPanel.Set(world, onPress);
-        _scrollViewPosition = Flat(Object.Parent!.Parent!.Position);
+        _scrollViewPosition = ToVector2(Object.Parent!.Parent!.Position);
 
         var chapters = world.Areas.SelectMany(area => area.Chapters.Concat(area.Stages.SelectMany(stage => stage.Chapters))).Distinct().ToArray();
         _completeStar.Content = $"{QuestUtil.CalculateGainedStarCount(chapters)}/{QuestUtil.CalculateTotalStarCount(chapters)}";

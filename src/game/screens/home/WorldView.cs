@@ -31,11 +31,11 @@ public sealed class WorldView : Component
     protected override void OnLate()
     {
         var position = scrollPage.Content.Object.LocalPosition.X;
-        Hurry(scrollPage.ScrollRect.IsDragged || position != _position);
+        SetMoving(scrollPage.ScrollRect.IsDragged || position != _position);
         _position = position;
     }
 
-    private void Hurry(bool isMoving)
+    private void SetMoving(bool isMoving)
     {
         if (_isMoving == isMoving)
             return;
@@ -49,5 +49,5 @@ public sealed class WorldView : Component
     private void OnValueChangePage() => _particle.Stop();
     private void OnChangedPage() => _particle.Play();
 
-    protected override void OnDisabled() => Hurry(false);
+    protected override void OnDisabled() => SetMoving(false);
 }

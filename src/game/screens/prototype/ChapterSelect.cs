@@ -25,7 +25,7 @@ public sealed class ChapterSelect : RootObject
         var chapters = Asset.LoadAll<ChapterForm>().OrderBy(chapter => Sorting.Value.IsDescending ? -chapter.id : chapter.id);
         foreach (var chapter in chapters)
         {
-            var button = _chapterButton.Make(_icons);
+            var button = _chapterButton.Instantiate(_icons);
             button.Name = chapter.id.ToString("D5", CultureInfo.InvariantCulture);
             button.InChildren<Text>()!.Content = chapter.id.ToString(CultureInfo.InvariantCulture);
             button.Get<Button>()!.Press.Add(() => OnClickChapter(chapter.id));

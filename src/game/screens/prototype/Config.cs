@@ -50,11 +50,11 @@ public sealed class Config : RootObject
     {
         _unitSize.Content = Data.UnitSizeRate.ToString("P0", CultureInfo.InvariantCulture);
         _enemySize.Content = Data.EnemySizeRate.ToString("P0", CultureInfo.InvariantCulture);
-        _canUseSkillByDuverePanel.Content = Word(Data.CanUseSkillByDuverePanel);
-        _enableCoolTime.Content = Word(Data.EnableCoolTime);
-        _enableSpawnLimited.Content = Word(Data.EnableSpawnLimited);
-        _isUseUserDeck.Content = Word(Data.IsUseUserDeck);
+        _canUseSkillByDuverePanel.Content = OnOff(Data.CanUseSkillByDuverePanel);
+        _enableCoolTime.Content = OnOff(Data.EnableCoolTime);
+        _enableSpawnLimited.Content = OnOff(Data.EnableSpawnLimited);
+        _isUseUserDeck.Content = OnOff(Data.IsUseUserDeck);
 
-        static string Word(bool on) => on ? "ON" : "OFF";
+        static string OnOff(bool on) => on ? "ON" : "OFF";
     }
 }

@@ -29,7 +29,7 @@ public sealed class DeckEdit : RootObject
 
     private DeckUnit Add(GameObject parent, Party? party, int index, Action<int> press)
     {
-        var unit = _deckUnit.Make(parent).Get<DeckUnit>()!;
+        var unit = _deckUnit.Instantiate(parent).Get<DeckUnit>()!;
         unit.SetCharacter(party);
         unit.Button.Press.Add(() => press(index));
         return unit;

@@ -39,7 +39,7 @@ public sealed class DeckSelectSingle : RootObject
         _chapterLabel.Content = form.DisplayName;
         foreach (var party in DeckOf(form).OfType<Party>())
         {
-            var tile = _deckUnit.Make(_userDeck).Get<DeckUnit>()!;
+            var tile = _deckUnit.Instantiate(_userDeck).Get<DeckUnit>()!;
             tile.SetCharacter(party);
             tile.Object.Name = nameof(DeckUnit);
             if (GameData.Instance.IsUseUserDeck)

@@ -37,7 +37,7 @@ public sealed class TitleController : AppController
         MusicManager.PlayOnLocal("title", loop: true);
         TitleCallCV();
         if (HasAccount())
-            Ask(new PingRequest(), () => LoadAssetBundle(isFirst: false));
+            SendThen(new PingRequest(), () => LoadAssetBundle(isFirst: false));
         else
             GameSocialSignUp();
         base.OnAppear();
@@ -63,7 +63,7 @@ public sealed class TitleController : AppController
     /// <summary>An account without a secret means that the last start ended before the sign-up completed.</summary>
     private static bool HasAccount() => AccountData.Instance.Exists() && AccountData.Instance.secret.Length > 0;
 
-    private static void Ask(Nets.Request request, Action next)
+    private static void SendThen(Nets.Request request, Action next)
     {
         Net.Instance.AddRequest(request);
         Send(next);
@@ -209,10 +209,10 @@ public sealed class TitleController : AppController
     private void CancelGahcaResult() => GachaResultData.Instance.Remove();
 
     /// <summary>Opens the screen, or discards the saved data if the screen does not exist.</summary>
-    private static void Show(string screen, Action giveUp)
+    private static void Show(string screen, Action discard)
     {
-        if (StillToCome.IsTold(screen))
-            giveUp();
+        if (StillToCome.NotifyIfMissing(screen))
+            discard();
         else
             Create(screen);
     }

@@ -5,7 +5,7 @@ namespace Orvane;
 /// <summary>Two arrows that sway towards each other.</summary>
 public sealed class ArrowAnimation : Component
 {
-    private const float Way = 10;
+    private const float Distance = 10;
 
     private GameObject? _rightArrow;
     private GameObject? _leftArrow;
@@ -28,10 +28,10 @@ public sealed class ArrowAnimation : Component
     }
 
     private void MoveArrow() =>
-        Tween.Value(this, 0, Way, 0.5, Ease.InQuad, OnUpdateLocalX, clock: _clock, end: ReverseArrow);
+        Tween.Value(this, 0, Distance, 0.5, Ease.InQuad, OnUpdateLocalX, clock: _clock, end: ReverseArrow);
 
     private void ReverseArrow() =>
-        Tween.Value(this, Way, 0, 0.5, Ease.OutQuad, OnUpdateLocalX, clock: _clock, end: MoveArrow);
+        Tween.Value(this, Distance, 0, 0.5, Ease.OutQuad, OnUpdateLocalX, clock: _clock, end: MoveArrow);
 
     private void OnUpdateLocalX(float value)
     {

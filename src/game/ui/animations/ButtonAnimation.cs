@@ -8,8 +8,8 @@ namespace Orvane;
 /// </summary>
 public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPointerExit
 {
-    private const float Pressed = 0.95f;
-    private const double ShortestPress = 0.1;
+    private const float PressedScale = 0.95f;
+    private const double MinPressSeconds = 0.1;
 
     private readonly GameObject? _target;
     private ISelectable? _button;
@@ -33,19 +33,19 @@ public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPoin
         (exited, moving, onmouse) = (false, true, true);
         StopRoutines();
         Start(EndPress());
-        Scale(1, Pressed, 0.08);
+        Scale(1, PressedScale, 0.08);
     }
 
     void IPointerUp.OnPointerUp(PointerEvent pointer)
     {
-        if (LetGo())
+        if (TryRelease())
             Release();
     }
 
     void IPointerExit.OnPointerExit(PointerEvent pointer)
     {
-        if (LetGo())
-            Scale(Pressed, 1, 0.05);
+        if (TryRelease())
+            Scale(PressedScale, 1, 0.05);
     }
 
     protected override void OnFirstFrame()
@@ -67,7 +67,7 @@ public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPoin
     }
 
     /// <summary>Ends the press. Returns true if the release animation should start now.</summary>
-    private bool LetGo()
+    private bool TryRelease()
     {
         onmouse = false;
         if (exited || moving)
@@ -78,7 +78,7 @@ public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPoin
 
     private IEnumerator<Wait> EndPress()
     {
-        yield return Wait.Seconds(ShortestPress, Clock.Real);
+        yield return Wait.Seconds(MinPressSeconds, Clock.Real);
         moving = false;
         if (exited || onmouse)
             yield break;
@@ -86,7 +86,7 @@ public sealed class ButtonAnimation : Component, IPointerDown, IPointerUp, IPoin
         Release();
     }
 
-    private void Release() => Scale(Pressed, 1.04f, 0.06, PointerUpAnimation2);
+    private void Release() => Scale(PressedScale, 1.04f, 0.06, PointerUpAnimation2);
 
     private void PointerUpAnimation2() => Scale(1.04f, 1, 0.1);
 

@@ -64,17 +64,17 @@ public abstract class FrameTimed : Component
     {
         if (!Prepare())
             return;
-        var passed = Time.Delta(_clock);
+        var elapsed = Time.Delta(_clock);
         // Summed frame times have rounding errors; without a tolerance a run would end one frame late.
-        const double hair = 1e-6;
-        if (delayTimer > hair)
+        const double epsilon = 1e-6;
+        if (delayTimer > epsilon)
         {
-            delayTimer -= passed;
+            delayTimer -= elapsed;
             return;
         }
-        durationTimer -= passed;
-        Apply(float.Lerp(Run.First, Run.Last, durationTimer > hair ? (float)(1 - durationTimer / duration) : 1));
-        if (durationTimer <= hair)
+        durationTimer -= elapsed;
+        Apply(float.Lerp(Run.First, Run.Last, durationTimer > epsilon ? (float)(1 - durationTimer / duration) : 1));
+        if (durationTimer <= epsilon)
             End();
     }
 

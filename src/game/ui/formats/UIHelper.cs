@@ -5,7 +5,7 @@ namespace Orvane;
 /// <summary>Formats numbers, times and dates for display. Digit sprites are in UIHelper.Digits.cs.</summary>
 public static partial class UIHelper
 {
-    private const int LargestBadge = 99;
+    private const int MaxBadgeCount = 99;
     private const string Exclamation = "！";
 
     /// <summary>Time since a friend's last login, such as "3分前".</summary>
@@ -78,7 +78,7 @@ public static partial class UIHelper
     public static void SetBadge(GameObject badge, Text text, int count)
     {
         badge.ActiveSelf = count > 0;
-        text.Content = count > LargestBadge ? Exclamation : count.ToString(CultureInfo.InvariantCulture);
+        text.Content = count > MaxBadgeCount ? Exclamation : count.ToString(CultureInfo.InvariantCulture);
     }
 
     public static void SetPresentListImage(Picture image, Sprite on, Sprite off, int count) => image.Sprite = count > 0 ? on : off;

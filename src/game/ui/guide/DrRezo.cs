@@ -8,7 +8,7 @@ namespace Orvane.Commons;
 /// </summary>
 public sealed class DrRezo : Component
 {
-    private const int Voices = 33;
+    private const int VoiceCount = 33;
     private const double TalkPause = 5;
     private const double TalkDuration = 3;
 
@@ -39,7 +39,7 @@ public sealed class DrRezo : Component
         if (_executeAction.Length == 0)
             return;
         _coroutine?.Stop();
-        _coroutine = Start(ActNowAndThen());
+        _coroutine = Start(ActionLoop());
     }
 
     /// <summary>Plays one motion and stops the periodic action.</summary>
@@ -53,7 +53,7 @@ public sealed class DrRezo : Component
     public void PlayOnce()
     {
         if (_defaultAction.Length > 0 && _executeAction.Length > 0)
-            PlayThenRest(_executeAction, _executeCount);
+            PlayThenIdle(_executeAction, _executeCount);
     }
 
     public void PlayDefalt() => _animation?.Play(_defaultAction, loop: true, FlipbookAnimation.PlayLoop);
@@ -66,7 +66,7 @@ public sealed class DrRezo : Component
         if (_talkWindow is null || !_talkWindow.HasMessages())
             return;
         _talkCoroutine?.Stop();
-        _talkCoroutine = Start(TalkNowAndThen(_talkWindow));
+        _talkCoroutine = Start(TalkLoop(_talkWindow));
     }
 
     public void StopTalk()
@@ -85,30 +85,30 @@ public sealed class DrRezo : Component
     /// <summary>Plays a random voice clip with its motion.</summary>
     public void PlayCV()
     {
-        var name = string.Create(CultureInfo.InvariantCulture, $"basic{Game.Random.Next(1, Voices + 1)}");
+        var name = string.Create(CultureInfo.InvariantCulture, $"basic{Game.Random.Next(1, VoiceCount + 1)}");
         SoundCVHelper.Play(name, forced: true, loop: false, delay: 0);
         _coroutine?.Stop();
-        PlayThenRest(SoundCVHelper.GetMotionName(name), times: 1);
+        PlayThenIdle(SoundCVHelper.GetMotionName(name), times: 1);
     }
 
-    private void PlayThenRest(string motion, int times)
+    private void PlayThenIdle(string motion, int times)
     {
         _animation?.Play(motion, loop: false, times);
         _animation?.Next(_defaultAction, loop: true);
     }
 
-    private IEnumerator<Wait> ActNowAndThen()
+    private IEnumerator<Wait> ActionLoop()
     {
         while (true)
         {
             yield return Wait.Seconds(_initialInterval);
             var pause = float.Lerp(_minActionInterval, _maxActionInterval, Game.Random.NextSingle());
-            PlayThenRest(_executeAction, _executeCount);
+            PlayThenIdle(_executeAction, _executeCount);
             yield return Wait.Seconds(pause);
         }
     }
 
-    private static IEnumerator<Wait> TalkNowAndThen(TalkWindow window)
+    private static IEnumerator<Wait> TalkLoop(TalkWindow window)
     {
         while (true)
         {

@@ -23,19 +23,19 @@ public sealed class DrRezoMessage
     [NotSaved]
     private bool _isReported;
 
-    public DateTime StartDateTime => Read(startDateTime, FirstDay, unreadable: DateTime.MaxValue);
-    public DateTime EndDateTime => Read(endDateTime, LastDay, unreadable: DateTime.MinValue);
+    public DateTime StartDateTime => Read(startDateTime, FirstDay, whenInvalid: DateTime.MaxValue);
+    public DateTime EndDateTime => Read(endDateTime, LastDay, whenInvalid: DateTime.MinValue);
 
     /// <summary>Parses a date. An invalid date makes the line unavailable.</summary>
-    private DateTime Read(string text, DateTime usual, DateTime unreadable)
+    private DateTime Read(string text, DateTime whenEmpty, DateTime whenInvalid)
     {
         if (text.Length == 0)
-            return usual;
+            return whenEmpty;
         if (DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date))
             return date;
         if (!_isReported)
             Game.Current.Log.Warning($"Invalid date \"{text}\"; the guide's line \"{message}\" is skipped.");
         _isReported = true;
-        return unreadable;
+        return whenInvalid;
     }
 }

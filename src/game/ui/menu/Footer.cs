@@ -3,7 +3,7 @@ namespace Orvane.Commons;
 /// <summary>The five tabs at the bottom of the menu frame. The current one is highlighted.</summary>
 public sealed class Footer : Component
 {
-    private const float Chosen = 1.08f;
+    private const float SelectedScale = 1.08f;
 
     private readonly GameObject _light = null!;
     private readonly Picture _lightIcon = null!;
@@ -54,7 +54,7 @@ public sealed class Footer : Component
 
     private void OnPressMenu()
     {
-        if (_isCreating || StillToCome.IsTold("MenuPopup"))
+        if (_isCreating || StillToCome.NotifyIfMissing("MenuPopup"))
             return;
         Set(_menu);
         if (Screens.ControllerStack.Count > 1)
@@ -65,7 +65,7 @@ public sealed class Footer : Component
 
     private void OpenScreen(GameObject tab, string screen)
     {
-        if (_isCreating || StillToCome.IsTold(screen))
+        if (_isCreating || StillToCome.NotifyIfMissing(screen))
             return;
         Set(tab);
         if ((Screens.CurrentRootController as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen))
@@ -93,7 +93,7 @@ public sealed class Footer : Component
 
         var place = _light.LocalPosition with { X = tab.LocalPosition.X };
         Tween.Move(_light, place, isFirst ? 0 : 0.18, Ease.OutCubic);
-        Tween.Scale(_lightIcon.Object, new(Chosen), 0.25, Ease.OutBack, from: new(0.9f));
+        Tween.Scale(_lightIcon.Object, new(SelectedScale), 0.25, Ease.OutBack, from: new(0.9f));
         Tween.Value(this, 0.2f, 0.3f, 0.6, Ease.InOutSine, Glow, loop: LoopType.PingPong);
     }
 

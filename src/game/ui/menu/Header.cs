@@ -21,8 +21,8 @@ public sealed class Header : Component
     private float _staminaFill;
 
     // The values last displayed, so that an unchanged refresh allocates nothing.
-    private (string, int, int, int, int) _written;
-    private (int, int, int) _writtenStamina;
+    private (string, int, int, int, int) _displayed;
+    private (int, int, int) _displayedStamina;
 
     private static Stamina Stamina => GameData.Instance.Player.Stamina;
 
@@ -32,9 +32,9 @@ public sealed class Header : Component
     {
         SetStamina();
         var now = (player.Name, player.Rank.Value, player.Rank.Experience, player.NormalCoin, player.PricedCoin);
-        if (now == _written)
+        if (now == _displayed)
             return;
-        _written = now;
+        _displayed = now;
         SetName(player.Name);
         SetRank(player.Rank.Value);
         SetNormalCoin(player.NormalCoin);
@@ -72,9 +72,9 @@ public sealed class Header : Component
             Tween.Value(this, _staminaBar.Fill, _staminaFill, 0.5, Ease.InOutQuad, OnUpdateStaminaValue);
         }
         var seconds = Stamina.WillChargeAfter();
-        if (_writtenStamina == (seconds, Stamina.Value, Stamina.MaxValue))
+        if (_displayedStamina == (seconds, Stamina.Value, Stamina.MaxValue))
             return;
-        _writtenStamina = (seconds, Stamina.Value, Stamina.MaxValue);
+        _displayedStamina = (seconds, Stamina.Value, Stamina.MaxValue);
         _staminaLabel.IsEnabled = seconds >= 0;
         _staminaLabel.Content = string.Create(CultureInfo.InvariantCulture, $"回復まで　あと {seconds / 60:D2}:{seconds % 60:D2}");
         _staminaNowLabel.Content = string.Create(CultureInfo.InvariantCulture, $"{Stamina.Value,2}/{Stamina.MaxValue,-2}");

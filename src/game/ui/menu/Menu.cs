@@ -34,16 +34,16 @@ public sealed class Menu : RootObject
         if (Screen?.DisableHeader() != true)
         {
             if (!_header.IsAlive())
-                _header = Make<Header>("Header");
+                _header = CreatePart<Header>("Header");
             _header?.InitializeStamina();
             _header?.Show(GameData.Instance.Player);
         }
         if (Screen?.DisableFooter() == true || _footer.IsAlive())
             return;
-        _footer = Make<Footer>("Footer");
+        _footer = CreatePart<Footer>("Footer");
         _footer?.ShowDraws(GameData.Instance);
-        _ticker = Make<Ticker>("Ticker");
-        _missionTicker = Make<MissionTicker>("MissionTicker");
+        _ticker = CreatePart<Ticker>("Ticker");
+        _missionTicker = CreatePart<MissionTicker>("MissionTicker");
     }
 
     public override void Appear()
@@ -69,8 +69,8 @@ public sealed class Menu : RootObject
         (_header, _footer, _ticker, _missionTicker) = (null, null, null, null);
     }
 
-    private T? Make<T>(string template)
-        where T : Component => Asset.Load<Template>(template + ".prefab")?.Make(_parent).Get<T>();
+    private T? CreatePart<T>(string template)
+        where T : Component => Asset.Load<Template>(template + ".prefab")?.Instantiate(_parent).Get<T>();
 
     private IEnumerator<Wait> RefreshHeader()
     {

@@ -7,25 +7,25 @@ public static class StillToCome
     public static void Open(
         string screen, ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
-        if (!IsTold(screen))
+        if (!NotifyIfMissing(screen))
             Frameworks.Controller.Create(screen, parameter, completed, failed);
     }
 
     /// <summary>Opens a popup.</summary>
     public static void OpenPopup(string popup, ControllerParameter? parameter = null)
     {
-        if (!IsTold(popup))
+        if (!NotifyIfMissing(popup))
             PopupController.Create(popup, parameter);
     }
 
     /// <summary>Shows the dialog and returns true if the template does not exist.</summary>
-    public static bool IsTold(string template)
+    public static bool NotifyIfMissing(string template)
     {
         if (PrefabController.ExistsResourcePrefab(template) || Asset.Contains(PrefabController.GetPrefabAssetName(template)))
             return false;
-        Tell();
+        ShowNotice();
         return true;
     }
 
-    public static void Tell() => DialogHelper.CreateDialog("準備中", "ここはまだ、おひるね中です。\n目をさますまで、お待ちください。");
+    public static void ShowNotice() => DialogHelper.CreateDialog("準備中", "ここはまだ、おひるね中です。\n目をさますまで、お待ちください。");
 }

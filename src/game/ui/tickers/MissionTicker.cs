@@ -6,7 +6,7 @@ public sealed class MissionTicker : Component
     private const double _feedInTime = 0.5;
 
     /// <summary>Seconds to wait for the reward's icon before showing the ticker without it.</summary>
-    private const double Patience = 5;
+    private const double IconTimeout = 5;
 
     private readonly Picture _icon = null!;
     private readonly Text _titleText = null!;
@@ -27,14 +27,14 @@ public sealed class MissionTicker : Component
     /// <summary>Finishes when the mission is visible.</summary>
     public IEnumerator<Wait> Show(IMission mission)
     {
-        var isThere = false;
+        var isLoaded = false;
         ContentManager.AddAssetToRequest(mission.RewardResource, mission.RewardId, Asset.DependencyMode.None);
-        Asset.Request(() => isThere = true, dontShowLoading: true);
-        var end = Time.Real + Patience;
-        yield return Wait.Until(() => isThere || Time.Real >= end);
+        Asset.Request(() => isLoaded = true, dontShowLoading: true);
+        var end = Time.Real + IconTimeout;
+        yield return Wait.Until(() => isLoaded || Time.Real >= end);
 
         Set(mission);
-        _icon.IsEnabled &= isThere;
+        _icon.IsEnabled &= isLoaded;
         SetupEffect();
         Object.ActiveSelf = true;
         FeedIn();
@@ -57,7 +57,7 @@ public sealed class MissionTicker : Component
 
     private void SetupEffect()
     {
-        _effect ??= Asset.Load<Template>("MissionTips.prefab")!.Make(_effectRoot);
+        _effect ??= Asset.Load<Template>("MissionTips.prefab")!.Instantiate(_effectRoot);
         _effect.ActiveSelf = false;
     }
 

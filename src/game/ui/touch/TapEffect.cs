@@ -26,7 +26,7 @@ public sealed class TapEffect : Component
         GameObject effect;
         if (_effects.Count < MaxEffectCount)
         {
-            effect = _prefab.Make(Object);
+            effect = _prefab.Instantiate(Object);
         }
         else
         {

@@ -51,7 +51,7 @@ public sealed partial class HyphenationJpn : Component
         if (string.IsNullOrEmpty(msg))
             return "";
 
-        var room = textWidth;
+        var maxWidth = textWidth;
         var width = 0f;
         var formatted = new StringBuilder(msg.Length + 8);
         foreach (var word in GetWordList(msg))
@@ -64,7 +64,7 @@ public sealed partial class HyphenationJpn : Component
             {
                 var wordWidth = word == " " ? GetSpaceWidth(textComp) : GetTextWidth(textComp, word);
                 width += wordWidth;
-                if (width > room)
+                if (width > maxWidth)
                 {
                     formatted.Append('\n');
                     width = wordWidth;
@@ -79,7 +79,7 @@ public sealed partial class HyphenationJpn : Component
     public List<string> GetWordList(string str)
     {
         str = str.ReplaceLineEndings("\n");
-        var marks = RITCH_TEXT_REPLACE().Matches(str);
+        var tags = RITCH_TEXT_REPLACE().Matches(str);
         var words = new List<string>();
         var start = 0;
         for (var i = 0; i < str.Length; i++)
@@ -100,24 +100,24 @@ public sealed partial class HyphenationJpn : Component
         }
 
         // A markup tag counts as one word: a break inside it would stop it from being parsed.
-        bool IsLatinAt(int i) => IsLatin(str[i]) || MarkAt(i) is not null;
+        bool IsLatinAt(int i) => IsLatin(str[i]) || TagAt(i) is not null;
 
         // Tags are invisible, so skip them: an opening bracket before a tag stays with the character after the tag.
         char LetterUpTo(int i)
         {
-            while (i >= 0 && MarkAt(i) is { } mark)
+            while (i >= 0 && TagAt(i) is { } mark)
                 i = mark.Index - 1;
             return i < 0 ? '\0' : str[i];
         }
 
         char LetterFrom(int i)
         {
-            while (i < str.Length && MarkAt(i) is { } mark)
+            while (i < str.Length && TagAt(i) is { } mark)
                 i = mark.Index + mark.Length;
             return i < str.Length ? str[i] : '\0';
         }
 
-        Match? MarkAt(int i) => marks.FirstOrDefault(mark => i >= mark.Index && i < mark.Index + mark.Length);
+        Match? TagAt(int i) => tags.FirstOrDefault(mark => i >= mark.Index && i < mark.Index + mark.Length);
     }
 
     [GeneratedRegex(@"<color=[^>]*>|</color>|<size=\d+>|</size>|<b>|</b>|<i>|</i>")]

@@ -5,7 +5,7 @@ namespace Orvane;
 /// <summary>Detects a long press. Only one object at a time can be held.</summary>
 public sealed class LongPress : Component, IPointerDown, IPointerUp
 {
-    private static readonly Local<Holding> Held = new(() => new Holding());
+    private static readonly Local<HoldState> Held = new(() => new HoldState());
 
     public Signal onLongPress { get; } = new();
 
@@ -14,7 +14,7 @@ public sealed class LongPress : Component, IPointerDown, IPointerUp
 
     private double _pointerDownTime;
 
-    public static bool PressedAnyIcon => Held.Value.By is not null;
+    public static bool PressedAnyIcon => Held.Value.Holder is not null;
 
     /// <summary>The screen position of the press.</summary>
     public Vector2 PressedPosition { get; private set; }
@@ -23,32 +23,32 @@ public sealed class LongPress : Component, IPointerDown, IPointerUp
     {
         if (PressedAnyIcon)
             return;
-        Held.Value.By = this;
+        Held.Value.Holder = this;
         _pointerDownTime = Time.Real;
         PressedPosition = pointer.Position;
     }
 
-    void IPointerUp.OnPointerUp(PointerEvent pointer) => LetGo();
+    void IPointerUp.OnPointerUp(PointerEvent pointer) => Release();
 
     protected override void OnFrame()
     {
-        if (Held.Value.By != this || Time.Real - _pointerDownTime <= interval)
+        if (Held.Value.Holder != this || Time.Real - _pointerDownTime <= interval)
             return;
-        LetGo();
+        Release();
         onLongPress.Invoke();
     }
 
     /// <summary>A disabled object gets no pointer-up event, so release it here.</summary>
-    protected override void OnDisabled() => LetGo();
+    protected override void OnDisabled() => Release();
 
-    private void LetGo()
+    private void Release()
     {
-        if (Held.Value.By == this)
-            Held.Value.By = null;
+        if (Held.Value.Holder == this)
+            Held.Value.Holder = null;
     }
 
-    private sealed class Holding
+    private sealed class HoldState
     {
-        public LongPress? By { get; set; }
+        public LongPress? Holder { get; set; }
     }
 }

@@ -14,7 +14,7 @@ public sealed class PageNaviNumber : Component
     {
         if (page.IsAlive())
             return;
-        page = GlobalAssets.GetAsset<Template>("PageNaviNumberPrefab")!.Make(Object).Get<PageNaviNumber>()!;
+        page = GlobalAssets.GetAsset<Template>("PageNaviNumberPrefab")!.Instantiate(Object).Get<PageNaviNumber>()!;
         SetTotalPage(pageTotal);
         SetCurrentPage(-1);
     }

@@ -45,7 +45,7 @@ public sealed class PageNaviPoint : Component
         _naviPoints = pageTotal == 1 && displayIfSinglePage
             ? null
             : [.. Enumerable.Range(0, pageTotal)
-                .Select(_ => GlobalAssets.GetAsset<Template>("PageNaviPointPrefab")!.Make(Object).Get<Picture>()!)];
+                .Select(_ => GlobalAssets.GetAsset<Template>("PageNaviPointPrefab")!.Instantiate(Object).Get<Picture>()!)];
     }
 
     private void SetPoint()

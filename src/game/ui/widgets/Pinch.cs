@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orvane;
 
 /// <summary>Distinguishes a two-finger pinch from a drag and forwards both to the handler on the same object.</summary>
-public sealed class Pinch : Component, IEveryFinger, IPointerDown, IPointerUp, IPointerExit, IDrag, IDragEnd, IWheel
+public sealed class Pinch : Component, IMultiTouch, IPointerDown, IPointerUp, IPointerExit, IDrag, IDragEnd, IWheel
 {
     /// <summary>The change in finger distance, in screen points, that one wheel notch simulates.</summary>
     private const float WheelStep = 40;
@@ -31,7 +31,7 @@ public sealed class Pinch : Component, IEveryFinger, IPointerDown, IPointerUp, I
         IPinchHandler?.OnPinch(new PinchEventData(this, Vector2.Distance(other, pointer.Position) - before));
     }
 
-    void IWheel.OnWheel(PointerEvent pointer) => IPinchHandler?.OnPinch(new PinchEventData(this, pointer.Turn * WheelStep));
+    void IWheel.OnWheel(PointerEvent pointer) => IPinchHandler?.OnPinch(new PinchEventData(this, pointer.WheelNotches * WheelStep));
 
     protected override void OnDisabled() => _fingerPositions.Clear();
 }

@@ -14,8 +14,8 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     /// <summary>A flick at this speed turns the page even if it was dragged less than halfway.</summary>
     private const float FlickVelocity = 400;
-    private const float ShortestSnap = 0.3f;
-    private const float LongestSnap = 1;
+    private const float MinSnapSeconds = 0.3f;
+    private const float MaxSnapSeconds = 1;
 
     private readonly Button? _pageLeft;
     private readonly Button? _pageRight;
@@ -101,7 +101,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private bool IsVertical => ScrollRect.Axis == Axis.Vertical;
 
     /// <summary>The direction in which the content moves towards later pages.</summary>
-    private Vector2 Onward => IsVertical ? Vector2.UnitY : -Vector2.UnitX;
+    private Vector2 Forward => IsVertical ? Vector2.UnitY : -Vector2.UnitX;
 
     private Vector2 ContentPosition
     {
@@ -153,7 +153,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
             _pageDistance = Vector2.Distance(_children[1], _children[0]);
 
         // The content is at the current page; derive the first page's position from that.
-        _startedPosition = ContentPosition - Onward * _pageDistance * (_page - _firstPage);
+        _startedPosition = ContentPosition - Forward * _pageDistance * (_page - _firstPage);
         ContentPosition = GetPosition(_page);
 
         _pageNaviPoint?.Create(PageSize);
@@ -169,7 +169,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     /// <summary>The content position that shows a page.</summary>
     public Vector2 GetPosition(int page) => _children.Count < 2
         ? _startedPosition
-        : _startedPosition + Onward * Vector2.Distance(_children[1], _children[0]) * (page - _firstPage);
+        : _startedPosition + Forward * Vector2.Distance(_children[1], _children[0]) * (page - _firstPage);
 
     public void MoveFirstPage(bool immediately) => MovePage(0, immediately);
     public void MoveLastPage(bool immediately) => MovePage(Math.Max(0, PageSize - 1), immediately);
@@ -184,7 +184,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (immediately)
         {
             Tween.StopAllOn(Content.Object);
-            Free();
+            RestoreScrolling();
             ContentPosition = GetPosition(_page);
         }
         else
@@ -200,7 +200,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         InitializeIfStill();
         Tween.StopAllOn(Content.Object);
         _slipping = false;
-        Free();
+        RestoreScrolling();
     }
 
     public virtual void OnDrag(PointerEvent pointer)
@@ -215,7 +215,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     public virtual void OnDragEnd(PointerEvent pointer) => _slipping = true;
 
-    void IWheel.OnWheel(PointerEvent pointer) => MovePage(_page - Math.Sign(pointer.Turn), immediately: false);
+    void IWheel.OnWheel(PointerEvent pointer) => MovePage(_page - Math.Sign(pointer.WheelNotches), immediately: false);
 
     protected override void OnCreated()
     {
@@ -238,11 +238,11 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (!_isInitialized || !_slipping || Math.Abs(velocity) >= WillStoppingVelocity)
             return;
 
-        var way = Vector2.Dot(ContentPosition, Onward);
+        var offset = Vector2.Dot(ContentPosition, Forward);
         int target;
-        if (way > Vector2.Dot(GetPosition(PageSize - 1), Onward))
+        if (offset > Vector2.Dot(GetPosition(PageSize - 1), Forward))
             target = PageSize - 1;
-        else if (way < Vector2.Dot(GetPosition(0), Onward))
+        else if (offset < Vector2.Dot(GetPosition(0), Forward))
             target = 0;
         else
             target = FindPage(velocity);
@@ -264,11 +264,11 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     /// <summary>The nearest page, or the one after it in the direction of a flick.</summary>
     private int FindPage(float velocity)
     {
-        var isOnward = velocity * (Onward.X + Onward.Y) > 0;
+        var isForward = velocity * (Forward.X + Forward.Y) > 0;
         var (best, found) = (float.MaxValue, 0);
         for (var i = 0; i < PageSize; i++)
         {
-            var page = isOnward ? i : PageSize - 1 - i;
+            var page = isForward ? i : PageSize - 1 - i;
             var distance = Vector2.Distance(ContentPosition, GetPosition(page));
             if (distance >= best)
                 return Math.Abs(velocity) > FlickVelocity && distance < _pageDistance ? page : found;
@@ -282,7 +282,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         var target = GetPosition(_page);
         var distance = Vector2.Distance(ContentPosition, target);
         var speed = Math.Abs(ScrollRect.Velocity);
-        var seconds = distance == 0 ? ShortestSnap : speed == 0 ? LongestSnap : Math.Clamp(distance / speed, ShortestSnap, LongestSnap);
+        var seconds = distance == 0 ? MinSnapSeconds : speed == 0 ? MaxSnapSeconds : Math.Clamp(distance / speed, MinSnapSeconds, MaxSnapSeconds);
 
         ScrollRect.Stop();
         ScrollRect.Inertia = false;
@@ -292,12 +292,12 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     private void OnFinishedMoving()
     {
-        Free();
+        RestoreScrolling();
         onChangedPage.Invoke();
     }
 
     /// <summary>Restores the inertia and movement settings that snapping turned off.</summary>
-    private void Free()
+    private void RestoreScrolling()
     {
         ScrollRect.Inertia = _inertia;
         ScrollRect.Movement = _movementType;

@@ -41,13 +41,13 @@ public sealed class CurveTests
         cubic = CubicFunction.Process3PointsAndVelocity(new(0, 1), new(1, 4), new(2, -1), new(1, 5));
         Assert.Equal((1, 4, -1, 5), (Round(cubic.Evaluate(0)), Round(cubic.Evaluate(1)), Round(cubic.Evaluate(2)), Round(cubic.Velocity(1))));
 
-        var way = new Interpolate3();
-        way.Add(0, default);
-        way.Add(2, new(2, 0, 0));
-        way.Add(1, new(0, 1, 0));
-        Assert.Equal(2, way.TimeLength);
-        Assert.Equal(new Vector3(1, 0.5f, 0), way.Evaluate(1.5f));
-        Assert.Equal(new Vector3(2, 0, 0), way.Evaluate(9));
+        var path = new Interpolate3();
+        path.Add(0, default);
+        path.Add(2, new(2, 0, 0));
+        path.Add(1, new(0, 1, 0));
+        Assert.Equal(2, path.TimeLength);
+        Assert.Equal(new Vector3(1, 0.5f, 0), path.Evaluate(1.5f));
+        Assert.Equal(new Vector3(2, 0, 0), path.Evaluate(9));
 
         static int Round(float value) => (int)MathF.Round(value);
     }

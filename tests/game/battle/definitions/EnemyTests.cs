@@ -21,8 +21,8 @@ public sealed class EnemyTests
     [Fact]
     public void Enemy_abilities_and_action_patterns_depend_on_difficulty()
     {
-        using var field = new Field();
-        var form = Field.Record<EnemySpecForm>("""
+        using var field = new FakeBattle();
+        var form = FakeBattle.Record<EnemySpecForm>("""
             {
               "id": 900, "_abilities": [31, 32, 33],
               "minAbilityDifficulties": ["Intermediate", "Biginner"], "maxAbilityDifficulties": ["Hell", "Intermediate"],

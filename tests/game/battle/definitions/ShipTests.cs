@@ -21,7 +21,7 @@ public sealed class ShipTests
     public void Each_ship_effect_modifies_its_stat(string kind, float value, string name, float before, float after)
     {
         using var test = TestGame.Empty();
-        Assert.Equal(after, Field.Modify<DefenseLineStatus>(Make(kind), value, name, before));
+        Assert.Equal(after, FakeBattle.Modify<DefenseLineStatus>(CreateEffect(kind), value, name, before));
     }
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class ShipTests
         for (var i = 0; i < 2; i++)
         {
             var copy = (DefenseLineStatus)ship.Clone();
-            Make("ExpandTreasure").Modify(copy, 2);
+            CreateEffect("ExpandTreasure").Modify(copy, 2);
             Assert.Equal([0, 0.2f, 0.1f], copy.treasureRates[1]);
         }
     }
@@ -40,17 +40,17 @@ public sealed class ShipTests
     [Fact]
     public void Ship_abilities_are_attached_only_to_matching_units()
     {
-        using var field = new Field { Parties = [new Party(1), null, new Party(2), new Party(7)] };
+        using var field = new FakeBattle { Parties = [new Party(1), null, new Party(2), new Party(7)] };
         var ship = new DefenseLineStatus();
-        Make("AbilityAttachParties", "\"_elementType\": \"Light\", \"_abilities\": [56, 57, 56]").Modify(ship, 1);
-        Make("AbilityAttachParties", "\"_genderType\": \"Male\", \"_abilities\": [61]").Modify(ship, 1);
+        CreateEffect("AbilityAttachParties", "\"_elementType\": \"Light\", \"_abilities\": [56, 57, 56]").Modify(ship, 1);
+        CreateEffect("AbilityAttachParties", "\"_genderType\": \"Male\", \"_abilities\": [61]").Modify(ship, 1);
         // Bond bonus 1 consists of units 14, 15 and 7.
-        Make("BondBonusAttachParties", "\"_bondBonus\": 1, \"_abilities\": [61, 62]").Modify(ship, 1);
+        CreateEffect("BondBonusAttachParties", "\"_bondBonus\": 1, \"_abilities\": [61, 62]").Modify(ship, 1);
         Assert.Equal(
             ["1: 56", "2: 61", "7: 61 62"],
             ship.partyAbilities.Select(pair => $"{pair.Key}: {string.Join(' ', pair.Value.Ids)}").Order());
     }
 
-    private static StatusEffectForm Make(string kind, string fields = "\"duration\": 0") =>
-        Field.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", {{fields}} }""");
+    private static StatusEffectForm CreateEffect(string kind, string fields = "\"duration\": 0") =>
+        FakeBattle.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", {{fields}} }""");
 }

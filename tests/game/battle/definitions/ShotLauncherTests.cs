@@ -13,7 +13,7 @@ public sealed class ShotLauncherTests
     [InlineData("Clockwise", true, "10,0 0,10 -10,0 0,-10")]
     public void A_direction_launcher_fires_evenly_spaced_shots_in_the_configured_order(string order, bool isFlipped, string velocities)
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
         cat.Controller.Flip(isFlipped);
         Shoot(cat, $"\"kind\": \"DirectionLauncher\", \"_shotCount\": 4, \"_velocity\": 10, \"_interval\": 0.1, \"_generationOrder\": \"{order}\"");
@@ -26,7 +26,7 @@ public sealed class ShotLauncherTests
     [Fact]
     public void Each_shot_is_delayed_by_its_own_interval_except_the_first()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
         Shoot(cat, """ "kind": "BasicLauncher", "_structures": [{ "interval": 9, "firstAngle": 30 }, { "interval": 0.5 }, {}] """);
         Assert.Equal(30, Assert.Single(Shots<BasicShot>(field)).Object.LocalAngle, 3);
@@ -39,7 +39,7 @@ public sealed class ShotLauncherTests
     [Fact]
     public void Shots_take_their_collider_element_and_parent_from_the_launcher_record()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party, x: 1, y: 2);
         cat.Status.elementType = ElementType.Dark;
         Shoot(cat, """ "kind": "PureLauncher", "colliderSize": [2, 1], "colliderRadius": 3, "colliderOffset": [0, 1], "isKinematic": true """);
@@ -54,7 +54,7 @@ public sealed class ShotLauncherTests
     [Fact]
     public void Heal_and_attach_launchers_affect_the_right_units()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
         var (wet, dry) = (field.Add(CharacterType.Party), field.Add(CharacterType.Party));
         wet.Status.elementType = ElementType.Water;
@@ -79,8 +79,8 @@ public sealed class ShotLauncherTests
     [InlineData(5, 30)]
     public void Magic_value_follows_the_magic_level(int level, float value)
     {
-        using var field = new Field();
-        var magic = Field.Record<MagicForm>("""{ "id": 999, "displayName": "星", "_values": [10, 20.5, 30], "_launchers": [40] }""");
+        using var field = new FakeBattle();
+        var magic = FakeBattle.Record<MagicForm>("""{ "id": 999, "displayName": "星", "_values": [10, 20.5, 30], "_launchers": [40] }""");
         Assert.Equal((value, $"星 Lv.{level}"), (magic.GetValue(level), magic.GetDisplayName(level)));
 
         var cat = field.Add(CharacterType.Party);
@@ -90,11 +90,11 @@ public sealed class ShotLauncherTests
         Assert.Equal(6, Shots<Shot>(field).Count);
     }
 
-    private static void Shoot(FieldUnit unit, string form, float value = 1, IUnit? striker = null) =>
-        Field.Record<ShotLauncherForm>($$"""{ "id": 999, "shotPrefab": "shots/Star.prefab", {{form}} }""")
+    private static void Shoot(FakeUnit unit, string form, float value = 1, IUnit? striker = null) =>
+        FakeBattle.Record<ShotLauncherForm>($$"""{ "id": 999, "shotPrefab": "shots/Star.prefab", {{form}} }""")
             .Shoot(unit, striker, "x", new(5, 5, 0), value, Magic);
 
-    private static List<T> Shots<T>(Field field)
+    private static List<T> Shots<T>(FakeBattle field)
         where T : Shot => field.Root.AllInChildren<T>();
 
     private static int Round(float value) => (int)MathF.Round(value);

@@ -19,11 +19,11 @@ public sealed class SkillTests
     [InlineData(1, "friend", "combatAttack", 140)]
     [InlineData(21, "friend", "combatAttackInterval", 1.0714285f)]
     [InlineData(27, "friend", "combatAttack", 125)]
-    public void A_skill_modifies_the_stats_of_its_user_or_an_ally(int skill, string whom, string name, float value)
+    public void A_skill_modifies_the_stats_of_its_user_or_an_ally(int skill, string target, string name, float value)
     {
-        using var field = new Field();
-        var (cat, friend, _) = Fly(field, skill, out var flying);
-        var status = whom switch { "flying" => flying, "self" => cat.Status, _ => friend.Status };
+        using var field = new FakeBattle();
+        var (cat, friend, _) = SimulateStrike(field, skill, out var flying);
+        var status = target switch { "flying" => flying, "self" => cat.Status, _ => friend.Status };
         Assert.Equal(value, Convert.ToSingle(typeof(PartyStatus).GetField(name)!.GetValue(status)));
     }
 
@@ -36,12 +36,12 @@ public sealed class SkillTests
     [InlineData(13, 500, "frozen 2")]
     [InlineData(15, 500, "frozen 2")]
     [InlineData(38, 500, "poison 0.03")]
-    public void A_skill_heals_an_ally_or_inflicts_a_status_on_an_enemy(int skill, int friendLife, string foeDiary)
+    public void A_skill_heals_an_ally_or_inflicts_a_status_on_an_enemy(int skill, int friendLife, string foeEvents)
     {
-        using var field = new Field();
-        var (_, friend, foe) = Fly(field, skill, out _);
+        using var field = new FakeBattle();
+        var (_, friend, foe) = SimulateStrike(field, skill, out _);
         field.Run(1.1);
-        Assert.Equal((friendLife, foeDiary), (friend.Life, string.Join(' ', foe.Diary.Where(line => !line.StartsWith("shown", StringComparison.Ordinal)))));
+        Assert.Equal((friendLife, foeEvents), (friend.Life, string.Join(' ', foe.Calls.Where(line => !line.StartsWith("shown", StringComparison.Ordinal)))));
         // Only skill 26 cures the ally's status effect.
         Assert.Equal(skill != 26, friend.Effects.StatusEffects.Any(effect => effect.Form!.id == 201));
     }
@@ -49,16 +49,16 @@ public sealed class SkillTests
     [Fact]
     public void A_summoning_skill_spawns_its_units_after_the_strike()
     {
-        using var field = new Field();
-        Fly(field, skill: 12, out _);
-        Assert.Equal([(12, 15, new(-0.8f, 0)), (12, 15, new(0.8f, 0))], field.Arrived);
+        using var field = new FakeBattle();
+        SimulateStrike(field, skill: 12, out _);
+        Assert.Equal([(12, 15, new(-0.8f, 0)), (12, 15, new(0.8f, 0))], field.CreatedParties);
     }
 
     /// <summary>
     /// Simulates a strike with the skill: the unit touches an ally that has half its life and a harmful effect, hits an enemy and
     /// lands.
     /// </summary>
-    private static (FieldUnit Cat, FieldUnit Friend, FieldUnit Foe) Fly(Field field, int skill, out UnitStatus flying)
+    private static (FakeUnit Cat, FakeUnit Friend, FakeUnit Foe) SimulateStrike(FakeBattle field, int skill, out UnitStatus flying)
     {
         var (cat, friend, foe) = (field.Add(CharacterType.Party), field.Add(CharacterType.Party), field.Add(CharacterType.Enemy));
         foreach (var unit in field.Units)

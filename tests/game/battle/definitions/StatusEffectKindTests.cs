@@ -39,18 +39,18 @@ public sealed class StatusEffectKindTests
     public void Each_effect_kind_modifies_its_stat(string kind, float value, string name, float before, float after)
     {
         using var test = TestGame.Empty();
-        Assert.Equal(after, Field.Modify<PartyStatus>(Make(kind), value, name, before));
+        Assert.Equal(after, FakeBattle.Modify<PartyStatus>(CreateEffect(kind), value, name, before));
     }
 
     [Fact]
     public void Each_option_effect_sets_one_distinct_flag()
     {
         using var test = TestGame.Empty();
-        var kinds = typeof(Option).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Option))).ToList();
+        var kinds = typeof(OptionEffect).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(OptionEffect))).ToList();
         var options = kinds.ConvertAll(kind =>
         {
             var status = new EnemyStatus();
-            Make(kind.Name).Modify(status, 1);
+            CreateEffect(kind.Name).Modify(status, 1);
             return status.bitOptions;
         });
         Assert.All(options, option => Assert.Equal(1, BitUtil.Count32bit((uint)option)));
@@ -69,7 +69,7 @@ public sealed class StatusEffectKindTests
     {
         using var test = TestGame.Empty();
         var status = new EnemyStatus();
-        Make(kind, fields).Modify(status, kind == "ResistElement" ? 1 - boost : boost);
+        CreateEffect(kind, fields).Modify(status, kind == "ResistElement" ? 1 - boost : boost);
         var (boosts, others) = kind.EndsWith("Killer", StringComparison.Ordinal)
             ? (status.Boosts.Offense, status.Boosts.Defense)
             : (status.Boosts.Defense, status.Boosts.Offense);
@@ -79,7 +79,7 @@ public sealed class StatusEffectKindTests
     [Fact]
     public void Only_a_magician_with_magic_left_can_be_silenced()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var magician = field.Add(CharacterType.Party);
         magician.UnitType = UnitType.Magician;
         magician.RemainingShotCount = 1;
@@ -87,17 +87,17 @@ public sealed class StatusEffectKindTests
         spent.UnitType = UnitType.Magician;
         var fighter = field.Add(CharacterType.Party);
         fighter.RemainingShotCount = 1;
-        var silence = Make("Silence");
+        var silence = CreateEffect("Silence");
         foreach (var unit in field.Units)
-            Give(unit, silence);
+            AddEffect(unit, silence);
         field.Step();
         Assert.Equal([1, 0, 0], field.Units.Select(unit => unit.Effects.StatusEffects.Count));
         Assert.True(magician.Status.HasBitOptions(BitOptions.Silence));
 
         // Anti-silence removes the silence and blocks a new one.
-        Give(magician, Make("AntiSilence"));
+        AddEffect(magician, CreateEffect("AntiSilence"));
         field.Step();
-        Give(magician, silence);
+        AddEffect(magician, silence);
         field.Step();
         Assert.Equal("AntiSilence", Assert.Single(magician.Effects.StatusEffects).Form!.GetType().Name);
         Assert.False(magician.Status.HasBitOptions(BitOptions.Silence));
@@ -106,33 +106,33 @@ public sealed class StatusEffectKindTests
     [Fact]
     public void Poison_deals_damage_at_each_interval_until_it_expires()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
-        Give(cat, Make("Poison", "\"_interval\": 1, \"duration\": 2.5, \"statusEffectType\": \"Poison\""), 0.05f);
+        AddEffect(cat, CreateEffect("Poison", "\"_interval\": 1, \"duration\": 2.5, \"statusEffectType\": \"Poison\""), 0.05f);
         field.Run(0.9);
-        Assert.Empty(cat.Diary);
+        Assert.Empty(cat.Calls);
         field.Run(2);
         cat.UpdateInCombat();
         field.Run(3);
-        Assert.Equal(["poison 0.05", "poison 0.05"], cat.Diary);
+        Assert.Equal(["poison 0.05", "poison 0.05"], cat.Calls);
         Assert.Empty(cat.Effects.StatusEffects);
     }
 
     [Fact]
     public void A_unit_immune_to_poison_takes_no_poison_damage()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
         cat.Base.poisonRate = 0;
-        Give(cat, Make("Poison", "\"_interval\": 1, \"startingEffect\": \"a.prefab\""));
+        AddEffect(cat, CreateEffect("Poison", "\"_interval\": 1, \"startingEffect\": \"a.prefab\""));
         field.Run(3);
-        Assert.Empty(cat.Diary);
+        Assert.Empty(cat.Calls);
     }
 
     [Fact]
     public void Periodic_healing_restores_allies_up_to_their_maximum_life()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var healer = field.Add(CharacterType.Party);
         var tired = field.Add(CharacterType.Party);
         tired.IncreaseLife(-500);
@@ -140,10 +140,10 @@ public sealed class StatusEffectKindTests
         scratched.IncreaseLife(-1);
         var foe = field.Add(CharacterType.Enemy);
         foe.IncreaseLife(-500);
-        Give(healer, Make("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""), 0.1001f);
+        AddEffect(healer, CreateEffect("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""), 0.1001f);
         Assert.Equal((601, 1000, 500), (tired.Life, scratched.Life, foe.Life));
         // A unit at full life shows the effect but no number.
-        Assert.Equal(["shown HealEffect.prefab"], healer.Diary);
+        Assert.Equal(["shown HealEffect.prefab"], healer.Calls);
         field.Run(2.1);
         Assert.Equal(702, tired.Life);
     }
@@ -153,44 +153,44 @@ public sealed class StatusEffectKindTests
     [InlineData(0, 2, "frozen 2")]
     public void A_pause_lasts_for_its_duration_or_else_its_value(float duration, float value, string frozen)
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
-        Give(cat, Make("Pause", $"\"duration\": {duration}"), value);
-        Assert.Equal([frozen], cat.Diary);
+        AddEffect(cat, CreateEffect("Pause", $"\"duration\": {duration}"), value);
+        Assert.Equal([frozen], cat.Calls);
         field.Run(2.1);
         cat.UpdateInCombat();
         Assert.Equal(duration > 0, cat.Effects.StatusEffects.Count == 1);
 
         var calm = field.Add(CharacterType.Party);
-        Give(calm, Make("AntiPause"));
-        Give(calm, Make("Pause"), value);
+        AddEffect(calm, CreateEffect("AntiPause"));
+        AddEffect(calm, CreateEffect("Pause"), value);
         field.Step();
-        Assert.Empty(calm.Diary);
+        Assert.Empty(calm.Calls);
         Assert.Single(calm.Effects.StatusEffects);
     }
 
     [Fact]
     public void A_launcher_fires_once_for_each_foe_that_is_struck()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
         cat.Base.combatAttack = 10;
         cat.Base.magicPower = 100;
-        Give(cat, Make("StrikeCombatDamageLauncher", "\"_relativeCharacterType\": \"Foes\""), 1.5f);
-        Give(cat, Make("StrikeMagicDamageLauncher", "\"_relativeCharacterType\": \"Foes\", \"_multipleStrike\": true"), 2);
+        AddEffect(cat, CreateEffect("StrikeCombatDamageLauncher", "\"_relativeCharacterType\": \"Foes\""), 1.5f);
+        AddEffect(cat, CreateEffect("StrikeMagicDamageLauncher", "\"_relativeCharacterType\": \"Foes\", \"_multipleStrike\": true"), 2);
         var foe = field.Add(CharacterType.Enemy);
         cat.CallOnStrikeAttacked(foe);
         cat.CallOnStrikeAttacked(foe);
         cat.CallOnStrikeFriend(field.Add(CharacterType.Party));
-        Assert.Equal(["launch 15 Combat", "launch 200 Magic", "launch 200 Magic"], cat.Diary);
+        Assert.Equal(["launch 15 Combat", "launch 200 Magic", "launch 200 Magic"], cat.Calls);
     }
 
     [Fact]
     public void Effects_chosen_by_the_touched_element_are_attached_to_the_striker()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
-        Give(cat, Make("StrikeAttacherByElement", "\"_relativeCharacterType\": \"Friends\", \"_effects\": [121, 123]"));
+        AddEffect(cat, CreateEffect("StrikeAttacherByElement", "\"_relativeCharacterType\": \"Friends\", \"_effects\": [121, 123]"));
         foreach (var element in new[] { ElementType.None, ElementType.Water, ElementType.Dark })
         {
             var friend = field.Add(CharacterType.Party);
@@ -204,19 +204,19 @@ public sealed class StatusEffectKindTests
     [Fact]
     public void A_struck_enemy_counterattacks_until_the_effect_is_removed()
     {
-        using var field = new Field();
+        using var field = new FakeBattle();
         var enemy = field.Add(CharacterType.Enemy);
         enemy.ValidActionPatterns = new Enemy(102).CalculateValidActionPatterns(enemy);
-        Give(enemy, Make("ExecuteActionPattern", "\"_actionPattern\": 210"));
+        AddEffect(enemy, CreateEffect("ExecuteActionPattern", "\"_actionPattern\": 210"));
         enemy.OnStriked.Invoke(enemy);
         enemy.RemoveStatusEffect(enemy.Effects.StatusEffects[0]);
         enemy.OnStriked.Invoke(enemy);
-        Assert.Equal(["pattern 1"], enemy.Diary);
+        Assert.Equal(["pattern 1"], enemy.Calls);
     }
 
-    private static StatusEffectForm Make(string kind, string fields = "\"duration\": 0") =>
-        Field.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", "overlapAuthority": "PermitAll", {{fields}} }""");
+    private static StatusEffectForm CreateEffect(string kind, string fields = "\"duration\": 0") =>
+        FakeBattle.Record<StatusEffectForm>($$"""{ "id": 999, "kind": "{{kind}}", "overlapAuthority": "PermitAll", {{fields}} }""");
 
-    private static void Give(FieldUnit unit, StatusEffectForm effect, float value = 1) =>
+    private static void AddEffect(FakeUnit unit, StatusEffectForm effect, float value = 1) =>
         unit.AddStatusEffects(null, [effect], value, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike);
 }

@@ -2,7 +2,7 @@ namespace Orvane.Tests;
 
 public sealed class EffectLifeTests : IDisposable
 {
-    private readonly TestGame _test = TestGame.With(Content.Of(
+    private readonly TestGame _test = TestGame.With(TestContent.Of(
         ("templates/Plain.xml", Template("""<Component type="DurationLife"/>""")),
         ("templates/Sparks.xml", Template("""<Component type="ParticleLife" _duration="0.5"/><ParticleSystem duration="2"/>""")),
         ("templates/Mistaken.xml", Template("""<Component type="AnimatorLife"/><ParticleSystem duration="0.5"/>"""))));

@@ -7,28 +7,28 @@ public sealed class UnitMotionTests
     [Fact]
     public void A_special_motion_is_not_interrupted_by_other_motions()
     {
-        using var arena = new Arena();
-        var view = Look(arena);
-        var diary = new List<string>();
-        Assert.True(view.PlaySpecialMotion("special", hit => diary.Add($"special {hit}"), () => diary.Add("end")));
-        arena.Run(0.2);
-        Assert.False(view.PlayAttackMotion(hit => diary.Add($"attack {hit}"), () => diary.Add("refused")));
+        using var battle = new ScriptedBattle();
+        var view = AddIdleEnemyView(battle);
+        var calls = new List<string>();
+        Assert.True(view.PlaySpecialMotion("special", hit => calls.Add($"special {hit}"), () => calls.Add("end")));
+        battle.Run(0.2);
+        Assert.False(view.PlayAttackMotion(hit => calls.Add($"attack {hit}"), () => calls.Add("refused")));
         Assert.False(view.PlayIdleMotion());
-        arena.Run(2.5);
-        Assert.Equal(["refused", "special 0", "end"], diary);
+        battle.Run(2.5);
+        Assert.Equal(["refused", "special 0", "end"], calls);
     }
 
     [Fact]
     public void An_interrupted_attack_does_not_hit()
     {
-        using var arena = new Arena();
-        var view = Look(arena);
-        var diary = new List<string>();
-        view.PlayAttackMotion(hit => diary.Add($"attack {hit}"), () => diary.Add("attack ends"));
-        arena.Run(0.2);
-        view.PlaySpecialMotion("special", hit => diary.Add($"special {hit}"), () => diary.Add("special ends"));
-        arena.Run(3);
-        Assert.Equal(["special 0", "special ends", "attack ends"], diary);
+        using var battle = new ScriptedBattle();
+        var view = AddIdleEnemyView(battle);
+        var calls = new List<string>();
+        view.PlayAttackMotion(hit => calls.Add($"attack {hit}"), () => calls.Add("attack ends"));
+        battle.Run(0.2);
+        view.PlaySpecialMotion("special", hit => calls.Add($"special {hit}"), () => calls.Add("special ends"));
+        battle.Run(3);
+        Assert.Equal(["special 0", "special ends", "attack ends"], calls);
     }
 
     /// <summary>A slime has no "sword dance" motion, and its "appear" motion has no hit event.</summary>
@@ -38,21 +38,21 @@ public sealed class UnitMotionTests
     [InlineData("appear", true)]
     public void Callbacks_run_even_when_the_motion_or_its_hit_event_is_missing(string motion, bool isPlayed)
     {
-        using var arena = new Arena();
-        var view = Look(arena);
-        var diary = new List<string>();
-        Assert.Equal(isPlayed, view.PlaySpecialMotion(motion, hit => diary.Add($"hit {hit}"), () => diary.Add("end")));
-        Assert.Equal(isPlayed ? 0 : 2, diary.Count);
-        arena.Run(2);
-        Assert.Equal(["hit 0", "end"], diary);
+        using var battle = new ScriptedBattle();
+        var view = AddIdleEnemyView(battle);
+        var calls = new List<string>();
+        Assert.Equal(isPlayed, view.PlaySpecialMotion(motion, hit => calls.Add($"hit {hit}"), () => calls.Add("end")));
+        Assert.Equal(isPlayed ? 0 : 2, calls.Count);
+        battle.Run(2);
+        Assert.Equal(["hit 0", "end"], calls);
     }
 
     /// <summary>Returns the view of an idle slime.</summary>
-    private static FlipbookUnitController Look(Arena arena)
+    private static FlipbookUnitController AddIdleEnemyView(ScriptedBattle battle)
     {
-        var enemy = arena.Add();
+        var enemy = battle.Add();
         enemy.Status.combatVelocity = 0;
-        arena.Run(1.5);
+        battle.Run(1.5);
         return (FlipbookUnitController)enemy.Controller;
     }
 }

@@ -8,9 +8,9 @@ public sealed class UnitStreamTests
     [Fact]
     public void A_unit_streams_only_the_values_that_changed()
     {
-        using var arena = new Arena();
-        var enemy = arena.Add(x: 1, y: 2);
-        var copy = arena.Add(x: 3, y: 2);
+        using var battle = new ScriptedBattle();
+        var enemy = battle.Add(x: 1, y: 2);
+        var copy = battle.Add(x: 3, y: 2);
         INetplayStream stream = enemy.UnitNetplayController, mirror = copy.UnitNetplayController;
 
         Assert.Equal([35, new Vector2(1, 2), Quaternion.Identity, 1], stream.Write()!);
@@ -30,8 +30,8 @@ public sealed class UnitStreamTests
     [Fact]
     public void Malformed_stream_updates_are_ignored()
     {
-        using var arena = new Arena();
-        var enemy = arena.Add(x: 1, y: 2);
+        using var battle = new ScriptedBattle();
+        var enemy = battle.Add(x: 1, y: 2);
         INetplayStream mirror = enemy.UnitNetplayController;
         object?[][] records =
         [

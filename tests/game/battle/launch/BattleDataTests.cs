@@ -5,10 +5,10 @@ public sealed class BattleDataTests
     [Fact]
     public void A_saved_cat_is_restored_with_its_life_and_effects()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var cat = ground.AddCat(new(2, -1), record: """{ "id": 1003 }""");
         cat.UnitStateManager.OriginalStatus!.combatAttack = 10;
-        var healing = Field.Record<StatusEffectForm>("""{ "id": 104, "kind": "HealInterval", "_interval": 5, "_targetType": "Me" }""");
+        var healing = FakeBattle.Record<StatusEffectForm>("""{ "id": 104, "kind": "HealInterval", "_interval": 5, "_targetType": "Me" }""");
         cat.UnitStateManager.AddStatusEffectsOriginally(
             null, [Asset.Load<StatusEffectForm>(317), Asset.Load<StatusEffectForm>(121), healing], [2, 1.5f, 0.1f], new StatusEffect.UseType[3]);
         cat.UnitStateManager.CallOnStart();

@@ -55,11 +55,11 @@ public sealed class BattleLaunchTests
     [InlineData(false)]
     public void A_prototype_battle_returns_to_the_prototype_chapter_select(bool isWon)
     {
-        using var test = Diary.Start();
-        test.Game.Library.Add(Content.Of(("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
+        using var test = TestScreens.Start();
+        test.Game.Library.Add(TestContent.Of(("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
         GameData.Instance.SetVersion(GameData.Version.Prototype);
         var chapter = new Chapter(1);
-        using var field = new Field(test) { Parameter = new() { questParameter = new NormalQuestParameter { Chapter = chapter } } };
+        using var field = new FakeBattle(test) { Parameter = new() { questParameter = new NormalQuestParameter { Chapter = chapter } } };
         if (isWon)
             chapter.Form!.OnFinishedBattleClear(field.Add(Battles.CharacterType.Party));
         else
@@ -96,7 +96,7 @@ public sealed class BattleLaunchTests
 
     private static TestGame Start()
     {
-        var test = Diary.Start();
+        var test = TestScreens.Start();
         AddScreen(test);
         test.SignUp();
         AppNet.Synchronize();
@@ -105,7 +105,7 @@ public sealed class BattleLaunchTests
         return test;
     }
 
-    private static void AddScreen(TestGame test) => test.Game.Library.Add(Content.Of(("templates/Battle.xml", Screen)));
+    private static void AddScreen(TestGame test) => test.Game.Library.Add(TestContent.Of(("templates/Battle.xml", Screen)));
 }
 
 internal sealed class PlainBattle : RootObject;

@@ -109,7 +109,7 @@ public sealed class LaunchTests : IDisposable
         var mine = Battle.UnitSpawner!;
         var theirs = Netplay.Objects.Instantiate(UnitSpawner.TemplatePath, new(0, 20, 0), Quaternion.Identity)!.Get<UnitSpawner>()!;
         _game.Test.Step();
-        Tell();
+        Replicate();
         Assert.Null(StreamOf(mine).Write());
         Assert.Equal((mine.CurrentSlot, mine.PlayerId, true), (theirs.CurrentSlot, theirs.PlayerId, theirs.IsActiveArrow));
 
@@ -117,11 +117,11 @@ public sealed class LaunchTests : IDisposable
         _game.Test.Step();
         _game.Test.Game.Input.Move(0, Finger - new Vector2(0, 100));
         _game.Test.Step();
-        Tell();
+        Replicate();
         Assert.NotEqual(Vector2.Zero, mine.Pull);
         Assert.Equal(mine.Arrow.LocalScale, theirs.Arrow.LocalScale);
 
-        void Tell() => StreamOf(theirs).Read(StreamOf(mine).Write()!, time: 1);
+        void Replicate() => StreamOf(theirs).Read(StreamOf(mine).Write()!, time: 1);
         static INetplayStream StreamOf(UnitSpawner spawner) => spawner.Object.Get<UnitSpawnerNetplayController>()!;
     }
 

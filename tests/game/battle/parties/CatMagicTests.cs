@@ -8,29 +8,29 @@ public sealed class CatMagicTests
     [Fact]
     public void A_magician_casts_once_for_each_friend_that_flies_by()
     {
-        using var ground = new Ground();
-        var magician = Land(ground, Asset.LoadAll<PartyForm>().First(family => family.Forms[0]!.Magic is not null));
+        using var battle = new PhysicsBattle();
+        var magician = Land(battle, Asset.LoadAll<PartyForm>().First(family => family.Forms[0]!.Magic is not null));
         var count = magician.Status.magicCount;
         Assert.True(count >= 2, "This test needs a magician with at least two casts.");
         var casts = 0;
-        ground.Manager.OnLaunchedMagic.Add(_ => casts++);
+        battle.Manager.OnLaunchedMagic.Add(_ => casts++);
 
         // This cat passes the magician several times before it lands.
-        ground.AddWall("CeilingCollider", new(0, 7.2f), new(12, 1));
-        ground.AddWall("FloorCollider", new(0, -4.7f), new(12, 1));
-        ground.Launch(new Party(3), new(0, -3), Vector2.UnitY);
-        ground.Run(6);
+        battle.AddWall("CeilingCollider", new(0, 7.2f), new(12, 1));
+        battle.AddWall("FloorCollider", new(0, -4.7f), new(12, 1));
+        battle.Launch(new Party(3), new(0, -3), Vector2.UnitY);
+        battle.Run(6);
         Assert.Equal((1, count - 1), (casts, magician.RemainingShotCount));
 
-        ground.Launch(new Party(3), new(0, -3), Vector2.UnitY);
-        ground.Run(0.5);
+        battle.Launch(new Party(3), new(0, -3), Vector2.UnitY);
+        battle.Run(0.5);
         Assert.Equal((2, count - 2), (casts, magician.RemainingShotCount));
     }
 
-    private static PartyUnit Land(Ground ground, PartyForm family)
+    private static PartyUnit Land(PhysicsBattle battle, PartyForm family)
     {
-        var cat = ground.Launch(new Party(family.id), new(0, 2), Vector2.Zero);
-        ground.Run(0.2);
+        var cat = battle.Launch(new Party(family.id), new(0, 2), Vector2.Zero);
+        battle.Run(0.2);
         Assert.Equal(UnitStateType.Combat, cat.State);
         return cat;
     }

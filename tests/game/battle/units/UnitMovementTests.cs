@@ -8,7 +8,7 @@ public sealed class UnitMovementTests
     [Fact]
     public void A_unit_flees_from_a_nearby_foe_for_one_second_at_a_time()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var enemy = ground.AddEnemy(default);
         enemy.UnitStateManager.SetOriginalStatus(new EnemyStatus { life = 1000, escapeVelocity = 2 });
         Assert.False(enemy.TryEscape());
@@ -33,7 +33,7 @@ public sealed class UnitMovementTests
     [InlineData("FloorCollider", 0, -1, false)]
     public void A_side_wall_redirects_an_escape_and_the_floor_ends_it(string name, float x, float y, bool escapes)
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var cat = ground.AddCat(default);
         cat.UnitStateManager.SetOriginalStatus(new PartyStatus { life = 1000, escapeVelocity = 2 });
         ground.AddWall(name, new(x * 0.8f, y * 0.8f), new(1, 1));
@@ -52,7 +52,7 @@ public sealed class UnitMovementTests
     [Fact]
     public void An_attack_targets_the_first_unit_in_range_or_all_with_area_blast()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var cat = ground.AddCat(default);
         Assert.Empty(cat.GetAttackTargets(areaBlast: true));
         var first = ground.AddEnemy(new(1, 0));
@@ -70,7 +70,7 @@ public sealed class UnitMovementTests
     [Fact]
     public void A_unit_that_leaves_the_field_is_destroyed()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var area = new GameObject("around").Add<BoxCollider>();
         area.IsTrigger = true;
         area.Object.Add<DeathArea>();

@@ -11,7 +11,7 @@ public sealed class UnitStateTests
     [InlineData(200, 800, 0)]
     public void An_indomitable_unit_survives_one_heavy_hit(int before, int hit, int life)
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var cat = ground.AddCat(default);
         cat.UnitStateManager.SetOriginalStatus(new PartyStatus { life = 1000, bitOptions = UnitStatus.BitOptions.Indomitable });
         cat.UnitStateManager.SetInitialDamageCount(before);
@@ -22,7 +22,7 @@ public sealed class UnitStateTests
     [Fact]
     public void Damage_is_clamped_to_the_maximum_value()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var cat = ground.AddCat(default);
         cat.IncreaseLife(-20_000_000);
         cat.IncreaseLife(-5);
@@ -34,7 +34,7 @@ public sealed class UnitStateTests
     [Fact]
     public void A_second_freeze_extends_but_never_shortens_the_first()
     {
-        using var ground = new Ground { ElapsedTime = 10 };
+        using var ground = new PhysicsBattle { ElapsedTime = 10 };
         var state = ground.AddCat(default).UnitStateManager;
         state.Freeze(2);
         ground.ElapsedTime = 11;
@@ -52,19 +52,19 @@ public sealed class UnitStateTests
     [InlineData(50, 0.5f, 25)]
     public void Poison_deals_a_fraction_of_life_or_fixed_points(float damage, float rate, int taken)
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var cat = ground.AddCat(default);
         cat.UnitStateManager.SetOriginalStatus(new PartyStatus { life = 1000, poisonRate = rate });
         cat.DamageByPoison(damage, new GameObjectContainer());
         Assert.Equal(1000 - taken, cat.Life);
-        Assert.Equal([taken], cat.Object.Get<PlainShow>()!.Numbers);
+        Assert.Equal([taken], cat.Object.Get<StubNetplayController>()!.Numbers);
     }
 
     [Fact]
     public void An_effect_that_starts_on_landing_starts_at_once_only_on_a_landed_cat()
     {
-        using var ground = new Ground();
-        var effect = Field.Record<StatusEffectForm>("""{ "id": 900001, "kind": "SuperArmor", "startTiming": "FinishedStrike" }""");
+        using var ground = new PhysicsBattle();
+        var effect = FakeBattle.Record<StatusEffectForm>("""{ "id": 900001, "kind": "SuperArmor", "startTiming": "FinishedStrike" }""");
         var flying = ground.AddCat(default, UnitStateType.Strike);
         var landed = ground.AddCat(default);
         foreach (var cat in new[] { flying, landed })

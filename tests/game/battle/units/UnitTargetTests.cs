@@ -19,7 +19,7 @@ public sealed class UnitTargetTests
     [InlineData(TargetType.None, "")]
     public void Each_target_type_selects_the_expected_units(TargetType type, string expected)
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var units = new Dictionary<string, Unit>
         {
             ["ship"] = ground.AddCat(new(0, -6), isShip: true),
@@ -37,7 +37,7 @@ public sealed class UnitTargetTests
     [Fact]
     public void Friends_and_foes_are_swapped_for_an_enemy()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         ground.AddCat(default, isShip: true);
         var cat = ground.AddCat(new(1, 0));
         var enemy = ground.AddEnemy(new(0, 3));
@@ -49,7 +49,7 @@ public sealed class UnitTargetTests
     [Fact]
     public void Destroyed_units_are_unregistered_and_a_defeated_enemy_counts_once()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var manager = ground.Manager;
         var heard = new List<int>();
         manager.OnEnemyDead.Add(heard.Add);
@@ -72,7 +72,7 @@ public sealed class UnitTargetTests
     [Fact]
     public void Clearing_the_field_can_spare_the_ship()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         var ship = ground.AddCat(default, isShip: true);
         ground.AddCat(default, UnitStateType.Strike);
         ground.AddEnemy(default);
@@ -85,7 +85,7 @@ public sealed class UnitTargetTests
     [Fact]
     public void A_box_query_returns_the_enemies_it_overlaps()
     {
-        using var ground = new Ground();
+        using var ground = new PhysicsBattle();
         ground.AddCat(default);
         var near = ground.AddEnemy(new(2.3f, 0));
         ground.AddEnemy(new(3, 0));

@@ -17,105 +17,105 @@ public sealed class WaveTests
     [Fact]
     public void Fixed_enemies_spawn_on_time_or_after_others_are_defeated()
     {
-        using var arena = new Arena(ThreeWaves);
-        arena.Run(1);
-        Assert.Equal("1", arena.Present);
-        arena.Run(2.5);
-        Assert.Equal("1 2", arena.Present);
-        End(arena, 1);
-        arena.Run(3);
-        Assert.Equal("2", arena.Present);
-        End(arena, 2);
-        arena.Run(0.7);
-        Assert.Equal("", arena.Present);
-        Assert.False(arena.Waves.WaveIsOver);
-        arena.Run(0.7);
-        Assert.Equal("3", arena.Present);
+        using var battle = new ScriptedBattle(ThreeWaves);
+        battle.Run(1);
+        Assert.Equal("1", battle.EnemyIds);
+        battle.Run(2.5);
+        Assert.Equal("1 2", battle.EnemyIds);
+        Defeat(battle, 1);
+        battle.Run(3);
+        Assert.Equal("2", battle.EnemyIds);
+        Defeat(battle, 2);
+        battle.Run(0.7);
+        Assert.Equal("", battle.EnemyIds);
+        Assert.False(battle.Waves.WaveIsOver);
+        battle.Run(0.7);
+        Assert.Equal("3", battle.EnemyIds);
     }
 
     [Fact]
     public void The_next_wave_is_announced_shortly_after_the_last_enemy()
     {
-        using var arena = new Arena(ThreeWaves);
-        arena.Waves.SetWaveIndex(1);
-        arena.Waves.Retry();
-        arena.Run(0.5);
-        End(arena, 4);
-        arena.Run(0.8);
+        using var battle = new ScriptedBattle(ThreeWaves);
+        battle.Waves.SetWaveIndex(1);
+        battle.Waves.Retry();
+        battle.Run(0.5);
+        Defeat(battle, 4);
+        battle.Run(0.8);
         // An enemy that appears during the delay keeps the wave going.
-        var late = arena.Add(instanceId: 8);
-        arena.Run(2);
-        Assert.Equal(1, arena.Waves.WaveIndex);
+        var late = battle.Add(instanceId: 8);
+        battle.Run(2);
+        Assert.Equal(1, battle.Waves.WaveIndex);
         late.IncreaseLife(-late.Life);
-        arena.Run(0.8);
-        Assert.Equal(1, arena.Waves.WaveIndex);
-        arena.Run(0.4);
-        Assert.Equal((2, true, "ウェーブ"), (arena.Waves.WaveIndex, Arena.Battle.BattleTime.IsPause, arena.Test.Shows("ウェーブ") ? "ウェーブ" : ""));
-        arena.Run(1.5);
-        Assert.Equal("5", arena.Present);
-        Assert.Equal((true, true), (arena.Test.Shows("Lv.3"), Arena.Battle.BattleTime.IsPause));
-        arena.Run(5);
-        Assert.Equal((false, false), (arena.Test.Shows("Lv.3"), Arena.Battle.BattleTime.IsPause));
+        battle.Run(0.8);
+        Assert.Equal(1, battle.Waves.WaveIndex);
+        battle.Run(0.4);
+        Assert.Equal((2, true, "ウェーブ"), (battle.Waves.WaveIndex, ScriptedBattle.Battle.BattleTime.IsPause, battle.Test.Shows("ウェーブ") ? "ウェーブ" : ""));
+        battle.Run(1.5);
+        Assert.Equal("5", battle.EnemyIds);
+        Assert.Equal((true, true), (battle.Test.Shows("Lv.3"), ScriptedBattle.Battle.BattleTime.IsPause));
+        battle.Run(5);
+        Assert.Equal((false, false), (battle.Test.Shows("Lv.3"), ScriptedBattle.Battle.BattleTime.IsPause));
     }
 
     [Fact]
     public void Locking_delays_spawns_and_keeps_the_wave_going()
     {
-        using var arena = new Arena(ThreeWaves);
-        arena.Run(1);
-        arena.Waves.Locked = true;
-        End(arena, 1);
-        arena.Run(5);
-        Assert.Equal("", arena.Present);
-        arena.Waves.Locked = false;
-        arena.Run(1);
-        Assert.Equal("", arena.Present);
-        arena.Run(1.2);
-        Assert.Equal("2", arena.Present);
-        Assert.Equal(5, arena.Waves.LockedDurationSum, 0.1f);
+        using var battle = new ScriptedBattle(ThreeWaves);
+        battle.Run(1);
+        battle.Waves.Locked = true;
+        Defeat(battle, 1);
+        battle.Run(5);
+        Assert.Equal("", battle.EnemyIds);
+        battle.Waves.Locked = false;
+        battle.Run(1);
+        Assert.Equal("", battle.EnemyIds);
+        battle.Run(1.2);
+        Assert.Equal("2", battle.EnemyIds);
+        Assert.Equal(5, battle.Waves.LockedDurationSum, 0.1f);
     }
 
     [Fact]
     public void After_a_continue_enemies_keep_their_damage_and_defeated_ones_stay_gone()
     {
-        using var arena = new Arena(ThreeWaves);
-        arena.Run(3.5);
-        End(arena, 1);
-        arena.Units.FindEnemy(2)!.IncreaseLife(-300);
-        arena.Run(0.1);
-        var money = Arena.Battle.Energy.Money;
-        arena.Waves.Continue(arena.Units);
-        Assert.Equal("", arena.Present);
-        arena.Run(1.5);
-        Assert.Equal("", arena.Present);
-        Assert.InRange(Arena.Battle.Energy.Money - money, 0, 20);
-        arena.Run(3.2);
-        Assert.Equal("2", arena.Present);
-        Assert.Equal(300, arena.Units.FindEnemy(2)!.DamageCount);
-        End(arena, 2);
-        arena.Run(1.2);
-        Assert.Equal("3", arena.Present);
+        using var battle = new ScriptedBattle(ThreeWaves);
+        battle.Run(3.5);
+        Defeat(battle, 1);
+        battle.Units.FindEnemy(2)!.IncreaseLife(-300);
+        battle.Run(0.1);
+        var money = ScriptedBattle.Battle.Energy.Money;
+        battle.Waves.Continue(battle.Units);
+        Assert.Equal("", battle.EnemyIds);
+        battle.Run(1.5);
+        Assert.Equal("", battle.EnemyIds);
+        Assert.InRange(ScriptedBattle.Battle.Energy.Money - money, 0, 20);
+        battle.Run(3.2);
+        Assert.Equal("2", battle.EnemyIds);
+        Assert.Equal(300, battle.Units.FindEnemy(2)!.DamageCount);
+        Defeat(battle, 2);
+        battle.Run(1.2);
+        Assert.Equal("3", battle.EnemyIds);
     }
 
     [Fact]
     public void Random_enemies_spawn_repeatedly_until_the_field_is_full()
     {
-        using var arena = new Arena("""
+        using var battle = new ScriptedBattle("""
             [{"duration": 100, "fixedEnemies": [{"enemy": {"_enemy": 1}, "instanceId": 1, "appearTime": 0.9}],
               "randomSpawnEnemies": [{"enemy": {"_enemy": 1, "_level": 3}, "interval": 0.1, "delay": 1}]}]
             """);
-        arena.Run(0.7);
-        Assert.Equal(0, arena.Units.EnemyCount);
-        arena.Run(0.8);
-        Assert.InRange(arena.Units.EnemyCount, 3, 9);
-        arena.Run(3);
-        Assert.Equal(Consts.MaxEnemySpawnCount + 1, arena.Units.EnemyCount);
+        battle.Run(0.7);
+        Assert.Equal(0, battle.Units.EnemyCount);
+        battle.Run(0.8);
+        Assert.InRange(battle.Units.EnemyCount, 3, 9);
+        battle.Run(3);
+        Assert.Equal(Consts.MaxEnemySpawnCount + 1, battle.Units.EnemyCount);
     }
 
-    private static void End(Arena arena, int instanceId)
+    private static void Defeat(ScriptedBattle battle, int instanceId)
     {
-        var enemy = arena.Units.FindEnemy(instanceId)!;
+        var enemy = battle.Units.FindEnemy(instanceId)!;
         enemy.IncreaseLife(-enemy.Life);
-        arena.Run(0.05);
+        battle.Run(0.05);
     }
 }

@@ -14,7 +14,7 @@ public sealed class GuideTests
     public void The_guide_shows_only_lines_valid_today_in_a_balloon_sized_to_the_text(string line, bool isSaid)
     {
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
-        test.Game.Library.Add(Content.Of(("settings/DrRezoMessages.json", $$"""{ "messages": [{{line}}] }""")));
+        test.Game.Library.Add(TestContent.Of(("settings/DrRezoMessages.json", $$"""{ "messages": [{{line}}] }""")));
         var warnings = 0;
         test.Game.Log.Written += (level, _) => warnings += level == LogLevel.Warning ? 1 : 0;
         test.Open("Application");

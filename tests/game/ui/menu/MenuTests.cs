@@ -5,7 +5,7 @@ public sealed class MenuTests
     [Fact]
     public void The_header_shows_name_rank_AP_and_currencies()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         foreach (var text in new[] { "ミナト", "128,400", "350", "48/60", "回復まで　あと 02:5", "あと713" })
             Assert.True(test.Shows(text), text);
         Assert.Equal(["digits/digits_white_2", "digits/digits_white_1"], Digits());
@@ -26,18 +26,18 @@ public sealed class MenuTests
     [Fact]
     public void A_tab_opens_its_screen_once_and_the_back_key_leads_home()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         test.Tap("UnitTab");
         test.Run(0.5);
         Assert.True(test.Shows("準備中"));
         test.Back();
         test.Run(0.5);
 
-        test.Game.Library.Add(Content.Of(("templates/PartyTop.xml", """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
+        test.Game.Library.Add(TestContent.Of(("templates/PartyTop.xml", """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Run(1);
-        Assert.True(test.Shows("ネコたち") && test.Hand.IsThere("HomeTab"));
+        Assert.True(test.Shows("ネコたち") && test.Hand.Exists("HomeTab"));
         Assert.Single(test.Game.Scene.Root.AllInChildren<UnitsController>());
         test.Back();
         test.Run(1);
@@ -47,7 +47,7 @@ public sealed class MenuTests
     [Fact]
     public void A_restart_does_not_duplicate_header_footer_or_tickers()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         for (var i = 0; i < 2; i++)
         {
             AppController.RestartApplication(cacheClear: false);
@@ -64,7 +64,7 @@ public sealed class MenuTests
     [Fact]
     public void Notices_are_shown_in_order_once_no_popup_is_open()
     {
-        using var test = Visit.Home();
+        using var test = StartAt.Home();
         DialogHelper.CreateDialog("題", "文");
         test.Run(0.5);
         InfoQueue.SharedInstance.Text.Enqueue("一つめ");
@@ -83,9 +83,9 @@ public sealed class MenuTests
     [Fact]
     public void Missions_are_announced_one_after_another_with_their_rewards()
     {
-        using var test = Visit.Home();
-        MissionTickerQueue.SharedInstance.Missions.Enqueue(new Achieved("島を歩く", MissionCategory.Enemy, ResourceType.NormalCoin, 0, 300));
-        MissionTickerQueue.SharedInstance.Missions.Enqueue(new Achieved("よく寝る", MissionCategory.Gacha, ResourceType.Party, 7, 1));
+        using var test = StartAt.Home();
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(new FakeMission("島を歩く", MissionCategory.Enemy, ResourceType.NormalCoin, 0, 300));
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(new FakeMission("よく寝る", MissionCategory.Gacha, ResourceType.Party, 7, 1));
         test.Run(2);
         Assert.True(test.Shows("島を歩く") && test.Shows("コイン×300"));
         test.Run(4);
@@ -98,25 +98,25 @@ public sealed class MenuTests
     [Fact]
     public void A_mission_is_announced_without_its_icon_if_the_download_hangs()
     {
-        using var test = Visit.Home();
-        test.Game.Web.Line = new DeadLine();
+        using var test = StartAt.Home();
+        test.Game.Web.Transport = new HangingTransport();
         Asset.Config.server = "http://assets.example";
         Asset.ChangeLoader(Assets.Config.AssetType.AssetBundle);
-        MissionTickerQueue.SharedInstance.Missions.Enqueue(new Achieved("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(new FakeMission("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
         test.Run(5);
         Assert.False(test.Shows("島を歩く"));
         test.Run(2);
         Assert.True(test.Shows("島を歩く"));
     }
 
-    private sealed class DeadLine : ILine
+    private sealed class HangingTransport : IHttpTransport
     {
         public bool IsConnected => true;
 
         public WebReply Send(WebRequest request, CancellationToken aborted) => new(200, []) { Delay = TimeSpan.MaxValue };
     }
 
-    private sealed record Achieved(string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
+    private sealed record FakeMission(string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
 }
 
 internal sealed class UnitsController : MenuController

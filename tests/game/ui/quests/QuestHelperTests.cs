@@ -8,7 +8,7 @@ public sealed class QuestHelperTests
     public void Chapters_added_after_a_stage_was_cleared_are_unlocked_once()
     {
         using var test = TestGame.Empty();
-        test.Game.Library.Add(Content.Of(
+        test.Game.Library.Add(TestContent.Of(
             ("records/StageForm.8.json", """{ "id": 8, "kind": "World", "_quest": 1, "_stages": [81] }"""),
             ("records/StageForm.81.json", """{ "id": 81, "kind": "NormalArea", "_quest": 1, "_parentStage": 8, "_stages": [811] }"""),
             ("records/StageForm.811.json", """{ "id": 811, "kind": "NormalStage", "_quest": 1, "_parentStage": 81, "_chapters": [8111], "_gainedChapters": [8112] }"""),

@@ -9,7 +9,7 @@ public static class HealUtil
     /// <param name="value">Up to 1, a fraction of maximum life; above 1, points.</param>
     /// <param name="effect">Particle shown on the healed unit, or null for the default.</param>
     public static void Heal(IUnit owner, IUnit target, float value, GameObjectContainer? effect = null) =>
-        Heal(owner, target, Growth.Up(value > 1 ? value : target.Status.life * value), effect);
+        Heal(owner, target, Growth.RoundUp(value > 1 ? value : target.Status.life * value), effect);
 
     /// <param name="value">Points.</param>
     /// <inheritdoc cref="Heal(IUnit, IUnit, float, GameObjectContainer?)"/>

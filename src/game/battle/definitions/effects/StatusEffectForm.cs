@@ -89,7 +89,7 @@ public abstract class StatusEffectForm : Form
     protected static void AddStatusEffects(
         IUnit myUnit, IUnit target, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType)
     {
-        AfterWalk(myUnit, target, () => target.AddStatusEffects(myUnit, effects, value, useType, CallOnMethod.FinishedStrike));
+        RunOrDeferIfSelf(myUnit, target, () => target.AddStatusEffects(myUnit, effects, value, useType, CallOnMethod.FinishedStrike));
     }
 
     /// <summary>Removes one effect from the unit in the next frame.</summary>
@@ -101,11 +101,11 @@ public abstract class StatusEffectForm : Form
 
     /// <inheritdoc cref="AddStatusEffects"/>
     protected static void RemoveStatusEffect(IUnit myUnit, IUnit target, StatusEffect statusEffect) =>
-        AfterWalk(myUnit, target, () => target.RemoveStatusEffect(statusEffect));
+        RunOrDeferIfSelf(myUnit, target, () => target.RemoveStatusEffect(statusEffect));
 
     /// <inheritdoc cref="AddStatusEffects"/>
     protected static void RemoveStatusEffect(IUnit myUnit, IUnit target, StatusEffectForm form) =>
-        AfterWalk(myUnit, target, () => target.RemoveStatusEffect(form));
+        RunOrDeferIfSelf(myUnit, target, () => target.RemoveStatusEffect(form));
 
     /// <summary>Removes the unit's effects of a kind, such as "Poison", in the next frame.</summary>
     protected static void RemoveStatusEffects(IUnit unit, string programName)
@@ -124,15 +124,15 @@ public abstract class StatusEffectForm : Form
     private static StatusEffect[] OfKind(IUnit unit, string programName) =>
         [.. unit.StatusEffects.Where(effect => effect.Form?.GetType().Name == programName)];
 
-    private static void AfterWalk(IUnit myUnit, IUnit target, Action action)
+    private static void RunOrDeferIfSelf(IUnit myUnit, IUnit target, Action action)
     {
         if (target == myUnit)
-            target.Start(Later(action));
+            target.Start(RunNextFrame(action));
         else
             action();
     }
 
-    private static IEnumerator<Wait> Later(Action action)
+    private static IEnumerator<Wait> RunNextFrame(Action action)
     {
         yield return Wait.Frame;
         action();

@@ -34,7 +34,7 @@ public sealed class StatusEffectManager
     }
 
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
-        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindSame(form, ClassOf(attacher)) is null;
+        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, ClassOf(attacher)) is null;
 
     /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
     /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
@@ -49,7 +49,7 @@ public sealed class StatusEffectManager
         effect.value = value;
         effect.Form = form;
 
-        if (RuleOf(form) == StatusEffectForm.OverlapAuthority.Override && FindSame(form, effect.AttacherClassificationId) is { } same)
+        if (RuleOf(form) == StatusEffectForm.OverlapAuthority.Override && FindOverlapping(form, effect.AttacherClassificationId) is { } same)
         {
             if (_unit is not null)
                 same.Override(_unit, effect);
@@ -193,7 +193,7 @@ public sealed class StatusEffectManager
                 (started ??= []).Add(effect.InstanceId);
             else if (wasDying && !_isDying && form.startTiming == UnitTiming.Dying)
                 (reset ??= []).Add(effect.InstanceId);
-            else if (effect.IsActive && IsOver(effect, form, isFalling: !wasDying && _isDying))
+            else if (effect.IsActive && HasExpired(effect, form, becameDying: !wasDying && _isDying))
                 (removed ??= []).Add(effect.InstanceId);
         }
 
@@ -204,9 +204,9 @@ public sealed class StatusEffectManager
         return new CombatUpdate(removed, started, reset);
     }
 
-    private static bool IsOver(StatusEffect effect, StatusEffectForm form, bool isFalling) => form.duration > 0
+    private static bool HasExpired(StatusEffect effect, StatusEffectForm form, bool becameDying) => form.duration > 0
         ? IBattle.Instance.ElapsedTime - effect.startedTime > form.duration
-        : isFalling && form.endTiming == UnitTiming.Dying;
+        : becameDying && form.endTiming == UnitTiming.Dying;
 
     private static int ClassOf(IUnit? attacher) => attacher?.ClassificationId ?? 0;
 
@@ -250,15 +250,15 @@ public sealed class StatusEffectManager
         effect.startedTime = IBattle.Instance.ElapsedTime;
     }
 
-    private int[] RemoveWhere(Func<StatusEffect, bool> isMeant)
+    private int[] RemoveWhere(Func<StatusEffect, bool> predicate)
     {
-        int[] ids = [.. _effects.Where(isMeant).Select(effect => effect.InstanceId)];
+        int[] ids = [.. _effects.Where(predicate).Select(effect => effect.InstanceId)];
         Remove(ids);
         return ids;
     }
 
     /// <summary>The effect that a new one of this form would overlap with. Removed effects count until their finish hook has run.</summary>
-    private StatusEffect? FindSame(StatusEffectForm form, int attacherClass)
+    private StatusEffect? FindOverlapping(StatusEffectForm form, int attacherClass)
     {
         return _effects.Find(IsSame) ?? _finishingEffects.Find(IsSame);
 

@@ -75,9 +75,9 @@ public sealed class EnemySpecForm : UnitSpecForm
         var difficulty = (int)enemy.Difficulty;
         var status = new EnemyStatus
         {
-            life = Growth.Up(gain.life * Consts.DifficultyEnemyLifeRateTable[difficulty]),
-            combatAttack = Growth.Up(gain.combatAttack * Consts.DifficultyEnemyCombatAttackRateTable[difficulty]),
-            money = Growth.Up(gain.money * Consts.DifficultyEnemyMoneyRateTable[difficulty]),
+            life = Growth.RoundUp(gain.life * Consts.DifficultyEnemyLifeRateTable[difficulty]),
+            combatAttack = Growth.RoundUp(gain.combatAttack * Consts.DifficultyEnemyCombatAttackRateTable[difficulty]),
+            money = Growth.RoundUp(gain.money * Consts.DifficultyEnemyMoneyRateTable[difficulty]),
             magicPower = gain.magicPower,
             combatVelocity = combatVelocity,
             combatAttackInterval = combatAttackInterval,

@@ -19,7 +19,7 @@ public sealed class MagicForm : Form
 
     public float GetValue(int magicLevel) => _values.Length == 0 ? 0 : _values[Math.Clamp(magicLevel - 1, 0, _values.Length - 1)];
 
-    public int GetValueInt(int magicLevel) => Growth.Up(GetValue(magicLevel));
+    public int GetValueInt(int magicLevel) => Growth.RoundUp(GetValue(magicLevel));
 
     /// <inheritdoc cref="ShotLauncherForm.Shoot"/>
     public void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position)

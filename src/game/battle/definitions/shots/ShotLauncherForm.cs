@@ -83,10 +83,10 @@ public abstract class ShotLauncherForm : Form
     {
         if (shotPrefab.Asset is not { } template)
             return null;
-        var made = template.Make(parentType == ShotParentType.Unit ? unit.Object : IBattle.Instance.Field);
+        var made = template.Instantiate(parentType == ShotParentType.Unit ? unit.Object : IBattle.Instance.Field);
         made.Position = position;
         made.Rotation = Quaternion.Identity;
-        shotEffectPrefab.Asset?.Make(made);
+        shotEffectPrefab.Asset?.Instantiate(made);
         AddCollider(made);
 
         var shot = made.GetOrAdd<T>();

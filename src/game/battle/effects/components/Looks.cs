@@ -43,7 +43,7 @@ public sealed class FlipbookEffectController : Component
 
     protected override void OnCreated()
     {
-        _prefab.Make(Object);
+        _prefab.Instantiate(Object);
         if (_duration > 0)
             Call(Object.Destroy, _duration);
     }

@@ -40,7 +40,7 @@ public sealed class HolizonalObject : Component
 
     protected override void OnLate()
     {
-        var back = Quaternion.Inverse(Turn.About(Object.Rotation));
+        var back = Quaternion.Inverse(ZRotation.Extract(Object.Rotation));
         var center = _target!.Position;
         Object.Position = center + Vector3.Transform(Object.Position - center, back);
         Object.Rotation = back * Object.Rotation;
@@ -59,7 +59,7 @@ public sealed class VelocityRotation : Component
         if (!_rigidbody.IsAlive())
             _rigidbody = Object.InParents<Body>();
         if (_rigidbody is { Velocity: var velocity })
-            Object.Rotation = Turn.By(float.RadiansToDegrees(MathF.Atan2(velocity.Y, velocity.X)) - _initialAngle);
+            Object.Rotation = ZRotation.FromDegrees(float.RadiansToDegrees(MathF.Atan2(velocity.Y, velocity.X)) - _initialAngle);
     }
 }
 
@@ -90,13 +90,13 @@ public sealed class RotateObject : Component
 
     protected override void OnFirstFrame() => _startedTime = Time.Game;
 
-    protected override void OnFrame() => Object.Rotation = Turn.By((float)((Time.Game - _startedTime) * speed));
+    protected override void OnFrame() => Object.Rotation = ZRotation.FromDegrees((float)((Time.Game - _startedTime) * speed));
 }
 
-internal static class Turn
+internal static class ZRotation
 {
-    public static Quaternion By(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+    public static Quaternion FromDegrees(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
 
     /// <summary>The component of a rotation around the z axis.</summary>
-    public static Quaternion About(Quaternion turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2 * MathF.Atan2(turn.Z, turn.W));
+    public static Quaternion Extract(Quaternion turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2 * MathF.Atan2(turn.Z, turn.W));
 }

@@ -24,10 +24,10 @@ public sealed class Challenge : ChapterForm
     public int LevelCeil => _levelCeil;
     public int DangerLevel => _dangerLevel;
 
-    public Sprite? NormalBossIcon => Own(_normalBossIcon, ChallengeArea?.normalBossIcon);
-    public Sprite? RareBossIcon => Own(_rareBossIcon, ChallengeArea?.rareBossIcon);
-    public Sprite? NormalPopup => Own(_normalPopup, ChallengeArea?.normalPopup);
-    public Sprite? RarePopup => Own(_rarePopup, ChallengeArea?.rarePopup);
+    public Sprite? NormalBossIcon => OwnOrInherited(_normalBossIcon, ChallengeArea?.normalBossIcon);
+    public Sprite? RareBossIcon => OwnOrInherited(_rareBossIcon, ChallengeArea?.rareBossIcon);
+    public Sprite? NormalPopup => OwnOrInherited(_normalPopup, ChallengeArea?.normalPopup);
+    public Sprite? RarePopup => OwnOrInherited(_rarePopup, ChallengeArea?.rarePopup);
     public Sprite?[] NormalBattleBgs => _normalBattleBgs.Count > 0 ? _normalBattleBgs.Assets : base.BattleBgs;
     public Sprite?[] RareBattleBgs => _rareBattleBgs.Count > 0 ? _rareBattleBgs.Assets : base.BattleBgs;
 
@@ -45,5 +45,5 @@ public sealed class Challenge : ChapterForm
 
     private ChallengeArea? ChallengeArea => ParentStage as ChallengeArea;
 
-    private static Sprite? Own(SpriteContainer own, SpriteContainer? area) => own.GetAssetName().Length > 0 ? own.Asset : area?.Asset;
+    private static Sprite? OwnOrInherited(SpriteContainer own, SpriteContainer? area) => own.GetAssetName().Length > 0 ? own.Asset : area?.Asset;
 }

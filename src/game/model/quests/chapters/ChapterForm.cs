@@ -53,7 +53,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     public int ConsumableItemCount => _consumableItemCount;
     public StageForm? ParentStage => _parentStage.Form;
     public QuestForm? Quest => ParentStage?.Quest;
-    public ChapterForm[] GainedChapters => WithinDates(_gainedChapters.Existing);
+    public ChapterForm[] GainedChapters => FilterOpen(_gainedChapters.Existing);
 
     /// <summary>The player's record of the chapter.</summary>
     public Chapter? Belonging => GameData.Instance.Chapters.Find(this);
@@ -154,7 +154,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
         ChapterReward.FindChapterReward(RewardType.Ship, this).AddShipToRequest(Asset.DependencyMode.All);
     }
 
-    internal static ChapterForm[] WithinDates(ChapterForm[] chapters)
+    internal static ChapterForm[] FilterOpen(ChapterForm[] chapters)
     {
         var now = ServerTime.Now;
         return Array.FindAll(chapters, chapter => chapter.InDuration(now));

@@ -25,7 +25,7 @@ public abstract class StageForm : Form, IQuestChild
     public StageForm? ParentStage => _parentStage.Form;
     public StageForm[] Stages => _stages.Existing;
     public ChapterForm[] Chapters => _chapters.Existing;
-    public ChapterForm[] GainedChapters => ChapterForm.WithinDates(_gainedChapters.Existing);
+    public ChapterForm[] GainedChapters => ChapterForm.FilterOpen(_gainedChapters.Existing);
     public StoryForm[] Stories => _stories.Existing;
     public int FirstStoryId => _firstStoryId;
 

@@ -64,22 +64,22 @@ public sealed class Invocation : MotionAction
     private readonly Vector2[] _positions = [];
 
     protected override Action? Prepare(ActionPattern pattern) =>
-        IBattle.Instance.EnemyCount > Consts.MaxEnemySpawnCount ? null : () => Call(pattern.EnemyUnit);
+        IBattle.Instance.EnemyCount > Consts.MaxEnemySpawnCount ? null : () => Summon(pattern.EnemyUnit);
 
-    private void Call(IEnemyUnit caller)
+    private void Summon(IEnemyUnit summoner)
     {
         for (var i = 0; i < _enemies.Count; i++)
         {
             if (_enemies.Forms[i] is not { } enemy)
                 continue;
-            var level = i < _levels.Length ? _levels[i] : caller.Enemy.Level;
+            var level = i < _levels.Length ? _levels[i] : summoner.Enemy.Level;
             var lane = i < _lanes.Length ? _lanes[i] : Game.Current.Random.Next(Consts.EnemyLaneCount);
             if (lane >= 0)
             {
                 IBattle.Instance.CreateEnemy(enemy, level, lane);
                 continue;
             }
-            var pivot = caller.Controller.PivotPosition;
+            var pivot = summoner.Controller.PivotPosition;
             var beside = i < _positions.Length ? _positions[i] : Vector2.Zero;
             IBattle.Instance.CreateEnemy(enemy, level, new Vector2(pivot.X, pivot.Y) + beside);
         }

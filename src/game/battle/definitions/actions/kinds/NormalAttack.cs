@@ -26,7 +26,7 @@ public class NormalAttack : ActionPatternForm
     public sealed override bool Execute(ActionPattern pattern, bool isWaitingMotion)
     {
         var enemy = pattern.EnemyUnit;
-        IPartyUnit[] targets = [.. FindTargets(pattern).OfType<IPartyUnit>().Where(target => !Spares(enemy, target))];
+        IPartyUnit[] targets = [.. FindTargets(pattern).OfType<IPartyUnit>().Where(target => !ShouldSkipTarget(enemy, target))];
         if (targets.Length == 0)
             return false;
         if (targets is [var target])
@@ -47,7 +47,7 @@ public class NormalAttack : ActionPatternForm
     }
 
     /// <summary>Some enemies attack only cats; others attack the ship and only rarely a cat.</summary>
-    private static bool Spares(IUnit enemy, IPartyUnit target)
+    private static bool ShouldSkipTarget(IUnit enemy, IPartyUnit target)
     {
         var status = enemy.Status;
         if (target.BossRank == BossRank.Boss)
@@ -78,13 +78,13 @@ public class NormalAttack : ActionPatternForm
             if (target.Life > 0 && target.Status.reflectionRate > 0)
                 enemy.DamageByReflection(damage * target.Status.reflectionRate);
             if (enemy.Status.absorbRate > 0)
-                HealUtil.Heal(enemy, enemy, Growth.Up(damage * enemy.Status.absorbRate));
+                HealUtil.Heal(enemy, enemy, Growth.RoundUp(damage * enemy.Status.absorbRate));
         }
 
         if (_shaking)
             IBattle.Instance.ShakeCamera();
         if (enemy.Status.HasBitOptions(BitOptions.CombatAttackIsSuicideBombing))
-            enemy.Controller.PlaySuicideMotion(_ => Sacrifice(pattern), onFinishedPlay: null);
+            enemy.Controller.PlaySuicideMotion(_ => SelfDestruct(pattern), onFinishedPlay: null);
         return healing;
     }
 
@@ -114,14 +114,14 @@ public class NormalAttack : ActionPatternForm
             target.ExecuteKnockback(_knockbackPower);
         if (_blowPower <= 0 || target.Status.HasBitOptions(BitOptions.AntiBlow))
             return;
-        var way = enemy.Object.Position - target.Object.Position;
-        var direction = new Vector2(way.X, way.Y);
+        var toEnemy = enemy.Object.Position - target.Object.Position;
+        var direction = new Vector2(toEnemy.X, toEnemy.Y);
         if (direction != Vector2.Zero)
             target.ExecuteBlow(Vector2.Normalize(direction) * _blowPower);
     }
 
     /// <summary>Kills the enemy after a suicide attack. It drops no money.</summary>
-    private static void Sacrifice(ActionPattern pattern)
+    private static void SelfDestruct(ActionPattern pattern)
     {
         var enemy = pattern.EnemyUnit;
         if (!enemy.IsMine)

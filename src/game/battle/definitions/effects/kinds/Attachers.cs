@@ -39,7 +39,7 @@ public sealed class FinishedStrikeAttacher : StatusEffectForm
 }
 
 /// <summary>Applies effects to the units the cat touches in flight. On an enemy, applies them to the cats that hit it.</summary>
-public class StrikeAttacher : Touch
+public class StrikeAttacher : TouchEffect
 {
     protected readonly StatusEffectContainers _effects = new();
 

@@ -7,33 +7,33 @@ namespace Orvane.StatusEffects;
 
 // For every unit.
 
-public sealed class EnhanceAttackTriggerRange() : Change<UnitStatus>((status, v) =>
+public sealed class EnhanceAttackTriggerRange() : StatusModifier<UnitStatus>((status, v) =>
 {
     status.attackTriggerRange *= v;
     status.areaBlastRange *= v;
 });
 
-public sealed class EnhanceCombatAttack() : Change<UnitStatus>((status, v) => status.combatAttack = Up(status.combatAttack * v));
+public sealed class EnhanceCombatAttack() : StatusModifier<UnitStatus>((status, v) => status.combatAttack = RoundUp(status.combatAttack * v));
 
 /// <summary>Like <see cref="EnhanceCombatAttack"/>, for a unit that is low on life.</summary>
-public sealed class EnhanceDying() : Change<UnitStatus>((status, v) => status.combatAttack = Up(status.combatAttack * v));
+public sealed class EnhanceDying() : StatusModifier<UnitStatus>((status, v) => status.combatAttack = RoundUp(status.combatAttack * v));
 
-public sealed class EnhanceCombatAttackInterval() : Change<UnitStatus>((status, v) => status.combatAttackInterval *= v);
+public sealed class EnhanceCombatAttackInterval() : StatusModifier<UnitStatus>((status, v) => status.combatAttackInterval *= v);
 
-public sealed class EnhanceCombatAttackSpeed() : Change<UnitStatus>((status, v) => status.combatAttackInterval /= v);
+public sealed class EnhanceCombatAttackSpeed() : StatusModifier<UnitStatus>((status, v) => status.combatAttackInterval /= v);
 
-public sealed class EnhanceCombatVelocity() : Change<UnitStatus>((status, v) => status.combatVelocity *= v);
+public sealed class EnhanceCombatVelocity() : StatusModifier<UnitStatus>((status, v) => status.combatVelocity *= v);
 
-public sealed class EnhanceLife() : Change<UnitStatus>((status, v) => status.life = Up(status.life * v));
+public sealed class EnhanceLife() : StatusModifier<UnitStatus>((status, v) => status.life = RoundUp(status.life * v));
 
-public sealed class EnhanceMagicPower() : Change<UnitStatus>((status, v) => status.magicPower = Up(status.magicPower * v));
+public sealed class EnhanceMagicPower() : StatusModifier<UnitStatus>((status, v) => status.magicPower = RoundUp(status.magicPower * v));
 
-public sealed class EnhanceSwapCombatMagic() : Change<UnitStatus>((status, _) =>
+public sealed class EnhanceSwapCombatMagic() : StatusModifier<UnitStatus>((status, _) =>
     (status.combatAttack, status.magicPower) = (status.magicPower, status.combatAttack));
 
-public sealed class ReflectDamage() : Change<UnitStatus>((status, v) => status.reflectionRate = v);
+public sealed class ReflectDamage() : StatusModifier<UnitStatus>((status, v) => status.reflectionRate = v);
 
-public sealed class AbsorbDamage() : Change<UnitStatus>((status, v) => status.absorbRate = v)
+public sealed class AbsorbDamage() : StatusModifier<UnitStatus>((status, v) => status.absorbRate = v)
 {
     public readonly GameObjectContainer healEffect = new("HealEffect.prefab");
 }
@@ -56,18 +56,18 @@ public sealed class OverrideElement : StatusEffectForm
 
 // For cats.
 
-public sealed class EnhanceCost() : Change<PartyStatus>((status, v) => status.cost = Up(status.cost * v));
+public sealed class EnhanceCost() : StatusModifier<PartyStatus>((status, v) => status.cost = RoundUp(status.cost * v));
 
-public sealed class EnhanceMagicLevel() : Change<PartyStatus>((status, v) => status.magicLevel += (int)v);
+public sealed class EnhanceMagicLevel() : StatusModifier<PartyStatus>((status, v) => status.magicLevel += (int)v);
 
-public sealed class EnhanceSkillChargeTurnCount() : Change<PartyStatus>((status, v) =>
+public sealed class EnhanceSkillChargeTurnCount() : StatusModifier<PartyStatus>((status, v) =>
     status.skillChargeTurnCount = Math.Max(0, status.skillChargeTurnCount - (int)v));
 
-public sealed class EnhanceSpawnInterval() : Change<PartyStatus>((status, v) => status.spawnInterval = Up(status.spawnInterval * v));
+public sealed class EnhanceSpawnInterval() : StatusModifier<PartyStatus>((status, v) => status.spawnInterval = RoundUp(status.spawnInterval * v));
 
-public sealed class EnhanceStrikeAttack() : Change<PartyStatus>((status, v) => status.strikeAttack = Up(status.strikeAttack * v));
+public sealed class EnhanceStrikeAttack() : StatusModifier<PartyStatus>((status, v) => status.strikeAttack = RoundUp(status.strikeAttack * v));
 
-public sealed class EnhanceStrikeVelocity() : Change<PartyStatus>((status, v) =>
+public sealed class EnhanceStrikeVelocity() : StatusModifier<PartyStatus>((status, v) =>
 {
     status.strikeVelocity *= v;
     status.strikeMoveLength *= v;
@@ -82,13 +82,13 @@ public sealed class EnhanceStrikeVelocity() : Change<PartyStatus>((status, v) =>
     }
 }
 
-public sealed class Escape() : Change<PartyStatus>((status, v) => status.escapeVelocity = v);
+public sealed class Escape() : StatusModifier<PartyStatus>((status, v) => status.escapeVelocity = v);
 
-public sealed class KnockbackAttack() : Change<PartyStatus>((status, v) => status.knockbackAttack = v);
+public sealed class KnockbackAttack() : StatusModifier<PartyStatus>((status, v) => status.knockbackAttack = v);
 
-public sealed class MultiStrikeAttack() : Change<PartyStatus>((status, v) => status.multiStrikeAttackCount *= (int)v);
+public sealed class MultiStrikeAttack() : StatusModifier<PartyStatus>((status, v) => status.multiStrikeAttackCount *= (int)v);
 
-public sealed class StrikeHoming() : Change<PartyStatus>((status, v) =>
+public sealed class StrikeHoming() : StatusModifier<PartyStatus>((status, v) =>
 {
     status.strikeMovement = StrikeMovementType.Homing;
     status.strikeHomingAngularVelocity = v;
@@ -112,7 +112,7 @@ public sealed class DoubleAccel : StatusEffectForm
 }
 
 /// <summary>The cat clings to the first enemy that it strikes.</summary>
-public sealed class AdsorbableStrikeAttack() : Change<PartyStatus>((status, _) => Cling(status))
+public sealed class AdsorbableStrikeAttack() : StatusModifier<PartyStatus>((status, _) => Cling(status))
 {
     internal static void Cling(PartyStatus status)
     {

@@ -3,33 +3,33 @@ using static Orvane.UnitStatus;
 
 namespace Orvane.StatusEffects;
 
-public sealed class Indomitable() : Option(BitOptions.Indomitable);
+public sealed class Indomitable() : OptionEffect(BitOptions.Indomitable);
 
-public sealed class AntiBarrier() : Option(BitOptions.AntiBarrier);
+public sealed class AntiBarrier() : OptionEffect(BitOptions.AntiBarrier);
 
-public sealed class HasAntiMagnet() : Option(BitOptions.AntiMagnet);
+public sealed class HasAntiMagnet() : OptionEffect(BitOptions.AntiMagnet);
 
-public sealed class AntiBlow() : Option(BitOptions.AntiBlow);
+public sealed class AntiBlow() : OptionEffect(BitOptions.AntiBlow);
 
-public sealed class AntiKnockback() : Option(BitOptions.AntiKnockback);
+public sealed class AntiKnockback() : OptionEffect(BitOptions.AntiKnockback);
 
-public sealed class SuicideBombing() : Option(BitOptions.CombatAttackIsSuicideBombing);
+public sealed class SuicideBombing() : OptionEffect(BitOptions.CombatAttackIsSuicideBombing);
 
-public sealed class SuperArmor() : Option(BitOptions.SuperArmor);
+public sealed class SuperArmor() : OptionEffect(BitOptions.SuperArmor);
 
-public sealed class HyperArmor() : Option(BitOptions.HyperArmor);
+public sealed class HyperArmor() : OptionEffect(BitOptions.HyperArmor);
 
-public sealed class SeekTarget() : Option(BitOptions.SeekTarget);
+public sealed class SeekTarget() : OptionEffect(BitOptions.SeekTarget);
 
-public sealed class AntiHazardWall() : Option(BitOptions.AntiHazardWall);
+public sealed class AntiHazardWall() : OptionEffect(BitOptions.AntiHazardWall);
 
-public sealed class AceCombat() : Option(BitOptions.AceCombat);
+public sealed class AceCombat() : OptionEffect(BitOptions.AceCombat);
 
-public sealed class Chicken() : Option(BitOptions.Chicken);
+public sealed class Chicken() : OptionEffect(BitOptions.Chicken);
 
-public sealed class UnlimitedCollidedParty() : Option(BitOptions.UnlimitedCollidedParty);
+public sealed class UnlimitedCollidedParty() : OptionEffect(BitOptions.UnlimitedCollidedParty);
 
-public sealed class BossKiller() : Option(BitOptions.BossKiller)
+public sealed class BossKiller() : OptionEffect(BitOptions.BossKiller)
 {
     protected override void DoModify(UnitStatus target, float value)
     {
@@ -39,7 +39,7 @@ public sealed class BossKiller() : Option(BitOptions.BossKiller)
 }
 
 /// <summary>Prevents a magician from casting. On other units, and on immune ones, the effect removes itself.</summary>
-public sealed class Silence() : Option(BitOptions.Silence)
+public sealed class Silence() : OptionEffect(BitOptions.Silence)
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
     {
@@ -60,18 +60,18 @@ public sealed class Silence() : Option(BitOptions.Silence)
 
 // An immunity also ends the existing effects it protects against.
 
-public sealed class AntiPause() : Option(BitOptions.AntiPause)
+public sealed class AntiPause() : OptionEffect(BitOptions.AntiPause)
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect) => FinishStatusEffects(myUnit, nameof(Pause));
 }
 
-public sealed class AntiSilence() : Option(BitOptions.AntiSilence)
+public sealed class AntiSilence() : OptionEffect(BitOptions.AntiSilence)
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect) => FinishStatusEffects(myUnit, nameof(Silence));
 }
 
 /// <summary>Scales poison damage. Ends existing poison only if the unit is already immune.</summary>
-public sealed class AntiPoison() : Change<UnitStatus>((status, v) => status.poisonRate = v)
+public sealed class AntiPoison() : StatusModifier<UnitStatus>((status, v) => status.poisonRate = v)
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
     {

@@ -17,12 +17,12 @@ public sealed class AbilityAttachParties : StatusEffectForm
             return;
         foreach (var party in IBattle.Instance.Parties)
         {
-            if (party is not null && IsMeant(party.SpecForm) && !ship.partyAbilities.ContainsKey(party.SpecForm.id))
+            if (party is not null && Matches(party.SpecForm) && !ship.partyAbilities.ContainsKey(party.SpecForm.id))
                 ship.GiveAbilities(party.SpecForm, _abilities.Forms);
         }
     }
 
-    private bool IsMeant(PartySpecForm cat) =>
+    private bool Matches(PartySpecForm cat) =>
         (_elementType == ElementType.None || cat.elementType == _elementType)
         && (_unitType == UnitType.None || cat.type == _unitType)
         && (_genderType == GenderType.None || cat.gender == _genderType);

@@ -4,7 +4,7 @@ using Orvane.Battles;
 namespace Orvane.StatusEffects;
 
 /// <summary>Fires shots when the cat touches a unit in flight.</summary>
-public abstract class StrikeLauncher : Touch
+public abstract class StrikeLauncher : TouchEffect
 {
     private readonly ShotLauncherContainers _launchers = new();
 

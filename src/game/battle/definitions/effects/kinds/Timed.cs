@@ -5,7 +5,7 @@ using static Orvane.UnitStatus;
 namespace Orvane.StatusEffects;
 
 /// <summary>An effect that runs a coroutine on its unit for as long as it is active.</summary>
-public abstract class Lasting : StatusEffectForm
+public abstract class CoroutineEffect : StatusEffectForm
 {
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
     {
@@ -31,7 +31,7 @@ public abstract class Lasting : StatusEffectForm
 }
 
 /// <summary>Deals damage at intervals. Does nothing to an immune unit.</summary>
-public sealed class Poison : Lasting
+public sealed class Poison : CoroutineEffect
 {
     private readonly float _interval;
     private readonly GameObjectContainer _hitEffectPrefab = new();
@@ -54,7 +54,7 @@ public sealed class Poison : Lasting
 }
 
 /// <summary>Heals its targets at intervals, or once if the interval is 0.</summary>
-public sealed class HealInterval : Lasting
+public sealed class HealInterval : CoroutineEffect
 {
     private readonly float _interval;
     private readonly TargetType _targetType;
@@ -100,7 +100,7 @@ public sealed class Pause : StatusEffectForm
 }
 
 /// <summary>Cures the poison of units the cat touches in flight.</summary>
-public sealed class CurePoison : Touch
+public sealed class CurePoison : TouchEffect
 {
     private readonly GameObjectContainer _hitEffectPrefab = new();
 
@@ -131,7 +131,7 @@ public sealed class HasBarrier : StatusEffectForm
         base.OnStart(myUnit, statusEffect);
         if (myUnit is not IEnemyUnit enemy || enemy.CreateBarrier(enemy.Enemy.SpecForm.barrierRadius) is not { } barrier)
             return;
-        if (_barrierEffect.Asset?.Make(barrier) is { } effect)
+        if (_barrierEffect.Asset?.Instantiate(barrier) is { } effect)
             effect.Position = enemy.Controller.PivotPosition;
     }
 }

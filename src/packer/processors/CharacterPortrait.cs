@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Orvane.Engine;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Orvane.Packing;
+
+/// <summary>Renders the tile portrait of a unit or an enemy. Cats are cropped to hat and face; other characters are shown whole.</summary>
+internal static class CharacterPortrait
+{
+    private const int Size = 90;
+    private const float CatScale = 0.74f;
+    private const float CatGround = 106;
+
+    /// <param name="parts">The names of the parts, the rearmost first.</param>
+    /// <param name="box">x, y, width and height of the rest pose.</param>
+    public static byte[] Draw(CharacterSvg looks, IEnumerable<string> parts, float[] box, bool isCat)
+    {
+        var scale = isCat ? CatScale : Size / MathF.Max(box[2], box[3]);
+        var (left, top) = isCat
+            ? (-Size / 2f / scale, -CatGround / scale)
+            : (box[0] + (box[2] - Size / scale) / 2, box[1] + (box[3] - Size / scale) / 2);
+        var all = new XElement(XName.Get("g", "http://www.w3.org/2000/svg"), parts.Select(looks.Groups.GetValueOrDefault));
+        var drawing = looks.DrawingOf(all);
+        drawing.SetAttributeValue("viewBox", string.Create(CultureInfo.InvariantCulture, $"{left} {top} {Size / scale} {Size / scale}"));
+        drawing.SetAttributeValue("width", Size);
+        drawing.SetAttributeValue("height", Size);
+
+        const int pixels = (int)(Size * Sprite.PixelsPerUnit);
+        using var svg = new SKSvg();
+        using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.Transparent);
+        surface.Canvas.Scale(Sprite.PixelsPerUnit);
+        surface.Canvas.DrawPicture(svg.FromSvg(drawing.ToString()));
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Orvane.Tests;
+
+/// <summary>Starts a test game and navigates to the title or the home screen.</summary>
+internal static class StartAt
+{
+    /// <summary>The title, ready for a tap.</summary>
+    public static TestGame Title(string? player = null, DateTime? date = null)
+    {
+        var test = TestGame.Start(date: date ?? new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local), player: player, code: typeof(StartAt).Assembly);
+        test.WaitForTitle();
+        return test;
+    }
+
+    public static TestGame Home(string? player = "two-worlds", DateTime? date = null)
+    {
+        var test = Title(player, date);
+        test.TapToStart();
+        return test;
+    }
+
+    public static void WaitForTitle(this TestGame test) =>
+        test.RunUntil(() => test.Hand.Exists("TapToStart") && !LoadingPopupController.Exists && test.Game.Events.IsOn);
+
+    public static void TapToStart(this TestGame test)
+    {
+        test.Tap("TapToStart");
+        test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
+        test.Run(1);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Text.Json;
+
+namespace Orvane.Tests;
+
+/// <summary>A server with a manual clock and one signed-up device. The database is in memory unless a folder is given.</summary>
+internal sealed class ServerFixture : IDisposable
+{
+    private static readonly ServerKeys Keys = ServerKeys.Create();
+
+    private int _transactions;
+
+    public ServerFixture(string? folder = null, Records? records = null, bool hasTutorial = false)
+    {
+        Server = new GameServer(new ServerOptions
+        {
+            Keys = Keys,
+            Folder = folder,
+            Clock = Clock,
+            Records = records ?? new Records(),
+            IsForDevelopers = true,
+            HasTutorial = hasTutorial,
+            Log = Log.Add,
+        });
+        Device = SignUp();
+    }
+
+    public TestClock Clock { get; } = new();
+    public GameServer Server { get; }
+    public Device Device { get; set; }
+    public List<string> Log { get; } = [];
+
+    /// <summary>The stored data of the player who signed up first.</summary>
+    public Player Player => Server.Players[0];
+
+    /// <summary>Changes the first player directly in the database.</summary>
+    public void Change(Action<Player> change)
+    {
+        var player = Player;
+        change(player);
+        Server.Change(player);
+    }
+
+    public static Device NewDevice() => new(Keys);
+
+    public Device SignUp()
+    {
+        var device = NewDevice();
+        Device = device;
+        device.Secret = device.Unseal(Get("/users/sign_up").GetProperty("secret").GetString()!);
+        return device;
+    }
+
+    /// <summary>Sends a batch. Returns null if the response was lost.</summary>
+    public BatchResponse? Send(string transaction, params (string Path, object? Parameters)[] requests)
+    {
+        var (path, method, body) = Device.Pack(transaction, [.. requests.Select(request => (request.Path + ".mpac", request.Parameters))]);
+        var reply = Server.Post(path, method, body);
+        return reply.IsLost ? null : Device.Read(reply.Status, reply.Body);
+    }
+
+    public BatchResponse Send(params (string Path, object? Parameters)[] requests) => Send($"t{_transactions++}", requests)!;
+
+    /// <summary>Sends one request and asserts that it succeeds.</summary>
+    public JsonElement Get(string path, object? parameters = null)
+    {
+        var answer = Send((path, parameters));
+        Assert.True(answer.Status == 200, $"{path}: {answer.Status} {answer.Message}\n{string.Join('\n', Log)}");
+        return Assert.Single(answer.Ok);
+    }
+
+    /// <summary>Sends one request and asserts that it is refused.</summary>
+    public void Refuses(string path, object? parameters = null)
+    {
+        var answer = Send((path, parameters));
+        Assert.Equal(500, answer.Status);
+        Assert.EndsWith(",cancel", answer.Message);
+    }
+
+    public void Dispose() => Server.Dispose();
+}
+
+internal sealed class TestClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 4, 1, 9, 0, 0, TimeSpan.Zero);
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override DateTimeOffset GetUtcNow() => Now;
+}
