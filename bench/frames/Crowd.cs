@@ -12,7 +12,8 @@ internal static class Crowd
         {
             var player = new GameObject("character")
             {
-                LocalPosition = new(-3.5f + i % 8, -6 + i / 8 * 2.5f, 0), LocalScale = new(1 / 71f),
+                LocalPosition = new(-3.5f + i % 8, -6 + i / 8 * 2.5f, 0),
+                LocalScale = new(1 / 71f),
             }.Add<SpritePlayer>();
             player.Skin = Game.Current.Library.Load<Skin>(Skins[i % Skins.Length]);
             player.Play("walk", times: 0);

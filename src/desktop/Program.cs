@@ -1,45 +1,43 @@
 using Orvane.Desktop;
 using Orvane.Server;
 
-// The window wants the program's first thread, so nothing here awaits.
-if (!Options.TryRead(args, out var options, out var problem))
-{
-    Console.Error.WriteLine(problem);
-    Console.Error.WriteLine(Options.Help);
-    return 2;
-}
+// The window must run on the main thread, so nothing here awaits.
+return Options.CreateCommand(Run).Parse(args).Invoke();
 
-if (options.Sheet is { } sheet)
-    return ContactSheet.Write(sheet);
+static int Run(Options options)
+{
+    if (options.Sheet is { } sheet)
+        return ContactSheet.Write(sheet);
 
-try
-{
-    Directory.CreateDirectory(options.Data);
-}
-catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-{
-    Console.Error.WriteLine($"The game can't keep its data in {options.Data}: {error.Message}");
-    return 1;
-}
-using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
-if (folder is null)
-{
-    Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
-    return 1;
-}
+    try
+    {
+        Directory.CreateDirectory(options.Data);
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine($"The game can't keep its data in {options.Data}: {error.Message}");
+        return 1;
+    }
+    using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
+    if (folder is null)
+    {
+        Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
+        return 1;
+    }
 
-using var connection = Connect(options, Path.Combine(folder.Path, "server"));
-using var host = new GameHost(folder)
-{
-    Connection = connection,
-    Downloads = options.Tour is null && !options.HasResources,
-    Device = options.Tour is null ? new DesktopDevice() : null,
-};
-if (options.Tour is not { } file)
-    return Window.Play(host, tour: null);
+    using var connection = Connect(options, Path.Combine(folder.Path, "server"));
+    using var host = new GameHost(folder)
+    {
+        Connection = connection,
+        Downloads = options.Tour is null && !options.HasResources,
+        Device = options.Tour is null ? new DesktopDevice() : null,
+    };
+    if (options.Tour is not { } file)
+        return Window.Play(host, tour: null);
 
-var tour = new Tour(file, options.Pictures, host);
-return options.ShowsWindow ? Window.Play(host, tour) : tour.PlayThrough();
+    var tour = new Tour(file, options.Pictures, host);
+    return options.ShowsWindow ? Window.Play(host, tour) : tour.PlayThrough();
+}
 
 static IConnection Connect(Options options, string serverFolder)
 {

@@ -71,7 +71,7 @@ public sealed class Packer(string folder)
     private IReadOnlyCollection<ContentException> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
     {
         using var package = new Package(files);
-        using var game = new Game(new Library(new TypeRegistry(Assembly.Load("Orvane.game")), package) { Dependencies = new AssetDependencies() });
+        using var game = new Game(new Library(new TypeRegistry(Assembly.Load("Orvane.Game")), package) { Dependencies = new AssetDependencies() });
         using var _ = game.Enter();
         var faults = ContentCheck.Run(game.Library, sourceOf);
         if (faults.Count > 0)

@@ -1,50 +1,30 @@
+using System.CommandLine;
+
 namespace Orvane.Server;
 
-/// <summary>Command-line options of the standalone server.</summary>
-internal sealed record Arguments
+/// <summary>The command-line options of the stand-alone server.</summary>
+internal sealed record Arguments(string Data, Uri Address, bool IsForDevelopers, bool Logs)
 {
-    private const string Help = """
-        --data FOLDER       keep players and keys there
-        --port N            listen on this port of this machine (else on a free one)
-        --listen ADDRESS    be open to other machines, which reach this one at http://NAME:PORT
-        --developer         answer the paths that grant things for nothing
-        --log               print a line for each request
-        """;
-
-    public string Data { get; private init; } = "data";
-    public Uri Address { get; private init; } = new("http://127.0.0.1:0");
-    public bool IsForDevelopers { get; private init; }
-    public bool Logs { get; private init; }
-
-    public static bool TryRead(string[] args, out Arguments arguments)
+    /// <summary>Builds the command that parses the options and passes them to <paramref name="run"/>, which returns the exit code.</summary>
+    public static RootCommand CreateCommand(Func<Arguments, int> run)
     {
-        arguments = new Arguments();
-        for (var i = 0; i < args.Length; i++)
+        var data = new Option<string>("--data")
         {
-            var value = i + 1 < args.Length ? args[i + 1] : "";
-            switch (args[i])
-            {
-                case "--log":
-                    arguments = arguments with { Logs = true };
-                    continue;
-                case "--developer":
-                    arguments = arguments with { IsForDevelopers = true };
-                    continue;
-                case "--data" when value.Length > 0:
-                    arguments = arguments with { Data = value };
-                    break;
-                case "--port" when ushort.TryParse(value, out var port):
-                    arguments = arguments with { Address = new Uri($"http://127.0.0.1:{port}") };
-                    break;
-                case "--listen" when Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp:
-                    arguments = arguments with { Address = address };
-                    break;
-                default:
-                    Console.Error.WriteLine($"Not understood: {args[i]} {value}\n{Help}");
-                    return false;
-            }
-            i++;
-        }
-        return true;
+            HelpName = "FOLDER",
+            Description = "Where players and keys are stored.",
+            DefaultValueFactory = _ => "data",
+        };
+        var port = new Option<ushort>("--port") { HelpName = "N", Description = "Listen on this loopback port instead of a free one." };
+        var listen = new AddressOption("--listen", "Accept other machines at this address.");
+        var developer = new Option<bool>("--developer") { Description = "Enable the endpoints that grant things for free." };
+        var log = new Option<bool>("--log") { Description = "Print a line for each request." };
+
+        var command = new RootCommand("The game, asset and room server of ミルフィオ.") { data, port, listen, developer, log };
+        command.SetAction(result => run(new Arguments(
+            result.GetRequiredValue(data),
+            result.GetValue(listen) ?? new Uri($"http://127.0.0.1:{result.GetValue(port)}"),
+            result.GetValue(developer),
+            result.GetValue(log))));
+        return command;
     }
 }

@@ -1,31 +1,33 @@
 using System.Runtime.InteropServices;
 using Orvane.Server;
 
-if (!Arguments.TryRead(args, out var arguments))
-    return 2;
+return Arguments.CreateCommand(Run).Parse(args).Invoke();
 
-var assets = Path.Combine(AppContext.BaseDirectory, "assets");
-using var server = new GameServer(new ServerOptions
+static int Run(Arguments arguments)
 {
-    Keys = ServerKeys.OpenOrCreate(arguments.Data),
-    Folder = arguments.Data,
-    Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
-    AssetVersion = new AssetFolder(assets).Version,
-    Seed = Environment.TickCount,
-    IsForDevelopers = arguments.IsForDevelopers,
-    Log = arguments.Logs ? Console.WriteLine : null,
-});
-using var host = WebHost.Start(server, arguments.Address, assets);
-Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Press Ctrl+C to stop.");
+    var assets = Path.Combine(AppContext.BaseDirectory, "assets");
+    using var server = new GameServer(new ServerOptions
+    {
+        Keys = ServerKeys.OpenOrCreate(arguments.Data),
+        Folder = arguments.Data,
+        Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
+        AssetVersion = new AssetFolder(assets).Version,
+        Seed = Environment.TickCount,
+        IsForDevelopers = arguments.IsForDevelopers,
+        Log = arguments.Logs ? Console.WriteLine : null,
+    });
+    using var host = WebHost.Start(server, arguments.Address, assets);
+    Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Press Ctrl+C to stop.");
 
-using var end = new ManualResetEventSlim();
-using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-end.Wait();
-return 0;
+    using var end = new ManualResetEventSlim();
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    end.Wait();
+    return 0;
 
-void End(PosixSignalContext signal)
-{
-    signal.Cancel = true;
-    end.Set();
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        end.Set();
+    }
 }

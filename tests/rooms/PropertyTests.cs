@@ -8,7 +8,12 @@ public sealed class PropertyTests
         using var test = TestGame.Empty();
         var room = new RoomProperty
         {
-            Id = "u1", Rank = 12, Leader = new Party(1, 5), RoomType = RoomType.Private, RoomSizeType = RoomSizeType.Player3, Chapter = new Chapter(101),
+            Id = "u1",
+            Rank = 12,
+            Leader = new Party(1, 5),
+            RoomType = RoomType.Private,
+            RoomSizeType = RoomSizeType.Player3,
+            Chapter = new Chapter(101),
         };
         var ship = new Ship();
         ship.SetLevel(ShipEquipmentType.Life, 3);

@@ -11,7 +11,10 @@ public sealed class Text : Graphic, IPreferredSize
     private readonly SKPaint _fill = new() { IsAntialias = true };
     private readonly SKPaint _stroke = new()
     {
-        IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeJoin = SKStrokeJoin.Round,
+        StrokeCap = SKStrokeCap.Round,
     };
 
     private string _content = "";

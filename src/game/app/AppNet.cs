@@ -135,5 +135,6 @@ public sealed partial class AppNet : Net
             {
                 InquiryPopup.SendMailLocal("お問い合わせ 通信失敗", "Mail/Net");
                 MessageDialogController.Create(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
-            }));
+            }
+    ));
 }

@@ -75,7 +75,10 @@ public sealed class GraphTests
         var lost = new Before.Lost();
         var hero = (After.Hero)after.Read(before.Write(new Before.Player
         {
-            Name = "ねこ", Gone = lost, GoneMap = { [1] = lost }, Purse = new Before.Purse { Coins = 5 },
+            Name = "ねこ",
+            Gone = lost,
+            GoneMap = { [1] = lost },
+            Purse = new Before.Purse { Coins = 5 },
         }))!;
         Assert.Equal(("ねこ", 5L, "new"), (hero.Name, hero.Purse!.Coins, hero.Title));
     }

@@ -14,7 +14,10 @@ public sealed class DialogTests
         var answer = "";
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
         {
-            title = "題", message = "問い", hasThreeButton = true, IsBlockBackKey = isBlockingBackKey,
+            title = "題",
+            message = "問い",
+            hasThreeButton = true,
+            IsBlockBackKey = isBlockingBackKey,
             onPushFirstButton = () => answer = "first",
             onPushFirstButtonNotClose = () => answer = "stays",
             onPushSecondButton = () => answer = "second",

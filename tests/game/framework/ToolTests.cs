@@ -51,7 +51,11 @@ public sealed class ToolTests
         using var test = TestGame.Empty();
         var reply = new Dictionary<string, object?>
         {
-            ["level"] = 7L, ["type"] = 3L, ["at"] = "2026-04-01 09:00", ["ids"] = new object[] { 1L, 2L }, ["none"] = null,
+            ["level"] = 7L,
+            ["type"] = 3L,
+            ["at"] = "2026-04-01 09:00",
+            ["ids"] = new object[] { 1L, 2L },
+            ["none"] = null,
         };
         Assert.Equal(
             (7, "7", ButtonType.RiskIcon, 0, new DateTime(2026, 4, 1, 9, 0, 0)),

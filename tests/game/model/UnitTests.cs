@@ -218,8 +218,15 @@ public sealed class UnitTests : IDisposable
 
         static Party Unit(int id, bool owned, int stage = 0) => new(new Dictionary<string, object?>
         {
-            ["party_id"] = id, ["experience"] = 3, ["level"] = 6, ["grade_up_count"] = 0, ["evolved_count"] = stage,
-            ["is_prorected"] = false, ["party_log"] = 4, ["has_party"] = owned, ["gottime"] = "2026-04-01T00:00:00Z",
+            ["party_id"] = id,
+            ["experience"] = 3,
+            ["level"] = 6,
+            ["grade_up_count"] = 0,
+            ["evolved_count"] = stage,
+            ["is_prorected"] = false,
+            ["party_log"] = 4,
+            ["has_party"] = owned,
+            ["gottime"] = "2026-04-01T00:00:00Z",
         });
     }
 
