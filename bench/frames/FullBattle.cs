@@ -28,7 +28,8 @@ internal static class FullBattle
         for (var i = battle.UnitManager.PartyUnitCount; i < Cats; i++)
         {
             var (sin, cos) = MathF.SinCos(0.3f + i * 0.085f);
-            PartyUnit.Create(battle.GetCharacter(i % 5)!.SpecForm, new Vector2(from.X, from.Y), i % 5, new Vector2(cos, sin), useSkill: false);
+            PartyUnit.Create(
+                battle.GetCharacter(i % 5)!.SpecForm, new Vector2(from.X, from.Y), i % 5, new Vector2(cos, sin), useSkill: false);
         }
     }
 }

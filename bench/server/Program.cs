@@ -49,5 +49,6 @@ static async Task Measure(string what, Func<int, Task> run)
     var first = times[0];
     Array.Sort(times);
     Console.WriteLine(string.Create(
-        CultureInfo.InvariantCulture, $"{what,-30} median {times[Rounds / 2],6:0.00} ms   95 % {times[Rounds * 95 / 100],6:0.00} ms   first {first,6:0.0} ms"));
+        CultureInfo.InvariantCulture,
+        $"{what,-30} median {times[Rounds / 2],6:0.00} ms   95 % {times[Rounds * 95 / 100],6:0.00} ms   first {first,6:0.0} ms"));
 }

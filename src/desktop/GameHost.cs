@@ -68,6 +68,7 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     private Game CreateGame(DateTime? date, int seed)
     {
         _content ??= Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", Downloads ? "first.zip" : "builtin.zip"));
-        return new Game(new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
+        return new Game(
+            new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
     }
 }

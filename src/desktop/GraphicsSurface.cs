@@ -29,7 +29,8 @@ internal sealed unsafe class GraphicsSurface : Surface
         if (context is null)
             return null;
         // SDL returns a pointer for any name, and calling the ones it returns for EGL functions crashes.
-        using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        using var functions =
+            GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (functions is not null && GRContext.CreateGl(functions) is { } graphics)
             return new GraphicsSurface(window, context, graphics);
         SDL_GL_DestroyContext(context);
@@ -49,7 +50,8 @@ internal sealed unsafe class GraphicsSurface : Surface
         {
             _screen = new Screen(width, height);
             _surface?.Dispose();
-            using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+            using var target =
+                new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _surface = SKSurface.Create(_graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new InvalidOperationException("The graphics driver could not create a surface.");
         }

@@ -21,7 +21,9 @@ internal sealed record Options
     public string? Keys { get; init; }
     public Uri? Listen { get; init; }
 
-    /// <summary>Builds the command that parses the options and passes them to <paramref name="run"/>, which returns the exit code.</summary>
+    /// <summary>
+    /// Builds the command that parses the options and passes them to <paramref name="run"/>, which returns the exit code.
+    /// </summary>
     public static RootCommand CreateCommand(Func<Options, int> run)
     {
         var data = new Option<string>("--data")

@@ -45,5 +45,6 @@ static IConnection Connect(Options options, string serverFolder)
         return new WebConnection(other, options.Keys!);
     if (options.Tour is null)
         return new WebConnection(new LocalServer(serverFolder, options.Listen));
-    return new SteppedServer(new ServerOptions { Keys = ServerKeys.OpenOrCreate(serverFolder), Folder = serverFolder, Records = LocalServer.OpenRecords() });
+    return new SteppedServer(
+        new ServerOptions { Keys = ServerKeys.OpenOrCreate(serverFolder), Folder = serverFolder, Records = LocalServer.OpenRecords() });
 }

@@ -54,7 +54,12 @@ internal static class Effect
         double? ring = line.Has("ring") ? line.Get("ring", 0) : null;
         foreach (var (index, word) in line.Values.Skip(1).Index())
         {
-            var note = NoteOf(line, line.Get("at", 0) + index * step, line.Get("hold", step), gain: line.Get("rise", 0) * index) with { Touch = line.Get("touch", 0) };
+            var note = NoteOf(
+                line,
+                line.Get("at", 0) + index * step,
+                line.Get("hold", step),
+                gain: line.Get("rise", 0) * index) with
+            { Touch = line.Get("touch", 0) };
             foreach (var key in word == "." ? [] : word.Split('+'))
             {
                 if (key != "x" && !Pitch.TryParse(key, out _))

@@ -9,7 +9,8 @@ internal sealed class Harmonics : Layer
     private const double Inaudible = 1e-6;
 
     // Sample offsets within a step, four per vector.
-    private static readonly Vector256<double>[] SampleOffsets = [.. Enumerable.Range(0, Step / 4).Select(i => Vector256.Create(4 * i + 1.0, 4 * i + 2, 4 * i + 3, 4 * i + 4))];
+    private static readonly Vector256<double>[] SampleOffsets =
+        [.. Enumerable.Range(0, Step / 4).Select(i => Vector256.Create(4 * i + 1.0, 4 * i + 2, 4 * i + 3, 4 * i + 4))];
 
     private readonly string _kind;
     private readonly Frequency _frequency;
@@ -50,7 +51,8 @@ internal sealed class Harmonics : Layer
         double[] strengths = _kind switch
         {
             "tone" => _strengths,
-            "string" => [.. Enumerable.Range(1, 40).Select(n => Math.Sin(Math.PI * n * _pick) / n * Math.Pow(10, -(_soft - note.Touch) * (n - 1) / 20))],
+            "string" => [.. Enumerable.Range(1, 40)
+                .Select(n => Math.Sin(Math.PI * n * _pick) / n * Math.Pow(10, -(_soft - note.Touch) * (n - 1) / 20))],
             _ => [.. Enumerable.Range(1, 160).Select(n => Math.Pow(n, -_tilt))],
         };
         return new State(_frequency.Over(length, note.Pitch), strengths, _mouth?.Over(length), cents, decay > 0 ? decay : 1, random);
@@ -116,7 +118,8 @@ internal sealed class Harmonics : Layer
         for (var lane = 0; lane < SampleOffsets.Length; lane++)
         {
             var place = SampleOffsets[lane];
-            var phase = Vector256.Create(sound.Phase) + turn * (place * sound.Hertz + 0.5 * slide * place * (place + Vector256<double>.One));
+            var phase = Vector256.Create(sound.Phase)
+                + turn * (place * sound.Hertz + 0.5 * slide * place * (place + Vector256<double>.One));
             phases[lane] = phase;
             var (sine, cosine) = Vector256.SinCos(phase);
             var twice = cosine + cosine;
@@ -149,7 +152,8 @@ internal sealed class Harmonics : Layer
         }
     }
 
-    private sealed class State(Curve.Path frequency, double[] strengths, Mouth.Speech? speech, double cents, double decay, SeededRandom random) : NoteState
+    private sealed class State(
+        Curve.Path frequency, double[] strengths, Mouth.Speech? speech, double cents, double decay, SeededRandom random) : NoteState
     {
         private double _wander;
         private double _wanderTo;

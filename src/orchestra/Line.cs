@@ -52,7 +52,9 @@ internal sealed class Line
     public string Word(int index) => index < Words.Length ? Words[index] : throw Error($"The line \"{Kind}\" is too short.");
 
     public double Parse(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"\"{text}\" is not a number.");
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Error($"\"{text}\" is not a number.");
 
     public ScoreException Error(string message) => new(Number, message);
 }

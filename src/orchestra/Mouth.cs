@@ -23,7 +23,9 @@ internal sealed class Mouth
     {
         _size = line.Get("size", 1);
         _curves = [.. Enumerable.Range(0, Resonances + 1).Select(k => Curve.Parse(
-            line, line.Text("mouth", "a"), letter => Letters.TryGetValue(letter, out var form) ? form[k] : throw line.Error($"Unknown mouth letter \"{letter}\".")))];
+            line, line.Text("mouth", "a"), letter => Letters.TryGetValue(letter, out var form)
+                ? form[k]
+                : throw line.Error($"Unknown mouth letter \"{letter}\".")))];
     }
 
     public Speech Over(double length) => new([.. _curves.Select(curve => curve.Over(length))], _size);

@@ -9,7 +9,8 @@ internal static class Pitch
     public static bool TryParse(string text, out int key)
     {
         key = 0;
-        if (text.Length is < 2 or > 3 || text[0] is < 'A' or > 'G' || !char.IsAsciiDigit(text[^1]) || text.Length == 3 && text[1] is not ('#' or 'b'))
+        if (text.Length is < 2 or > 3 || text[0] is < 'A' or > 'G' || !char.IsAsciiDigit(text[^1])
+            || text.Length == 3 && text[1] is not ('#' or 'b'))
             return false;
         key = Scale.IndexOf(text[0]) + 12 * (text[^1] - '0' + 1) + (text[1] == '#' ? 1 : text[1] == 'b' ? -1 : 0);
         return true;

@@ -6,7 +6,8 @@ internal sealed class Score
     private const double MaxTailSeconds = 6;
     private const double DefaultLoudness = -18;
 
-    private static readonly string[] HeaderKeywords = ["title", "tempo", "meter", "swing", "transpose", "end", "hall", "length", "loudness"];
+    private static readonly string[] HeaderKeywords =
+        ["title", "tempo", "meter", "swing", "transpose", "end", "hall", "length", "loudness"];
 
     private readonly Dictionary<string, Line> _header = [];
     private readonly List<Part> _parts = [];
@@ -26,7 +27,8 @@ internal sealed class Score
             else if (line.Kind == "order")
                 order = line;
             else if (line.Kind == "section")
-                sections[line.Word(1)] = section = new Section(line, HeaderValue("meter", 4), _header.TryGetValue("tempo", out var tempo) ? tempo.Word(1) : "120");
+                sections[line.Word(1)] = section =
+                    new Section(line, HeaderValue("meter", 4), _header.TryGetValue("tempo", out var tempo) ? tempo.Word(1) : "120");
             else if (line.Words is [_, "|", ..] && section is not null)
                 Write(section, line);
             else if (HeaderKeywords.Contains(line.Kind))
@@ -100,7 +102,11 @@ internal sealed class Score
                 var volume = section.Volume + hit.Volume + pulse + 3.5 * hit.Touch + 0.6 * random.Next();
                 foreach (var (place, key) in hit.Keys.Index())
                 {
-                    var note = new Note(from + late + place * strum, to - from, key is { } known ? Pitch.Hertz(known + higher) : 0, Math.Pow(10, volume / 20))
+                    var note = new Note(
+                        from + late + place * strum,
+                        to - from,
+                        key is { } known ? Pitch.Hertz(known + higher) : 0,
+                        Math.Pow(10, volume / 20))
                     {
                         Touch = hit.Touch,
                         Pan = part.Line.Get("pan", 0),
@@ -130,5 +136,6 @@ internal sealed class Score
         section.Write(line);
     }
 
-    private double HeaderValue(string key, double otherwise) => _header.TryGetValue(key, out var line) ? line.Parse(line.Word(1)) : otherwise;
+    private double HeaderValue(string key, double otherwise) =>
+        _header.TryGetValue(key, out var line) ? line.Parse(line.Word(1)) : otherwise;
 }

@@ -33,7 +33,8 @@ internal sealed class Section
     {
         if (!Bars.TryGetValue(line.Kind, out var bars))
             Bars[line.Kind] = bars = [];
-        foreach (var bar in string.Join(' ', line.Words[1..]).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var bar in string.Join(' ', line.Words[1..])
+            .Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             bars.Add(new Bar(line, [.. bar.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries)]));
     }
 

@@ -71,7 +71,8 @@ public sealed class Packer(string folder)
     private IReadOnlyCollection<ContentException> Publish(Dictionary<string, byte[]> files, Func<string, Source> sourceOf)
     {
         using var package = new Package(files);
-        using var game = new Game(new Library(new TypeRegistry(Assembly.Load("Orvane.Game")), package) { Dependencies = new AssetDependencies() });
+        using var game =
+            new Game(new Library(new TypeRegistry(Assembly.Load("Orvane.Game")), package) { Dependencies = new AssetDependencies() });
         using var _ = game.Enter();
         var faults = ContentCheck.Run(game.Library, sourceOf);
         if (faults.Count > 0)
@@ -81,7 +82,9 @@ public sealed class Packer(string folder)
             RecordList.AddChecksum(files, $"records/{name}.json", Checksum.Of(game.Library.Load<Form>(name)));
         var plan = new BundlePlan(game.Library, files.Keys);
         PackageFile.Write(Path.Combine(_packages, FullPackage), PackageFile.Pack(files));
-        PackageFile.Write(Path.Combine(_packages, StartupPackage), PackageFile.Pack(plan.Files[""].Select(path => KeyValuePair.Create(path, files[path]))));
+        PackageFile.Write(
+            Path.Combine(_packages, StartupPackage),
+            PackageFile.Pack(plan.Files[""].Select(path => KeyValuePair.Create(path, files[path]))));
         new BundleWriter(game.Library, plan, Path.Combine(folder, "assets")).Write(files);
         return [];
     }

@@ -41,7 +41,8 @@ public sealed record Relay(int From, int To, byte[] Content) : Message;
 /// <summary>A message between clients about a shared object.</summary>
 public abstract record ObjectMessage : Message;
 
-public sealed record ObjectCreated(int View, int Owner, string Template, Vector3 Position, Quaternion Rotation, object?[] Data) : ObjectMessage;
+public sealed record ObjectCreated(int View, int Owner, string Template, Vector3 Position, Quaternion Rotation, object?[] Data)
+    : ObjectMessage;
 public sealed record ObjectDestroyed(int View) : ObjectMessage;
 public sealed record ObjectCalled(int View, string Method, object?[] Arguments) : ObjectMessage;
 

@@ -153,7 +153,8 @@ public sealed class RoomService(Func<double> now)
     }
 
     private LobbyRooms ListFor(Peer peer) =>
-        new([.. _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version).Select(room => room.Listing)]);
+        new([.. _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version)
+            .Select(room => room.Listing)]);
 
     private void SendToOthers(Peer peer, HostedRoom room, Message message) => Send(room.Peers.Where(other => other != peer), message);
 

@@ -248,7 +248,8 @@ public sealed class Wire
             var nullability = new NullabilityInfoContext();
             var fields = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!
                 .GetParameters().Select(parameter => type.GetProperty(parameter.Name!)!).ToArray();
-            return new MessageKind(type, fields, [.. fields.Select(part => nullability.Create(part).ReadState == NullabilityState.Nullable)]);
+            return new MessageKind(
+                type, fields, [.. fields.Select(part => nullability.Create(part).ReadState == NullabilityState.Nullable)]);
         }
     }
 }

@@ -5,7 +5,9 @@ namespace Orvane.Server;
 /// <summary>The command-line options of the stand-alone server.</summary>
 internal sealed record Arguments(string Data, Uri Address, bool IsForDevelopers, bool Logs)
 {
-    /// <summary>Builds the command that parses the options and passes them to <paramref name="run"/>, which returns the exit code.</summary>
+    /// <summary>
+    /// Builds the command that parses the options and passes them to <paramref name="run"/>, which returns the exit code.
+    /// </summary>
     public static RootCommand CreateCommand(Func<Arguments, int> run)
     {
         var data = new Option<string>("--data")

@@ -169,7 +169,8 @@ public sealed class GameServer : IDisposable
             }
             batch.Save();
             _store.AddBatch(
-                envelope.ClientId, envelope.Transaction, envelope.Nonce, Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
+                envelope.ClientId, envelope.Transaction, envelope.Nonce,
+                Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
             _store.Commit();
             Log(paths, "ok");
             return Reply(responses, batch.IsOutOfStep);

@@ -27,7 +27,8 @@ internal static class Router
     private sealed class Route(PathAttribute path, MethodInfo method)
     {
         private readonly ConstructorInfo _constructor = method.ReflectedType!.GetConstructor([])!;
-        private readonly (string Key, ParameterInfo Info)[] _parameters = [.. method.GetParameters().Select(info => (Wire.Key(info.Name!), info))];
+        private readonly (string Key, ParameterInfo Info)[] _parameters =
+            [.. method.GetParameters().Select(info => (Wire.Key(info.Name!), info))];
 
         public PathAttribute Path => path;
 
@@ -54,7 +55,8 @@ internal static class Router
             }
             catch (JsonException error)
             {
-                throw new Refusal(Refusal.Unreadable, new FormatException($"{path.Path}: \"{key}\" is not a valid {info.ParameterType.Name}.", error));
+                throw new Refusal(
+                    Refusal.Unreadable, new FormatException($"{path.Path}: \"{key}\" is not a valid {info.ParameterType.Name}.", error));
             }
         }
     }

@@ -35,7 +35,8 @@ public sealed record ServerKeys(
     public static ServerKeys Read(string path)
     {
         using var file = File.OpenRead(path);
-        return JsonSerializer.Deserialize<ServerKeys>(file) is { Key: not null, Iv: not null, KeySalt: not null, DefaultSecret: not null } keys
+        return JsonSerializer.Deserialize<ServerKeys>(
+            file) is { Key: not null, Iv: not null, KeySalt: not null, DefaultSecret: not null } keys
             ? keys
             : throw new FormatException($"{path} lacks one of the keys \"KEY\", \"IV\", \"KEY_SALT\", \"DEFAULT_SECRET\".");
     }

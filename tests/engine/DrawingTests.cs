@@ -7,7 +7,8 @@ public sealed class DrawingTests
     [Fact]
     public void A_damaged_sprite_is_logged_by_name_and_the_others_are_still_drawn()
     {
-        using var whole = new Package([KeyValuePair.Create("pictures/good.png", Png()), KeyValuePair.Create("pictures/bad.png", Png()[..60])]);
+        using var whole =
+            new Package([KeyValuePair.Create("pictures/good.png", Png()), KeyValuePair.Create("pictures/bad.png", Png()[..60])]);
         using var test = TestGame.With(whole);
         new GameObject("camera").Add<Camera>();
         var canvas = new GameObject("canvas");

@@ -56,7 +56,8 @@ public sealed class TemplateTests
     {
         using var content = TestContent.Of(
             ("templates/inner.xml", """<Template><Object><Label part="words" name="Words"/></Object></Template>"""),
-            ("templates/outer.xml", """<Template><Object><Use template="inner" words.part="title" words.content="あ"/></Object></Template>"""),
+            ("templates/outer.xml",
+                """<Template><Object><Use template="inner" words.part="title" words.content="あ"/></Object></Template>"""),
             ("templates/page.xml", """<Template><Use template="outer" title.content="い"/></Template>"""));
         using var test = TestGame.With(content);
         Assert.Equal("い", test.Open("page").FindDescendant("Words")!.Get<Text>()!.Content);

@@ -73,7 +73,8 @@ public sealed class TweenTests
     {
         using var test = TestGame.Empty();
         var values = new List<float>();
-        Tween.Value(new GameObject("owner").Add<Owner>(), 0, 4, 4 / 60.0, Ease.Linear, value => values.Add(MathF.Round(value, 3)), loop: loop);
+        Tween.Value(
+            new GameObject("owner").Add<Owner>(), 0, 4, 4 / 60.0, Ease.Linear, value => values.Add(MathF.Round(value, 3)), loop: loop);
         test.Step(8);
         Assert.Equal(expected, values);
     }

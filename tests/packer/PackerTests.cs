@@ -21,7 +21,8 @@ public sealed class PackerTests : IDisposable
     {
         Pack(("pictures/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1\" height=\"1\"/>"), ("styles/s.xml", "<Styles/>"));
         var before = Directory.GetFiles(Path.Combine(_folder, "made")).ToDictionary(file => file, File.GetLastWriteTimeUtc);
-        Pack(("pictures/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1\" height=\"1\"/>"), ("styles/s.xml", "<Styles></Styles>"));
+        Pack(("pictures/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1\" height=\"1\"/>"),
+            ("styles/s.xml", "<Styles></Styles>"));
         var after = Directory.GetFiles(Path.Combine(_folder, "made"));
         Assert.Equal(2, after.Length);
         var kept = Assert.Single(after, before.ContainsKey);
@@ -39,7 +40,8 @@ public sealed class PackerTests : IDisposable
     [Fact]
     public void A_skin_is_merged_with_its_bases()
     {
-        const string rig = """{ "box": [-10, -20, 20, 20], "parts": [{ "name": "body", "pivot": [0, 0] }, { "name": "hat", "pivot": [0, -20] }], "motions": {} }""";
+        const string rig =
+            """{ "box": [-10, -20, 20, 20], "parts": [{ "name": "body", "pivot": [0, 0] }, { "name": "hat", "pivot": [0, -20] }], "motions": {} }""";
         const string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\"";
         var faults = Pack(
             ("characters/rigs/cat.json", rig),

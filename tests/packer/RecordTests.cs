@@ -9,19 +9,30 @@ public sealed class RecordTests : IDisposable
     /// <summary>Each row: the invalid file's path and text, the unit records that it needs, the expected line and message.</summary>
     public static TheoryData<string, string, string, int, string> Faults => new()
     {
-        { "records/TipsForm/a.json", """[{ "id": 1, "_titel": "x" }]""", "", 1, "TipsForm 1, The file can't be read: TipsForm has no field \"_titel\"" },
+        { "records/TipsForm/a.json", """[{ "id": 1, "_titel": "x" }]""", "", 1,
+            "TipsForm 1, The file can't be read: TipsForm has no field \"_titel\"" },
         { "records/MissionForm/a.json", """[{ "id": 1, "type": "Hourly" }]""", "", 1, "MissionForm 1, The file can't be read: type: " },
         { "records/TipsForm/a.json", "[{ \"id\": 1 },\n{ \"id\": 3 }]", "", 2, "TipsForm 3, id: There is no 2" },
-        { "records/PartyForm/a.json", "[\n{ \"id\": 7, \"_parties\": [7, 8] }]", """[{ "id": 7, "strikeMoveLength": 1, "rarity": "Rare" }]""", 2, "PartyForm 7, _parties[1]: There is no PartySpecForm 8" },
-        { "records/EvolutiveItemForm/a.json", """[{ "id": 1, "icon": "icons/none" }]""", "", 1, "EvolutiveItemForm 1, icon: There is no Sprite \"icons/none\"" },
-        { "records/EnemySpecForm/a.json", """[{ "id": 1, "_flipbookRef": "enemy_000" }]""", "", 1, "EnemySpecForm 1, _flipbookRef._prefab: There is no Template \"enemy_000" },
-        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3@4"] }]""", "", 1, "ChapterForm 1, waves[0]: \"3@4\" is not a valid enemy" },
-        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3L1@4+30"] }]""", "", 1, "ChapterForm 1, waves[0]: Enemy 1 never spawns" },
-        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: ~3L1/9+3"] }]""", "", 1, "ChapterForm 1, waves[0]: A wave needs at least one fixed enemy" },
-        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key" }]""", "", 1, "ChapterForm 1, _parentStage: The stage doesn't list the chapter" },
-        { "assets/a.xml", """<Assets><Asset name="Stars" sprites="icons/none"/></Assets>""", "", 1, "\"icons/none\" refers to an asset that does not exist" },
-        { "assets/a.xml", """<Assets><Asset name="Stars"/><Asset name="Stars"/></Assets>""", "", 1, "\"Stars\" is already defined in a.xml" },
-        { "items/LimitOvers.json", """[{ "id": 1, "type": "Rare", "icon": "icons/none" }]""", "", 1, "LimitOvers/Rare, icon: There is no Sprite" },
+        { "records/PartyForm/a.json", "[\n{ \"id\": 7, \"_parties\": [7, 8] }]",
+            """[{ "id": 7, "strikeMoveLength": 1, "rarity": "Rare" }]""", 2, "PartyForm 7, _parties[1]: There is no PartySpecForm 8" },
+        { "records/EvolutiveItemForm/a.json", """[{ "id": 1, "icon": "icons/none" }]""",
+            "", 1, "EvolutiveItemForm 1, icon: There is no Sprite \"icons/none\"" },
+        { "records/EnemySpecForm/a.json", """[{ "id": 1, "_flipbookRef": "enemy_000" }]""",
+            "", 1, "EnemySpecForm 1, _flipbookRef._prefab: There is no Template \"enemy_000" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3@4"] }]""",
+            "", 1, "ChapterForm 1, waves[0]: \"3@4\" is not a valid enemy" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: 3L1@4+30"] }]""",
+            "", 1, "ChapterForm 1, waves[0]: Enemy 1 never spawns" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key", "waves": ["30: ~3L1/9+3"] }]""",
+            "", 1, "ChapterForm 1, waves[0]: A wave needs at least one fixed enemy" },
+        { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key" }]""", "",
+            1, "ChapterForm 1, _parentStage: The stage doesn't list the chapter" },
+        { "assets/a.xml", """<Assets><Asset name="Stars" sprites="icons/none"/></Assets>""",
+            "", 1, "\"icons/none\" refers to an asset that does not exist" },
+        { "assets/a.xml", """<Assets><Asset name="Stars"/><Asset name="Stars"/></Assets>""",
+            "", 1, "\"Stars\" is already defined in a.xml" },
+        { "items/LimitOvers.json", """[{ "id": 1, "type": "Rare", "icon": "icons/none" }]""",
+            "", 1, "LimitOvers/Rare, icon: There is no Sprite" },
     };
 
     [Theory]
@@ -32,7 +43,8 @@ public sealed class RecordTests : IDisposable
         if (specs.Length > 0)
             sources.Add(new Source("records/PartySpecForm/b.json", specs));
         var faults = new Packer(_folder).Pack(sources);
-        Assert.Contains(faults, fault => (fault.File, fault.Line) == (path, line) && fault.Reason.StartsWith(message, StringComparison.Ordinal));
+        Assert.Contains(faults, fault => (fault.File, fault.Line) == (path, line)
+            && fault.Reason.StartsWith(message, StringComparison.Ordinal));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

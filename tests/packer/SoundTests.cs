@@ -56,7 +56,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Duplicate_sound_names_are_reported()
     {
-        var fault = Assert.Single(Pack(("records/FxForm/a.json", "[{ \"id\": 1, \"_name\": \"Ping\" },\n{ \"id\": 2, \"_name\": \"Ping\" }]")));
+        var fault =
+            Assert.Single(Pack(("records/FxForm/a.json", "[{ \"id\": 1, \"_name\": \"Ping\" },\n{ \"id\": 2, \"_name\": \"Ping\" }]")));
         Assert.Equal((2, "FxForm 2, _name: 1 is \"Ping\" too."), (fault.Line, fault.Reason));
     }
 

@@ -103,7 +103,8 @@ public sealed class OfflineRoomTests : IDisposable
         var id = toy.Get<NetplayView>()!.ViewId;
         EnterRoom();
         Assert.False(toy.IsAlive());
-        Assert.NotEqual(id, Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity, 5, null)!.Get<NetplayView>()!.ViewId);
+        Assert.NotEqual(
+            id, Netplay.Objects.Instantiate("NetplayViews/Toy", Vector3.Zero, Quaternion.Identity, 5, null)!.Get<NetplayView>()!.ViewId);
 
         _test.Game.Scene.Load(() => new GameObject("rooms").Add<NetplayManager>());
         _test.Game.Scene.Reload();

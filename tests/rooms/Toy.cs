@@ -22,6 +22,7 @@ internal static class ToyGame
     public static TestGame Open() => TestGame.With(
         TestContent.Of(
             ("templates/NetplayRPCMessanger.xml", "<Template><NetplayRPCMessanger/></Template>"),
-            ("templates/NetplayViews/Toy.xml", "<Template><Object><Component type=\"NetplayView\"/><Component type=\"Toy\"/></Object></Template>")),
+            ("templates/NetplayViews/Toy.xml",
+                "<Template><Object><Component type=\"NetplayView\"/><Component type=\"Toy\"/></Object></Template>")),
         typeof(Toy).Assembly);
 }

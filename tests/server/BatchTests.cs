@@ -11,7 +11,9 @@ public sealed class BatchTests
         Assert.Equal((200, "", false), (response.Status, response.Message, response.Synchronize));
         Assert.Equal(fixture.Clock.Now.ToUnixTimeSeconds(), response.Time);
         Assert.Equal(Device.SynchronizePaths.Length, response.Ok.Length);
-        Assert.Equal([1, 7, 33, 24, 40, 3], response.Ok[5].GetProperty("parties").EnumerateArray().Select(unit => unit.GetProperty("party_id").GetInt32()));
+        Assert.Equal(
+            [1, 7, 33, 24, 40, 3],
+            response.Ok[5].GetProperty("parties").EnumerateArray().Select(unit => unit.GetProperty("party_id").GetInt32()));
         Assert.Equal(6, response.Ok[6].GetProperty("decks").GetArrayLength());
         Assert.InRange(response.Ok[14].GetProperty("users").GetArrayLength(), 5, 10);
         Assert.Equal(0, response.Ok[20].GetProperty("user").GetProperty("scenarios").GetProperty("1").GetInt32());

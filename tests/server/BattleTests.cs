@@ -4,7 +4,8 @@ public sealed class BattleTests
 {
     // The chapter pays a diamond for the first clear; the world above it pays for stars.
     private static readonly Records TestRecords = new Records()
-        .Add("ChapterForm", GrowthTests.List("""{"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_chapterReward": {"firstComplete": 1}}"""))
+        .Add("ChapterForm",
+            GrowthTests.List("""{"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_chapterReward": {"firstComplete": 1}}"""))
         .Add("StageForm", GrowthTests.List(
             """{"id": 101, "_parentStage": 1, "_quest": 1}""",
             """{"id": 1, "_quest": 1, "_chapterReward": {"bronzeComplete": 2, "stageComplete": 10}}"""))

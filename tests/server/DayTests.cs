@@ -27,7 +27,8 @@ public sealed class DayTests
     public void A_present_can_be_received_once_and_expires()
     {
         using var fixture = new ServerFixture();
-        var present = fixture.Get("/presents/add", new { form_id = 7, form_type_id = 6, description = "「ネコ」,\n二匹", amount = 2 }).GetProperty("present");
+        var present = fixture.Get("/presents/add", new { form_id = 7, form_type_id = 6, description = "「ネコ」,\n二匹", amount = 2 })
+            .GetProperty("present");
         var ids = new { present_ids = new[] { present.GetProperty("present_id").GetString() } };
         Assert.Equal("「ネコ」,\n二匹", present.GetProperty("description").GetString());
         fixture.Get("/presents/receive", ids);
@@ -90,5 +91,6 @@ public sealed class DayTests
     private static (int, int) HelpTotals(JsonElement reply) =>
         (reply.GetProperty("helped_count").GetInt32(), reply.GetProperty("helped_coin").GetInt32());
 
-    private static DateTimeOffset Time(JsonElement element, string key) => DateTimeOffset.FromUnixTimeSeconds(element.GetProperty(key).GetInt64());
+    private static DateTimeOffset Time(JsonElement element, string key) =>
+        DateTimeOffset.FromUnixTimeSeconds(element.GetProperty(key).GetInt64());
 }

@@ -50,7 +50,9 @@ public sealed class GachaTests
     {
         using var fixture = new ServerFixture(records: TestRecords);
         var rates = fixture.Get("/gachas/probability", new { gacha_id = 21 });
-        Assert.Equal(["45%", "45%", "10%"], rates.GetProperty("gacha_balls").EnumerateArray().Select(ball => ball.GetProperty("probability").GetString()));
+        Assert.Equal(
+            ["45%", "45%", "10%"],
+            rates.GetProperty("gacha_balls").EnumerateArray().Select(ball => ball.GetProperty("probability").GetString()));
         Assert.Equal("★2", rates.GetProperty("gacha_groups")[0].GetProperty("group_name").GetString());
     }
 }

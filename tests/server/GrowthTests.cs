@@ -10,10 +10,12 @@ public sealed class GrowthTests
         .Add("PartySpecForm", List(
             """{"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2], "_levelupCosts": 1, "_rarityTypeTable": 1}""",
             """{"id": 1001, "rarity": "Normal", "_levelupCosts": 1, "_rarityTypeTable": 1}"""))
-        .Add("PartyLevelupCostsForm", List("""{"id": 1, "_levels": [1, 2, 3, 4, 5, 6, 7, 8, 9], "_coins": [10, 20, 30, 33, 33, 34, 40, 50, 50]}"""))
+        .Add("PartyLevelupCostsForm",
+            List("""{"id": 1, "_levels": [1, 2, 3, 4, 5, 6, 7, 8, 9], "_coins": [10, 20, 30, 33, 33, 34, 40, 50, 50]}"""))
         .Add("RarityTypeTableForm", List(
             """{"id": 1, "_rarityTypes": ["Normal"], "_evolveCosts": [500], "_sellNormalCoins": [50], "_sellMedals": [1]}"""))
-        .Add("ShipForm", List("""{"id": 1, "equipments": [{"levelDetails": [{}, {"normalCoin": 150, "_customizeItem": 11, "customizeItemCount": 1}]}]}"""));
+        .Add("ShipForm", List(
+            """{"id": 1, "equipments": [{"levelDetails": [{}, {"normalCoin": 150, "_customizeItem": 11, "customizeItemCount": 1}]}]}"""));
 
     [Fact]
     public void Levelling_a_cat_charges_coins_and_respects_the_cap()
@@ -44,7 +46,8 @@ public sealed class GrowthTests
         fixture.Refuses("/parties/evolve", new { party_id = 1, cost = 400, items = new[] { new { id = 6, cnt = 2 } } });
         fixture.Get("/parties/evolve", new { party_id = 1, cost = 500, items = new[] { new { id = 6, cnt = 2 } } });
         fixture.Refuses("/parties/evolve", new { party_id = 1, cost = 500, items = new[] { new { id = 6, cnt = 2 } } });
-        Assert.Equal((1, 500, 3), (fixture.Player.OwnedUnit(1).EvolvedCount, fixture.Player.User.NormalCoin, fixture.Player.EvolutiveItems[0].Cnt));
+        Assert.Equal(
+            (1, 500, 3), (fixture.Player.OwnedUnit(1).EvolvedCount, fixture.Player.User.NormalCoin, fixture.Player.EvolutiveItems[0].Cnt));
     }
 
     [Fact]

@@ -10,8 +10,10 @@ public sealed class NetworkFaultTests
         var random = new Random(5);
         var faults = new Action[]
         {
-            () => { }, () => { }, () => fixture.Server.Faults.DropReplyAfterApplying(), () => fixture.Server.Faults.FailWithServerError(times: 2),
-            () => fixture.Server.Faults.CorruptReply(), () => fixture.Server.Faults.CloseForMaintenance(), () => fixture.Server.Faults.RefuseSignature(),
+            () => { }, () => { }, () => fixture.Server.Faults.DropReplyAfterApplying(), () =>
+                fixture.Server.Faults.FailWithServerError(times: 2),
+            () => fixture.Server.Faults.CorruptReply(), () =>
+                fixture.Server.Faults.CloseForMaintenance(), () => fixture.Server.Faults.RefuseSignature(),
         };
         var (coins, medals, refused) = (0, 0, 0);
         for (var i = 0; i < 400; i++)

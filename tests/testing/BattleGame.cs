@@ -61,7 +61,8 @@ public sealed class BattleGame : IDisposable
             next = time.Real + rest;
             var from = battle.GetUnitSpawnPosition(Netplay.Client.Me);
             var target = battle.UnitManager.FindNearestSearchableEnemy(from)?.Object.Position ?? from + Vector3.UnitY;
-            var way = Vector2.Transform(new(target.X - from.X, target.Y - from.Y), Matrix3x2.CreateRotation((player.NextSingle() * 2 - 1) * error));
+            var way = Vector2.Transform(
+                new(target.X - from.X, target.Y - from.Y), Matrix3x2.CreateRotation((player.NextSingle() * 2 - 1) * error));
             Launch(way);
         }
         return battle.IsSuccess;
@@ -84,7 +85,8 @@ public sealed class BattleGame : IDisposable
 
     private static bool TryChoose(Battle battle, Random player)
     {
-        int[] ready = [.. Enumerable.Range(0, BattleEnergy.SlotCount).Where(slot => battle.GetCharacter(slot) is not null && battle.Energy.IsSpawnable(slot, 0))];
+        int[] ready = [.. Enumerable.Range(0, BattleEnergy.SlotCount)
+            .Where(slot => battle.GetCharacter(slot) is not null && battle.Energy.IsSpawnable(slot, 0))];
         if (ready.Length == 0)
             return false;
         battle.DuverePanel.SetActiveUnitButton(ready[player.Next(ready.Length)]);

@@ -77,10 +77,12 @@ public sealed class TestGame : IDisposable
     });
 
     /// <summary>An empty scene with all of the game's content available.</summary>
-    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) => new(Content.Value, seed, date, player, build: null);
+    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) =>
+        new(Content.Value, seed, date, player, build: null);
 
     /// <summary>An empty scene with only the given content, which may name types of the given assemblies.</summary>
-    public static TestGame With(Package content, params Assembly[] code) => new(content, seed: 7, date: null, player: null, build: null, code);
+    public static TestGame With(Package content, params Assembly[] code) =>
+        new(content, seed: 7, date: null, player: null, build: null, code);
 
     /// <summary>Simulates killing and relaunching the game: only saved data survives.</summary>
     public void Restart()
@@ -109,7 +111,8 @@ public sealed class TestGame : IDisposable
             Step();
         }
         if (!condition())
-            throw new TimeoutException($"The condition was not met within {frames} frames. On the screen: {string.Join(" | ", Hand.Texts())}");
+            throw new TimeoutException(
+                $"The condition was not met within {frames} frames. On the screen: {string.Join(" | ", Hand.Texts())}");
     }
 
     public GameObject Open(string template) => Game.Library.Load<Template>(template).Instantiate();

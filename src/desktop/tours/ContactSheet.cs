@@ -63,7 +63,8 @@ internal static class ContactSheet
                 using var picture = SKImage.FromEncodedData(rows[row][column]);
                 surface.Canvas.DrawImage(
                     picture, SKRect.Create(x, y, Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-                surface.Canvas.DrawText(Path.GetFileNameWithoutExtension(rows[row][column]), x, y + Height + 16, SKTextAlign.Left, font, ink);
+                surface.Canvas.DrawText(
+                    Path.GetFileNameWithoutExtension(rows[row][column]), x, y + Height + 16, SKTextAlign.Left, font, ink);
             }
         }
         using var image = surface.Snapshot();

@@ -23,7 +23,8 @@ internal static class Opener
             throw new InputDriverException($"There is no template \"{name}\".");
 
         var controller = typeof(PopupController).Assembly.GetTypes().FirstOrDefault(candidate =>
-            candidate.IsSubclassOf(typeof(PrefabController)) && !candidate.IsAbstract && PrefabController.GetPrefabNameDefinedType(candidate) == name)
+            candidate.IsSubclassOf(typeof(PrefabController)) && !candidate.IsAbstract
+                && PrefabController.GetPrefabNameDefinedType(candidate) == name)
             ?? throw new InputDriverException($"No controller has the template \"{name}\".");
         var parameter = ParameterOf(game, controller, given);
         if (controller.IsSubclassOf(typeof(PopupController)))
@@ -60,5 +61,7 @@ internal static class Opener
 
     private static object? Read(Game game, Type type, string value) =>
         type == typeof(Func<int>) && int.TryParse(value, out var number) ? new Func<int>(() => number) :
-        Values.TryParse(value, type, game.Library, out var read) ? read : throw new InputDriverException($"\"{value}\" is not a {type.Name}.");
+        Values.TryParse(value, type, game.Library, out var read)
+            ? read
+            : throw new InputDriverException($"\"{value}\" is not a {type.Name}.");
 }

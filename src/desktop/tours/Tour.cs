@@ -189,7 +189,8 @@ internal sealed class Tour(string file, string pictures, GameHost host)
     {
         var texts = new InputDriver(Game).Texts().ToArray();
         if (texts.Any(shown => shown.Contains(text, StringComparison.Ordinal)) != isThere)
-            throw new InputDriverException($"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
+            throw new InputDriverException(
+                $"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
         yield break;
     }
 

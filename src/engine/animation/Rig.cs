@@ -13,7 +13,8 @@ public sealed class Rig : IDestroyable, IDisposable
         Parts = parts;
         Cells = cells;
         Motions = motions;
-        FaceParts = [.. Enumerable.Range(0, parts.Count).Select(part => motions.Any(motion => motion.IsFace && motion.Tracks[part] is not null))];
+        FaceParts =
+            [.. Enumerable.Range(0, parts.Count).Select(part => motions.Any(motion => motion.IsFace && motion.Tracks[part] is not null))];
         ParentsFirst = [.. Enumerable.Range(0, parts.Count).OrderBy(Depth)];
     }
 

@@ -27,7 +27,8 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
             try
             {
                 var like = motion.Value.TryGetProperty("like", out var model)
-                    ? motions.Find(known => known.Name == model.GetString()) ?? throw new FormatException($"No earlier motion is called \"{model}\".")
+                    ? motions.Find(known => known.Name == model.GetString())
+                        ?? throw new FormatException($"No earlier motion is called \"{model}\".")
                     : null;
                 motions.Add(ReadMotion(motion.Name, motion.Value, like, names, cells));
             }
@@ -61,7 +62,9 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
         var labels = json.TryGetProperty("labels", out var named)
             ? named.EnumerateObject().ToDictionary(label => label.Name, label => label.Value.GetInt32())
             : like?.Labels ?? new Dictionary<string, int>();
-        var length = json.TryGetProperty("length", out var frames) ? frames.GetInt32() : like?.Length ?? throw new FormatException("It has no length.");
+        var length = json.TryGetProperty("length", out var frames)
+            ? frames.GetInt32()
+            : like?.Length ?? throw new FormatException("It has no length.");
         return new Motion(name, length, Flag("face"), Flag("cut"), events, labels, tracks);
 
         bool Flag(string word) => json.TryGetProperty(word, out var flag) && flag.GetBoolean();
@@ -97,7 +100,9 @@ internal sealed class RigLoader() : AssetLoader<Rig>("characters/rigs", ".json")
             key[0].GetSingle(),
             key[1].GetSingle(),
             values > 1 ? key[2].GetSingle() : 0,
-            key.GetArrayLength() > values + 1 ? Enum.Parse<MotionEase>(key[values + 1].GetString()!, ignoreCase: true) : MotionEase.Smooth))];
+            key.GetArrayLength() > values + 1
+                ? Enum.Parse<MotionEase>(key[values + 1].GetString()!, ignoreCase: true)
+                : MotionEase.Smooth))];
     }
 
     private static int IndexOf(string[] parts, string name)

@@ -23,6 +23,7 @@ internal sealed class SkinLoader() : AssetLoader<Skin>("characters/skins", ".jso
         }
         return new Skin(
             name, rig, root.GetProperty("scale").GetSingle(), root.GetProperty("density").GetSingle(),
-            new Sprite(name, read(".png")!, default), new Sprite(name, read(".half.png")!, default), [.. cells.Select(part => part.ToArray())]);
+            new Sprite(name, read(".png")!, default), new Sprite(name, read(".half.png")!, default),
+            [.. cells.Select(part => part.ToArray())]);
     }
 }

@@ -234,7 +234,9 @@ public sealed partial class SpritePlayer
     {
         if (_motion is { IsFace: true })
             return _motion;
-        return Face.Length > 0 && IndexOf(Face) is >= 0 and var face && Motions[face].IsFace && _body is not { IsCut: true } ? Motions[face] : null;
+        return Face.Length > 0 && IndexOf(Face) is >= 0 and var face && Motions[face].IsFace && _body is not { IsCut: true }
+            ? Motions[face]
+            : null;
     }
 
     private struct State

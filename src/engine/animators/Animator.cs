@@ -105,7 +105,8 @@ public sealed class Animator : Component
         public string? State { get; private set; }
         public List<(AnimatedPart Part, Track Track)> Tracks { get; } = [];
 
-        public double NormalizedTime => _state is null ? double.PositiveInfinity : _state.Seconds > 0 ? _elapsed / _state.Seconds : 1 + _elapsed;
+        public double NormalizedTime =>
+            _state is null ? double.PositiveInfinity : _state.Seconds > 0 ? _elapsed / _state.Seconds : 1 + _elapsed;
 
         public void Begin(string state, Animator animator)
         {

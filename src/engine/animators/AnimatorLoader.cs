@@ -32,7 +32,8 @@ internal sealed class AnimatorLoader() : AssetLoader<AnimatorController>("animat
     private static Track ReadTrack(Library library, string file, XElement element)
     {
         if (!Enum.TryParse<Channel>(element.Name.LocalName, out var channel))
-            throw Location.Of(file, element).Fault($"A state has no <{element.Name.LocalName}>, only {string.Join(", ", Enum.GetNames<Channel>())}.");
+            throw Location.Of(file, element)
+                .Fault($"A state has no <{element.Name.LocalName}>, only {string.Join(", ", Enum.GetNames<Channel>())}.");
         if (channel == Channel.Active && element.Attribute("part") is null)
             throw Location.Of(file, element).Fault("An animator can't switch its own object off: it could not switch it on again.");
         if (element.Attribute("keys") is not { } keys)

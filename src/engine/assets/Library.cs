@@ -92,7 +92,8 @@ public sealed class Library : IDisposable
     /// <summary>The asset with this name. Throws <see cref="ContentException"/> if it is missing.</summary>
     public T Load<T>(string name)
         where T : class =>
-        Find<T>(name) ?? throw new ContentException(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Extension, 1, 1, "There is no such file.");
+        Find<T>(name)
+            ?? throw new ContentException(_loaders[typeof(T)].PathOf(name) + _loaders[typeof(T)].Extension, 1, 1, "There is no such file.");
 
     /// <summary>The names of all assets of a type, sorted.</summary>
     public IReadOnlyList<string> NamesOf<T>()
@@ -108,7 +109,8 @@ public sealed class Library : IDisposable
         return _names[type] =
         [
             .. _packages.SelectMany(package => package.Paths)
-                .Where(path => path.StartsWith(start, StringComparison.Ordinal) && path.EndsWith(loader.Extension, StringComparison.Ordinal))
+                .Where(path => path.StartsWith(start, StringComparison.Ordinal)
+                    && path.EndsWith(loader.Extension, StringComparison.Ordinal))
                 .Select(path => path[start.Length..^loader.Extension.Length])
                 .Distinct().Order(StringComparer.Ordinal),
         ];
@@ -124,7 +126,8 @@ public sealed class Library : IDisposable
             Remove(package);
     }
 
-    internal AssetDependencies.Scope Track(Type type, string name) => Dependencies is not null && HasLoader(type) ? Dependencies.Track(PathOf(type, name)) : default;
+    internal AssetDependencies.Scope Track(Type type, string name) =>
+        Dependencies is not null && HasLoader(type) ? Dependencies.Track(PathOf(type, name)) : default;
 
     /// <summary>The most recently added package takes precedence.</summary>
     private Package? FindPackage(string path) => _packages.FindLast(package => package.Has(path));

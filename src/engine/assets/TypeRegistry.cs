@@ -42,7 +42,8 @@ public sealed class TypeRegistry
     /// <summary>The components that a template element adds, the one it is named after last.</summary>
     internal Type[]? FindElement(string name) => _elements.GetValueOrDefault(name);
 
-    private static bool DerivesFrom(Type? type, string family) => type is not null && (type.Name == family || DerivesFrom(type.BaseType, family));
+    private static bool DerivesFrom(Type? type, string family) =>
+        type is not null && (type.Name == family || DerivesFrom(type.BaseType, family));
 
     private static Type? Shallower(Type? known, Type type)
     {

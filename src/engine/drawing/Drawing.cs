@@ -161,7 +161,8 @@ public sealed class Drawing
                 clip = item.Clip;
                 window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Transform(WorldMatrix2D(_clips[clip].Mask) * toPixels);
             }
-            if (item.Graphic.Bounds?.Transform(WorldMatrix2D(item.Graphic.Object) * toPixels) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
+            if (item.Graphic.Bounds?.Transform(WorldMatrix2D(item.Graphic.Object) * toPixels) is { } reach
+                && !(reach.Overlaps(window) && reach.Overlaps(area)))
                 continue;
             if (item.Graphic.SpriteToDecode is { IsDecoded: false, IsDestroyed: false } sprite)
                 _undecoded.Add(sprite);
@@ -190,7 +191,8 @@ public sealed class Drawing
         for (var index = item.Clip; index >= 0; index = _clips[index].Outer)
         {
             var mask = _clips[index].Mask;
-            if (!Matrix3x2.Invert(WorldMatrix2D(mask) * view, out var toMask) || !mask.Rectangle!.Box.Contains(Vector2.Transform(point, toMask)))
+            if (!Matrix3x2.Invert(WorldMatrix2D(mask) * view, out var toMask)
+                || !mask.Rectangle!.Box.Contains(Vector2.Transform(point, toMask)))
                 return false;
         }
         return Matrix3x2.Invert(WorldMatrix2D(item.Graphic.Object) * view, out var toLocal)

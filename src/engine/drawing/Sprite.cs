@@ -60,7 +60,8 @@ public sealed class Sprite : IDestroyable, IDisposable
         // Any colour type other than the platform's would be converted again on every draw.
         using var stream = new SKMemoryStream(_encoded);
         using var codec = SKCodec.Create(stream);
-        using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var bitmap =
+            new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
             throw new InvalidDataException($"The picture \"{Name}\" is damaged.");
         _encoded = null;

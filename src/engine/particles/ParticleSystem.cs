@@ -127,7 +127,8 @@ public sealed class ParticleSystem : Graphic
             canvas.Translate(particle.Position.X, -particle.Position.Y);
             canvas.RotateDegrees(-particle.Angle);
             canvas.DrawImage(
-                particle.Sprite.Image, new SKRect(-width, -height, width, height), Sprite.Sampling, _paint.With(Color.WithAlpha(Color.A * fade)));
+                particle.Sprite.Image, new SKRect(-width, -height, width, height),
+                Sprite.Sampling, _paint.With(Color.WithAlpha(Color.A * fade)));
             canvas.Restore();
         }
     }

@@ -23,7 +23,8 @@ internal sealed class DecodedAudio(int frames)
         try
         {
             // The reader may return more samples than the file's header declares.
-            while (_decoded < _samples.Length && reader.ReadSamples(buffer, 0, Math.Min(buffer.Length, _samples.Length - _decoded)) is > 0 and var count)
+            while (_decoded < _samples.Length
+                && reader.ReadSamples(buffer, 0, Math.Min(buffer.Length, _samples.Length - _decoded)) is > 0 and var count)
             {
                 var target = _samples.AsSpan(_decoded, count);
                 for (var i = 0; i < count; i++)

@@ -75,7 +75,8 @@ internal sealed class GraphWriter(SavedTypes types)
     }
 
     private static bool HasFields(Type type) =>
-        !SavedTypes.IsCollection(type) && Nullable.GetUnderlyingType(type) is null && !Primitives.Is(type) && !type.IsEnum && type != typeof(object) && !type.IsInterface;
+        !SavedTypes.IsCollection(type) && Nullable.GetUnderlyingType(type) is null && !Primitives.Is(type) && !type.IsEnum
+            && type != typeof(object) && !type.IsInterface;
 
     private void WriteObject(object instance)
     {

@@ -40,7 +40,8 @@ public sealed class SavedTypes
     internal static bool IsCollection(Type type) =>
         type.IsArray || type.IsGenericType && Array.IndexOf(Collections, type.GetGenericTypeDefinition()) >= 0;
 
-    private static bool IsFrameworkType(Type type) => type.Assembly == typeof(object).Assembly || type.Namespace!.StartsWith("System", StringComparison.Ordinal);
+    private static bool IsFrameworkType(Type type) =>
+        type.Assembly == typeof(object).Assembly || type.Namespace!.StartsWith("System", StringComparison.Ordinal);
 
     private static IEnumerable<Type> SupertypesOf(Type type)
     {
@@ -71,9 +72,11 @@ public sealed class SavedTypes
         }
         else if (type.IsAssignableTo(typeof(IDestroyable)))
         {
-            _faults.Add($"{where} holds a {type.Name}, which lives in the scene or in a package. Keep its id or name, or mark the field [NotSaved].");
+            _faults.Add(
+                $"{where} holds a {type.Name}, which lives in the scene or in a package. Keep its id or name, or mark the field [NotSaved].");
         }
-        else if (!type.IsValueType && SupertypesOf(type).Prepend(type).FirstOrDefault(supertype => supertype.IsClass && IsFrameworkType(supertype)) is { } foreign)
+        else if (!type.IsValueType
+            && SupertypesOf(type).Prepend(type).FirstOrDefault(supertype => supertype.IsClass && IsFrameworkType(supertype)) is { } foreign)
         {
             _faults.Add($"{where} holds a {type.Name}; the insides of a {foreign.Name} can't be saved.");
         }

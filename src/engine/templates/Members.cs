@@ -42,7 +42,8 @@ internal sealed class Member
         var (type, name) = key;
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (property.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && (property.SetMethod is { IsPublic: true } || IsSignal(property.PropertyType)))
+            if (property.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
+                && (property.SetMethod is { IsPublic: true } || IsSignal(property.PropertyType)))
                 return new Member(property);
         }
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))

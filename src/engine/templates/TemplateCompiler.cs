@@ -57,7 +57,8 @@ internal sealed class TemplateCompiler
         }
         // These attributes imply a rectangle unless a component has its own, like a collider's size or a world picture's pivot.
         if (element.Settings.Keys.Any(name => name == "margins"
-            || Member.FindPublic(typeof(Rectangle), name) is not null && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null)))
+            || Member.FindPublic(typeof(Rectangle), name) is not null
+                && !plan.Components.Exists(type => Member.FindPublic(type, name) is not null)))
         {
             AddComponents(plan, [typeof(Rectangle)]);
         }
@@ -112,7 +113,8 @@ internal sealed class TemplateCompiler
     {
         var plan = _plan.Objects[index];
         // Rectangle attributes come first, because setting a sprite reads the size.
-        foreach (var (name, setting) in element.Settings.OrderByDescending(pair => Member.FindPublic(typeof(Rectangle), pair.Key) is not null))
+        foreach (var (name, setting) in element.Settings.OrderByDescending(pair =>
+            Member.FindPublic(typeof(Rectangle), pair.Key) is not null))
         {
             if (!TrySetOnObject(plan, name, setting) && !TrySetOnComponent(plan, index, name, setting))
                 _report(setting.Location.Fault($"<{element.Kind}> has no \"{name}\"."));
@@ -257,7 +259,8 @@ internal sealed class TemplateCompiler
             _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method));
             return;
         }
-        _report(setting.Location.Fault($"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
+        _report(setting.Location.Fault(
+            $"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
     }
 
     private void LinkReference(Target target, Member member, Setting setting)
@@ -325,7 +328,8 @@ internal sealed class TemplateCompiler
                 var target = TargetOf(element, owner);
                 for (var type = owner; type is not null && type != typeof(Component); type = type.BaseType)
                 {
-                    foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    foreach (var field in type.GetFields(
+                        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                     {
                         var wanted = field.FieldType.GetElementType() ?? field.FieldType;
                         if (field.IsInitOnly && (IsPart(wanted) || _library.HasLoader(wanted)) && !_filled.ContainsKey((target, field.Name))

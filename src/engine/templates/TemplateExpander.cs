@@ -216,7 +216,8 @@ internal sealed partial class TemplateExpander(Library library)
     }
 
     private sealed record Context(
-        TemplateSource Source, Scope Scope, Dictionary<string, Setting> Parameters, List<Element> Content, Dictionary<string, Element> Parts);
+        TemplateSource Source, Scope Scope, Dictionary<string, Setting> Parameters,
+        List<Element> Content, Dictionary<string, Element> Parts);
 
     private sealed record Expansion(Element Root, Dictionary<string, Element> Parts);
 }

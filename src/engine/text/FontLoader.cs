@@ -13,7 +13,8 @@ internal sealed class FontLoader() : AssetLoader<Font>("fonts", ".ttf")
 
     public override object Load(Library library, string name, Func<string, byte[]?> read)
     {
-        var face = Faces.GetOrCreateValue(library.PackageOf(Type, name)!).GetOrAdd(name, _ => new Lazy<SKTypeface>(() => ReadFace(read(Extension)!)));
+        var face = Faces.GetOrCreateValue(library.PackageOf(Type, name)!)
+            .GetOrAdd(name, _ => new Lazy<SKTypeface>(() => ReadFace(read(Extension)!)));
         return new Font(face.Value, name == Fallback ? null : library.Find<Font>(Fallback));
     }
 

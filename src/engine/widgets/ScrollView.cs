@@ -125,7 +125,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (!TakesWheel)
             return;
         var (low, high) = Limits();
-        _wheelTarget = Math.Clamp((_isWheelScrolling ? _wheelTarget : Position) + (IsVertical ? -pointer.WheelNotches : pointer.WheelNotches) * WheelStep, low, high);
+        _wheelTarget = Math.Clamp((_isWheelScrolling ? _wheelTarget : Position)
+            + (IsVertical ? -pointer.WheelNotches : pointer.WheelNotches) * WheelStep, low, high);
         Velocity = 0;
         _isWheelScrolling = true;
     }

@@ -124,7 +124,8 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupSignatureError() =>
-        ShowChoice("通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
+        ShowChoice(
+            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
 
     private void PopupRetryLimitError() =>
         ShowChoice(

@@ -37,7 +37,8 @@ public sealed partial class Asset
         Loader.AddToRequest(assetName, dependencyMode, dependencyTypes);
 
     /// <summary>Adds all assets that have the tag.</summary>
-    public static void AddAllToRequest(string assetType, DependencyMode dependencyMode) => AddToRequest(FindAssetNames(assetType), dependencyMode);
+    public static void AddAllToRequest(string assetType, DependencyMode dependencyMode) =>
+        AddToRequest(FindAssetNames(assetType), dependencyMode);
 
     /// <summary>Adds all records of a family.</summary>
     public static void AddAllToRequest<T>(DependencyMode dependencyMode)

@@ -75,7 +75,8 @@ public sealed partial class Asset : Component
     public static bool IsDifferentMajorVersion() => MajorVersion != AssetData.Instance.AssetMajorVersion;
 
     /// <summary>The number before the dot, or 0 if there is none.</summary>
-    public static int MajorOf(string version) => int.TryParse(version.Split('.')[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
+    public static int MajorOf(string version) =>
+        int.TryParse(version.Split('.')[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
 
     /// <summary>Creates the configured loader. Without a server address, only built-in assets are used.</summary>
     public static void Initialize() => ChangeLoader(Config.server.Length > 0 ? Config.type : Config.AssetType.Resource);

@@ -22,5 +22,6 @@ public static partial class Consts
 
     /// <summary>The index of a physics layer.</summary>
     public static int GetLayerMask(string layerName) =>
-        Game.Current.Physics.Layers.Find(layerName) ?? throw new ArgumentException($"There is no layer \"{layerName}\".", nameof(layerName));
+        Game.Current.Physics.Layers.Find(layerName)
+            ?? throw new ArgumentException($"There is no layer \"{layerName}\".", nameof(layerName));
 }

@@ -134,13 +134,16 @@ public static partial class Consts
     public static readonly float[] ChallengeTimeBonusMin = [0.8f, 0.9f, 1, 1.1f];
     public static readonly float[] ChallengeTimeBonusMax = [0.8f, 1, 1.1f, 1.2f];
 
-    public static readonly IReadOnlyDictionary<RarityType, float> EvolvedChallengeBonusRates = Rates((2, 0.03f), (3, 0.06f), (4, 0.12f), (5, 0.24f));
+    public static readonly IReadOnlyDictionary<RarityType, float> EvolvedChallengeBonusRates =
+        Rates((2, 0.03f), (3, 0.06f), (4, 0.12f), (5, 0.24f));
     public static readonly IReadOnlyDictionary<RarityType, float> ChallengeBonusRates = Rates((2, 0.03f), (3, 0.05f), (4, 0.1f), (5, 0.2f));
     public static readonly IReadOnlyDictionary<RarityType, float> EvolvedExisitingChallengeBonusRates = Rates((2, 0.03f), (3, 0.05f));
     public static readonly IReadOnlyDictionary<RarityType, float> ExisitingChallengeBonusRates = Rates((2, 0.02f), (3, 0.04f));
 
-    public static readonly IReadOnlyDictionary<RarityType, float> StrengthOfRarityBase = Rates((1, 1), (2, 1.8f), (3, 2.7f), (4, 3.7f), (5, 4.8f));
-    public static readonly IReadOnlyDictionary<RarityType, float> StrengthOfRarityMax = Rates((1, 6), (2, 10.8f), (3, 16.2f), (4, 22.2f), (5, 28.8f));
+    public static readonly IReadOnlyDictionary<RarityType, float> StrengthOfRarityBase =
+        Rates((1, 1), (2, 1.8f), (3, 2.7f), (4, 3.7f), (5, 4.8f));
+    public static readonly IReadOnlyDictionary<RarityType, float> StrengthOfRarityMax =
+        Rates((1, 6), (2, 10.8f), (3, 16.2f), (4, 22.2f), (5, 28.8f));
 
     public static readonly IReadOnlyDictionary<UnitType, string> UnitTypeName = new Dictionary<UnitType, string>
     {

@@ -27,7 +27,12 @@ public static class ContentManager
                 Describe(content, part.displayName, part.description, part.icon);
                 break;
             case ShipForm ship:
-                Describe(content, ship.displayName, ship.description, ship.MedalGiftIcon.IsEnabled ? ship.MedalGiftIcon : ship.icon, ship.rarity);
+                Describe(
+                    content,
+                    ship.displayName,
+                    ship.description,
+                    ship.MedalGiftIcon.IsEnabled ? ship.MedalGiftIcon : ship.icon,
+                    ship.rarity);
                 break;
             case PartySpecForm unit:
                 content.title = unit.title;
@@ -71,7 +76,8 @@ public static class ContentManager
         _ => Extend.Load((ItemType)resourceType, id),
     };
 
-    private static void Describe(Content content, string name, string description, SpriteContainer icon, RarityType rarity = RarityType.None)
+    private static void Describe(
+        Content content, string name, string description, SpriteContainer icon, RarityType rarity = RarityType.None)
     {
         content.displayName = name;
         content.description = description;

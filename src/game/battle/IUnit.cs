@@ -64,7 +64,8 @@ public interface IUnit : IDestroyable
     /// <param name="attacher">The unit that applies the effects, or null for this unit.</param>
     /// <param name="value">The strength of each effect.</param>
     void AddStatusEffects(
-        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType, StatusEffectForm.CallOnMethod callOnMethod);
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value,
+        StatusEffect.UseType useType, StatusEffectForm.CallOnMethod callOnMethod);
     void RemoveStatusEffect(StatusEffect effect);
 
     /// <summary>Removes all effects of the given form.</summary>

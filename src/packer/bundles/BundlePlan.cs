@@ -16,7 +16,8 @@ internal sealed class BundlePlan
     /// <summary>Folders that ship with the program. The last holds developer screens, which open without an asset request.</summary>
     private static readonly string[] ProgramFolders =
     [
-        "animators/", "assets/", "fonts/", "physics/", "pictures/kit/", "settings/", "sounds/CV/", "sounds/Sounds/", "styles/", "templates/kit/",
+        "animators/", "assets/", "fonts/", "physics/", "pictures/kit/",
+        "settings/", "sounds/CV/", "sounds/Sounds/", "styles/", "templates/kit/",
         "templates/Prototype/",
     ];
 
@@ -43,9 +44,11 @@ internal sealed class BundlePlan
             if (stays)
                 stay.Add(bundle);
         }
-        var needs = _bundleOf.ToLookup(place => place.Value, place => NeedsOf(place.Key).Select(BundleOf).Where(bundle => bundle.Length > 0));
+        var needs =
+            _bundleOf.ToLookup(place => place.Value, place => NeedsOf(place.Key).Select(BundleOf).Where(bundle => bundle.Length > 0));
         foreach (var bundle in needs.Select(bundle => bundle.Key))
-            _dependencies.Add(bundle, [.. Closure([bundle], other => needs[other].SelectMany(others => others)).Where(other => other != bundle)]);
+            _dependencies.Add(
+                bundle, [.. Closure([bundle], other => needs[other].SelectMany(others => others)).Where(other => other != bundle)]);
         Onmemory = stay.SelectMany(bundle => _dependencies[bundle].Prepend(bundle)).ToHashSet();
         Files = files.ToLookup(file => BundleOf(AssetOf(file)));
 
@@ -122,7 +125,8 @@ internal sealed class BundlePlan
     private IEnumerable<string> NeedsOf(string asset)
     {
         var needs = _library.Dependencies!.DependenciesOf(asset).Where(_assets.Contains);
-        if (!asset.StartsWith("settings/", StringComparison.Ordinal) || _library.Find<DataAsset>(asset["settings/".Length..]) is not { } table)
+        if (!asset.StartsWith("settings/", StringComparison.Ordinal)
+            || _library.Find<DataAsset>(asset["settings/".Length..]) is not { } table)
             return needs;
         return needs.Concat(Reference.AllIn(table).Select(reference => reference.Target).OfType<ObjectContainer>()
             .SelectMany(target => AssetNames.PathsOf(_library, target.GetAssetName())));

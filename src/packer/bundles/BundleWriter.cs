@@ -22,9 +22,12 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
         var output = new Dictionary<string, byte[]>();
         var manifest = new List<object>();
         var bundles = new List<object>();
-        foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered().Select(bundle => (bundle, PackageFile.Pack(plan.Files[bundle].Select(path => KeyValuePair.Create(path, files[path]))))))
+        foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered()
+            .Select(bundle => (bundle, PackageFile.Pack(plan.Files[bundle].Select(path => KeyValuePair.Create(path, files[path]))))))
         {
-            var parts = data.Length <= MaxUnsplitLength ? [] : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
+            var parts = data.Length <= MaxUnsplitLength
+                ? []
+                : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
             if (parts.Length == 0)
                 output.Add(name, data);
             foreach (var (index, part) in parts.Index())
@@ -33,9 +36,11 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
             bundles.Add(new { _bundle = name, loadingMode = ModeOf(name), _crcs = parts.Select(BinaryUtil.GenerateCheckingSum) });
         }
 
-        var database = PackTable(Database.GetResourcePath(), new { kind = nameof(Database), _assets = Describe(), _assetBundles = bundles });
+        var database =
+            PackTable(Database.GetResourcePath(), new { kind = nameof(Database), _assets = Describe(), _assetBundles = bundles });
         output.Add(Database.GetBundle(), database);
-        manifest.Add(new { bundle = Database.GetBundle(), hash = BinaryUtil.GenerateCheckingSum(database), dependencies = Array.Empty<string>() });
+        manifest.Add(
+            new { bundle = Database.GetBundle(), hash = BinaryUtil.GenerateCheckingSum(database), dependencies = Array.Empty<string>() });
         output.Add(AssetBundleManifest.Bundle, PackTable(nameof(AssetBundleManifest), new { _bundles = manifest }));
         Save(output);
     }
@@ -44,7 +49,9 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
         PackageFile.Pack([new($"settings/{name}.json", JsonSerializer.SerializeToUtf8Bytes(table))]);
 
     private AssetBundleInfo.LoadingMode ModeOf(string bundle) =>
-        (plan.IsPreload(bundle) ? AssetBundleInfo.LoadingMode.Preload : 0) | (plan.Onmemory.Contains(bundle) ? AssetBundleInfo.LoadingMode.Onmemory : 0);
+        (plan.IsPreload(bundle) ? AssetBundleInfo.LoadingMode.Preload : 0) | (plan.Onmemory.Contains(bundle)
+            ? AssetBundleInfo.LoadingMode.Onmemory
+            : 0);
 
     private IEnumerable<object> Describe()
     {
@@ -54,7 +61,9 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
         {
             var stem = AssetNames.StemOf(name);
             var data = kind.IsAssignableTo(typeof(DataAsset)) ? library.Find(kind, stem) : null;
-            var references = data is null ? [] : Reference.AllIn(data).Where(reference => reference.IsDependency).Select(reference => reference.Target.GetAssetName());
+            var references = data is null
+                ? []
+                : Reference.AllIn(data).Where(reference => reference.IsDependency).Select(reference => reference.Target.GetAssetName());
             yield return new
             {
                 name,

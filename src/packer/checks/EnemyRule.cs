@@ -14,7 +14,8 @@ internal sealed class EnemyRule : RecordRule
                 records.Fault(enemy, "maxAbilityDifficulties: Must be as long as minAbilityDifficulties.");
         }
 
-        foreach (var attack in records.Of<ActionPatternForm>().OfType<ActionPatterns.NormalAttack>().Where(attack => attack.TargetCount < 1))
+        foreach (var attack in records.Of<ActionPatternForm>().OfType<ActionPatterns.NormalAttack>()
+            .Where(attack => attack.TargetCount < 1))
             records.Fault<ActionPatternForm>(attack, "_targetCount: Must be at least 1.");
     }
 }

@@ -5,8 +5,11 @@ internal sealed class ItemRule : RecordRule
     public override void Run(RecordCheck records)
     {
         // A part is looked up by its kind and grade.
-        foreach (var duplicates in records.Of<CustomizeItemForm>().GroupBy(item => (item.EquipmentType, item.Grade)).Where(duplicates => duplicates.Count() > 1))
-            records.Fault(duplicates.Last(), $"_grade: {duplicates.First().id} is the {duplicates.Key.EquipmentType} part of grade {duplicates.Key.Grade} already.");
+        foreach (var duplicates in records.Of<CustomizeItemForm>().GroupBy(item => (item.EquipmentType, item.Grade))
+            .Where(duplicates => duplicates.Count() > 1))
+            records.Fault(
+                duplicates.Last(),
+                $"_grade: {duplicates.First().id} is the {duplicates.Key.EquipmentType} part of grade {duplicates.Key.Grade} already.");
 
         foreach (var ship in records.Of<ShipForm>())
         {
@@ -28,7 +31,8 @@ internal sealed class ItemRule : RecordRule
 
         foreach (var power in records.Of<TreasurePowerForm>())
         {
-            if (power.Treasures.Length != Consts.TreasureCount || Array.Exists(power.Treasures, treasure => treasure!.TreasurePower != power))
+            if (power.Treasures.Length != Consts.TreasureCount
+                || Array.Exists(power.Treasures, treasure => treasure!.TreasurePower != power))
                 records.Fault(power, "_treasures: A power needs three treasures that refer back to it.");
             if (power.Values.Count != power.Effects.Length)
                 records.Fault(power, "_values: Each effect needs one value.");

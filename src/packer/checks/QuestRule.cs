@@ -27,7 +27,8 @@ internal sealed class QuestRule : RecordRule
                 records.Fault(chapter, "_parentStage: The stage doesn't list the chapter.");
             else if (chapter.ParentStage.FindRoot() is not World { Quest: not null })
                 records.Fault(chapter, "_parentStage: The root stage is not the world of a quest.");
-            if (chapter.gradeClearTimes.Length != Consts.StarCount + 1 || !chapter.gradeClearTimes.SequenceEqual(chapter.gradeClearTimes.OrderDescending()))
+            if (chapter.gradeClearTimes.Length != Consts.StarCount + 1
+                || !chapter.gradeClearTimes.SequenceEqual(chapter.gradeClearTimes.OrderDescending()))
                 records.Fault(chapter, "gradeClearTimes: Must be four times in descending order.");
         }
     }

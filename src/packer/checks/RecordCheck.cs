@@ -45,7 +45,8 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         // The rules follow references and assume that they all resolve.
         if (_faults.Count > 0)
             return _faults;
-        foreach (var type in typeof(RecordRule).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RecordRule)) && !type.IsAbstract))
+        foreach (var type in typeof(RecordRule).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(RecordRule)) && !type.IsAbstract))
             ((RecordRule)Activator.CreateInstance(type)!).Run(this);
         return _faults;
     }
@@ -102,7 +103,8 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
     {
         var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;
-        if (AssetNames.StemOf(reference.GetAssetName()) is { Length: > 0 } asset && type is not null && _library.HasLoader(type) && !_library.Has(type, asset))
+        if (AssetNames.StemOf(reference.GetAssetName()) is { Length: > 0 } asset && type is not null && _library.HasLoader(type)
+            && !_library.Has(type, asset))
             fault(name, $"There is no {type.Name} \"{asset}\".");
     }
 }

@@ -15,7 +15,8 @@ internal sealed class CharacterProcessor : ContentProcessor
     private const string Skins = "characters/skins/";
 
     public override bool Accepts(Source source) =>
-        source.Extension == ".svg" && source.Path.StartsWith(Skins, StringComparison.Ordinal) && !source.Path.Contains('-', StringComparison.Ordinal);
+        source.Extension == ".svg" && source.Path.StartsWith(Skins, StringComparison.Ordinal)
+            && !source.Path.Contains('-', StringComparison.Ordinal);
 
     public override IEnumerable<Source> Dependencies(Source source, IReadOnlyDictionary<string, Source> all)
     {
@@ -38,7 +39,8 @@ internal sealed class CharacterProcessor : ContentProcessor
         var sheet = new CharacterSheet(Sprite.PixelsPerUnit * (isCharacter ? MathF.Max(1.5f, 0.7f * drawing.Scale) : 1));
         using (var parsed = JsonDocument.Parse(rig.Read()))
         {
-            var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
+            var parts =
+                parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
             var box = parsed.RootElement.GetProperty("box").EnumerateArray().Select(number => number.GetSingle()).ToArray();
             foreach (var (id, group) in drawing.Groups)
             {
@@ -47,7 +49,8 @@ internal sealed class CharacterProcessor : ContentProcessor
                 sheet.Add(id, drawing.DrawingOf(group), box, (float?)group.Attribute("data-detail") ?? 1);
             }
             if (isCharacter)
-                yield return ($"pictures/portraits/{name}.png", CharacterPortrait.Draw(drawing, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
+                yield return ($"pictures/portraits/{name}.png",
+                    CharacterPortrait.Draw(drawing, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
         }
 
         var (large, half) = sheet.Draw();

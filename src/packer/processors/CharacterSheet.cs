@@ -23,7 +23,8 @@ internal sealed class CharacterSheet(float density)
     {
         var fineness = density * detail;
         var area = SKRect.Create(box[0] - box[2], box[1] - box[3], box[2] * 3, box[3] * 3);
-        drawing.SetAttributeValue("viewBox", string.Create(CultureInfo.InvariantCulture, $"{area.Left} {area.Top} {area.Width} {area.Height}"));
+        drawing.SetAttributeValue(
+            "viewBox", string.Create(CultureInfo.InvariantCulture, $"{area.Left} {area.Top} {area.Width} {area.Height}"));
         drawing.SetAttributeValue("width", area.Width);
         drawing.SetAttributeValue("height", area.Height);
         using var svg = new SKSvg();
@@ -77,7 +78,8 @@ internal sealed class CharacterSheet(float density)
         var cells = _cells.ToDictionary(cell => cell.Id, cell => new[]
         {
             cell.Left, cell.Top, cell.Picture.Width, cell.Picture.Height,
-            MathF.Round(cell.X, 3), MathF.Round(cell.Y, 3), MathF.Round(cell.Picture.Width / cell.Density, 3), MathF.Round(cell.Picture.Height / cell.Density, 3),
+            MathF.Round(cell.X, 3), MathF.Round(cell.Y, 3), MathF.Round(cell.Picture.Width / cell.Density, 3),
+            MathF.Round(cell.Picture.Height / cell.Density, 3),
         });
         return JsonSerializer.SerializeToUtf8Bytes(new { rig, scale, density, cells });
     }
@@ -85,7 +87,8 @@ internal sealed class CharacterSheet(float density)
     private static SKBitmap Draw(SKPicture picture, SKRect region, float density)
     {
         var bitmap = new SKBitmap(new SKImageInfo(
-            (int)MathF.Ceiling(region.Width * density), (int)MathF.Ceiling(region.Height * density), SKColorType.Rgba8888, SKAlphaType.Premul));
+            (int)MathF.Ceiling(region.Width * density),
+            (int)MathF.Ceiling(region.Height * density), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Transparent);
         canvas.Scale(density);

@@ -21,7 +21,9 @@ internal sealed class SoundProcessor : ContentProcessor
         var book = new RecipeBook();
         foreach (var page in Dependencies(source, all))
             Read(page, text => { book.Add(text); return true; });
-        yield return (source.Stem + ".ogg", Read(source, text => source.Extension == ".song" ? Synthesizer.RenderScore(text, book) : Synthesizer.RenderEffect(text, book)));
+        yield return (source.Stem + ".ogg", Read(source, text => source.Extension == ".song"
+            ? Synthesizer.RenderScore(text, book)
+            : Synthesizer.RenderEffect(text, book)));
     }
 
     private static T Read<T>(Source source, Func<string, T> use)

@@ -41,7 +41,15 @@ internal static partial class WaveShorthand
             if (match.Groups["random"].Length > 0)
                 random.Add((JsonNode)new JsonObject { ["enemy"] = enemy, ["interval"] = where, ["delay"] = after });
             else
-                placed.Add((JsonNode)new JsonObject { ["enemy"] = enemy, ["instanceId"] = ++instance, ["lane"] = where, ["appearTime"] = after / duration });
+                placed.Add(
+                    (JsonNode)new JsonObject
+                    {
+                        ["enemy"] = enemy,
+                        ["instanceId"] = ++instance,
+                        ["lane"] = where,
+                        ["appearTime"] =
+                        after / duration
+                    });
         }
         return new JsonObject { ["duration"] = duration, ["fixedEnemies"] = placed, ["randomSpawnEnemies"] = random };
     }

@@ -16,7 +16,8 @@ public sealed class AssetFolder(string folder)
 
     /// <summary>The newest version, "major.minor", or null if there are no assets.</summary>
     public string? Version => !Directory.Exists(folder) ? null : Directory.GetDirectories(folder).Order(StringComparer.Ordinal)
-        .Select(version => string.Join('.', Path.GetFileName(version).Split('_').Select(number => int.Parse(number, CultureInfo.InvariantCulture))))
+        .Select(version =>
+            string.Join('.', Path.GetFileName(version).Split('_').Select(number => int.Parse(number, CultureInfo.InvariantCulture))))
         .LastOrDefault();
 
     /// <param name="path">The URL path, such as "/assets/001_000/android/records".</param>

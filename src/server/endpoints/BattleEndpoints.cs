@@ -30,7 +30,8 @@ internal sealed class BattleEndpoints : Endpoints
         if (isRestore)
             return;
         // A campaign or a live broadcast halves the action points.
-        if (Records.Find<ChapterForm>(chapter.ChapterId) is { } form && (consumeStamina * 2 < form.Stamina || consumeItemCount < form.ItemCount))
+        if (Records.Find<ChapterForm>(chapter.ChapterId) is { } form
+            && (consumeStamina * 2 < form.Stamina || consumeItemCount < form.ItemCount))
             throw new Refusal(Refusal.NotAllowed);
         Player.User.SpendStamina(consumeStamina, Time);
         if (consumeItemCount > 0)
@@ -171,7 +172,8 @@ internal sealed class BattleEndpoints : Endpoints
         if (chapter.Reward is { } own && coins(own) > 0)
             return coins(own);
         var quest = 0;
-        for (var stage = Records.Find<StageForm>(chapter.ParentStage); stage is not null; stage = Records.Find<StageForm>(stage.ParentStage))
+        for (var stage = Records.Find<StageForm>(chapter.ParentStage); stage is not null; stage =
+            Records.Find<StageForm>(stage.ParentStage))
         {
             if (stage.Reward is { } reward && coins(reward) > 0)
                 return coins(reward);

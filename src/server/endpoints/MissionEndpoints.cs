@@ -63,5 +63,6 @@ internal sealed class MissionEndpoints : Endpoints
         Count(counted, missionGroup, value);
     }
 
-    private static void Count(Dictionary<int, int> counted, int group, int value) => counted[group] = counted.GetValueOrDefault(group) + value;
+    private static void Count(Dictionary<int, int> counted, int group, int value) =>
+        counted[group] = counted.GetValueOrDefault(group) + value;
 }

@@ -68,7 +68,8 @@ internal sealed class RoomEndpoints : Endpoints
         };
     }
 
-    /// <param name="onlyVacancy">Set by a player who could not find the room although it is listed as vacant. Removes any host's room.</param>
+    /// <param name="onlyVacancy">Set by a player who could not find the room although it is listed as vacant. Removes any host's
+    /// room.</param>
     [Path("/battles/unregist_room")]
     public void Close(string name, bool onlyVacancy)
     {

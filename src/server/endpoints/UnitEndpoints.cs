@@ -25,7 +25,8 @@ internal sealed class UnitEndpoints : Endpoints
         if (Records.SpecOf(unit) is { } spec)
         {
             var isPaid = cost >= PriceOf(spec, table => table.EvolveCosts)
-                && (spec.EvolutiveItems ?? []).Zip(spec.EvolutiveItemCounts ?? []).All(item => items.Contains(new Amount(item.First, item.Second)));
+                && (spec.EvolutiveItems ?? []).Zip(spec.EvolutiveItemCounts ?? [])
+                    .All(item => items.Contains(new Amount(item.First, item.Second)));
             if (!isPaid || unit.EvolvedCount + 1 >= Records.Find<PartyForm>(partyId)!.Stages.Length)
                 throw new Refusal(Refusal.NotAllowed);
         }

@@ -159,7 +159,8 @@ internal sealed class Store : IDisposable
 
     private Migration? FindMigration(string column, string value) => Read(
         $"SELECT id, migration_code, password FROM players WHERE {column} = $1 AND migration_code IS NOT NULL",
-        row => new Migration(row.GetString(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), value).FirstOrDefault();
+        row => new Migration(row.GetString(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), value)
+            .FirstOrDefault();
 
     private List<Player> ReadPlayers(string sql, params object?[] values) =>
         Read(sql, row => JsonSerializer.Deserialize<Player>(row.GetString(0), Wire.JsonOptions)!, values);

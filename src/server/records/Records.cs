@@ -58,7 +58,8 @@ public sealed class Records
     /// <summary>Returns a record by id, or null. The class name selects the family.</summary>
     public T? Find<T>(int id)
         where T : class =>
-        (T?)_read.GetOrAdd((typeof(T), id), _ => _families.Value.TryGetValue(typeof(T).Name, out var all) && all.TryGetValue(id, out var record)
+        (T?)_read.GetOrAdd((typeof(T), id), _ => _families.Value.TryGetValue(typeof(T).Name, out var all)
+            && all.TryGetValue(id, out var record)
             ? record.Deserialize<T>(JsonOptions)
             : null);
 

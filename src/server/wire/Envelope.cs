@@ -27,7 +27,8 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
                 form["d"].Single()!, form["n"].Single()!, form["u"].Single()!,
                 form["v"].Single()!, form["x"].Single()!, form["s"].Single()!);
         }
-        catch (Exception error) when (error is CryptographicException or InvalidDataException or InvalidOperationException or KeyNotFoundException)
+        catch (Exception error)
+            when (error is CryptographicException or InvalidDataException or InvalidOperationException or KeyNotFoundException)
         {
             return null;
         }
@@ -51,7 +52,8 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
             using var document = JsonDocument.Parse(MessagePackSerializer.ConvertToJson(packed, Untrusted));
             return [.. document.RootElement.Clone().EnumerateArray()];
         }
-        catch (Exception error) when (error is CryptographicException or FormatException or MessagePackSerializationException
+        catch (Exception error)
+            when (error is CryptographicException or FormatException or MessagePackSerializationException
             or JsonException or InvalidOperationException)
         {
             throw new Refusal(Refusal.Unreadable, error);

@@ -13,7 +13,8 @@ public sealed class Curves : Exhibit
         var eases = Enum.GetValues<Ease>();
         for (var i = 0; i < eases.Length; i++)
         {
-            var curve = new GameObject($"{eases[i]}", sheet) { LocalPosition = new(-300 + 155 * (i % Columns), 470 - 134 * (i / Columns), 0) };
+            var curve =
+                new GameObject($"{eases[i]}", sheet) { LocalPosition = new(-300 + 155 * (i % Columns), 470 - 134 * (i / Columns), 0) };
             for (var dot = 0; dot <= Dots; dot++)
                 Dot(curve, PointOf(eases[i], dot / (float)Dots), 3, new Color(0.54f, 0.4f, 0.27f));
             Dot(curve, Vector2.Zero, 2, Color.Black);

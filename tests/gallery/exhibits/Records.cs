@@ -29,7 +29,8 @@ public sealed class Records : Exhibit
 
     public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
     [
-        WaitAndCapture(0.3, "tags"), Act(hand.Tap("evolutiveitemform")), WaitAndCapture(0.3, "family"), Act(hand.Tap("EvolutiveItemForm.1.asset")), WaitAndCapture(0.3, "record"),
+        WaitAndCapture(0.3, "tags"), Act(hand.Tap("evolutiveitemform")), WaitAndCapture(0.3, "family"),
+        Act(hand.Tap("EvolutiveItemForm.1.asset")), WaitAndCapture(0.3, "record"),
         Act(hand.Tap("BackBtn")), Act(hand.Tap("BackBtn")),
         Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), WaitAndCapture(1),
         Act(hand.Tap("ss")), Act(hand.Tap("enemy_001.asset")), WaitAndCapture(0.5, "character"),
@@ -57,7 +58,8 @@ public sealed class Records : Exhibit
 
     private void ShowTags()
     {
-        foreach (var tag in AssetNames.All(Game.Current.Library).GroupBy(asset => asset.Tag).OrderBy(tag => tag.Key, StringComparer.Ordinal))
+        foreach (var tag in AssetNames.All(Game.Current.Library).GroupBy(asset => asset.Tag)
+            .OrderBy(tag => tag.Key, StringComparer.Ordinal))
             AddLine(tag.Key, $"{tag.Key}  {tag.Count()}", tag.Key);
     }
 
@@ -110,14 +112,17 @@ public sealed class Records : Exhibit
         line.Name = name;
         line.FindDescendant("Text")!.Get<Text>()!.Content = text;
         var icon = line.FindDescendant("Icon")!;
-        icon.Get<Picture>()!.Sprite = name.EndsWith(".png", StringComparison.Ordinal) ? Game.Current.Library.Find<Sprite>(AssetNames.StemOf(name)) : null;
+        icon.Get<Picture>()!.Sprite = name.EndsWith(".png", StringComparison.Ordinal)
+            ? Game.Current.Library.Find<Sprite>(AssetNames.StemOf(name))
+            : null;
         icon.ActiveSelf = icon.Get<Picture>()!.Sprite is not null;
         if (target is not null)
             line.Get<Button>()!.Press.Add(() => Open(target));
         return line;
     }
 
-    private static string Describe(string name) => Find(name) is Form { displayName.Length: > 0 } form ? $"{name}  {form.displayName}" : name;
+    private static string Describe(string name) =>
+        Find(name) is Form { displayName.Length: > 0 } form ? $"{name}  {form.displayName}" : name;
 
     private static DataAsset? Find(string name)
     {

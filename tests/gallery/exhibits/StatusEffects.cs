@@ -16,7 +16,12 @@ public sealed class StatusEffects : Exhibit
             string[] lasting = ["effects/dreamy", "effects/itchy", "effects/burning", "effects/cheered", "effects/hushed", "HealEffect"];
             for (var i = 0; i < lasting.Length; i++)
             {
-                var cat = new GameObject("cat", Object) { LocalPosition = new(-2 + i % 3 * 2, 3.4f - i / 3 * 2.4f, 0), LocalScale = new(0.0099f) };
+                var cat = new GameObject("cat", Object)
+                {
+                    LocalPosition =
+                    new(-2 + i % 3 * 2, 3.4f - i / 3 * 2.4f, 0),
+                    LocalScale = new(0.0099f)
+                };
                 cat.Add<SpritePlayer>().Skin = Game.Library.Load<Skin>($"unit_00{i + 1}");
                 Place(lasting[i], cat.Position);
             }

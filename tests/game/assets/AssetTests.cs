@@ -113,7 +113,8 @@ public sealed class AssetTests
     [Fact]
     public void A_split_bundle_is_joined_and_downloaded_again_if_a_part_is_bad()
     {
-        var text = string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
+        var text =
+            string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
         using var server = new FakeAssetServer(("records/TipsForm/a.json", $$"""[{ "id": 1, "_body": "{{text}}" }]"""));
         using var test = server.Start();
         server.Faults.TryInject("garbage", "/assets/001_000/android/records.1");
@@ -177,6 +178,8 @@ public sealed class AssetTests
         public bool IsConnected => true;
 
         public WebReply Send(WebRequest request, CancellationToken aborted) =>
-            line.Send(request with { Address = new Uri(request.Address.AbsoluteUri.Replace("001_001", "001_000", StringComparison.Ordinal)) }, aborted);
+            line.Send(
+                request with { Address = new Uri(request.Address.AbsoluteUri.Replace("001_001", "001_000", StringComparison.Ordinal)) },
+                aborted);
     }
 }

@@ -2,7 +2,8 @@ namespace Orvane.Tests;
 
 public sealed class BundleTests : IDisposable
 {
-    private readonly FakeAssetServer _server = new(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"));
+    private readonly FakeAssetServer _server =
+        new(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"));
     private readonly List<string> _events = [];
     private readonly TestGame _test;
 
@@ -40,7 +41,11 @@ public sealed class BundleTests : IDisposable
     {
         Request("A", "scenes/a.png");
         _ = _server.Requested;
-        _server.Pack(FakeAssetServer.Picture("scenes/a", size: 6), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"), FakeAssetServer.Version(major, 7));
+        _server.Pack(
+            FakeAssetServer.Picture("scenes/a", size: 6),
+            FakeAssetServer.Picture("scenes/b"),
+            FakeAssetServer.Picture("icons/c"),
+            FakeAssetServer.Version(major, 7));
         AssetData.Instance.AssetVersion = $"{major}.7";
         Request("B", "scenes/b.png");
         Request("C", "scenes/b.png", canUpdate: true);

@@ -42,7 +42,8 @@ public sealed class ServedContentTests : IDisposable
     private T Read<T>(string bundle, string name)
         where T : DataAsset
     {
-        var folder = Path.Combine(AppContext.BaseDirectory, "assets", Config.GetVersionDir(Config.Load().Version), AssetBundleManifest.Bundle);
+        var folder =
+            Path.Combine(AppContext.BaseDirectory, "assets", Config.GetVersionDir(Config.Load().Version), AssetBundleManifest.Bundle);
         using var package = Package.Open(Path.Combine(folder, bundle));
         return (T)RecordReader.Create(_test.Game.Library.TypeRegistry, nameof(DataAsset), package.Read($"settings/{name}.json"), name);
     }

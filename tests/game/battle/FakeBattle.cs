@@ -46,7 +46,8 @@ internal sealed class FakeBattle : IBattle, IDisposable
 
     /// <summary>Parses a record from JSON with the game's record reader.</summary>
     public static T Record<T>(string json)
-        where T : Form => (T)RecordReader.Create(Game.Current.Library.TypeRegistry, typeof(T).Name, Encoding.UTF8.GetBytes(json), typeof(T).Name);
+        where T : Form =>
+            (T)RecordReader.Create(Game.Current.Library.TypeRegistry, typeof(T).Name, Encoding.UTF8.GetBytes(json), typeof(T).Name);
 
     /// <summary>Applies an effect to a fresh status and returns the new value of one field.</summary>
     public static float Modify<T>(StatusEffectForm effect, float strength, string name, float before)
@@ -78,7 +79,8 @@ internal sealed class FakeBattle : IBattle, IDisposable
 
     public void CreateEnemy(EnemySpecForm form, int level, int lane) => CreatedEnemies.Add((form, level, lane, default));
     public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => CreatedEnemies.Add((form, level, -1, position));
-    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) => CreatedParties.Add((form.id, level, position));
+    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) =>
+        CreatedParties.Add((form.id, level, position));
     public void ShakeCamera() { }
     public void PlayHitStop() { }
     public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
@@ -152,7 +154,8 @@ internal sealed class FakeUnit : Component, IPartyUnit, IEnemyUnit
     }
 
     public void AddStatusEffects(
-        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value, StatusEffect.UseType useType, StatusEffectForm.CallOnMethod callOnMethod)
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, float value,
+        StatusEffect.UseType useType, StatusEffectForm.CallOnMethod callOnMethod)
     {
         Effects.Add(attacher, effects, [.. effects.Select(_ => value)], [.. effects.Select(_ => useType)]);
         if (callOnMethod == StatusEffectForm.CallOnMethod.FinishedStrike)
@@ -216,7 +219,8 @@ internal sealed class FakeUnit : Component, IPartyUnit, IEnemyUnit
         return true;
     }
 
-    public void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) => finished();
+    public void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished) =>
+        finished();
     public void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) { }
     public GameObject? CreateBarrier(float radius) => null;
     public void ExecuteExtraDamageByStrikeAttack(IUnit striker, GameObjectContainer effect) => Calls.Add("extra attack");
@@ -232,7 +236,8 @@ internal sealed class FakeUnit : Component, IPartyUnit, IEnemyUnit
     private sealed class FakeUnitView : UnitControllerBase
     {
         public override void Initialize() { }
-        public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) => PlaySpecialMotion("attack", onAction, onFinishedPlay);
+        public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) =>
+            PlaySpecialMotion("attack", onAction, onFinishedPlay);
         public override bool PlayDamagedMotion(Action? onFinishedPlay) => true;
         public override bool PlayIdleMotion() => true;
         public override bool PlayWalkMotion() => true;

@@ -52,7 +52,8 @@ public sealed class LoadingTests
         Assert.True(test.Shows("よみこみ中"));
 
         var count = 50;
-        LoadingPopupController.Create("test", new LoadingPopupParameter { loadingType = LoadingType.Progress, maxCount = 200, onProgress = () => count });
+        LoadingPopupController.Create(
+            "test", new LoadingPopupParameter { loadingType = LoadingType.Progress, maxCount = 200, onProgress = () => count });
         Wait();
         test.Step(2);
         Assert.True(test.Shows("25%"));

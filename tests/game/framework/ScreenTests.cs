@@ -6,7 +6,8 @@ public sealed class ScreenTests
     public void Life_cycle_callbacks_of_screens_and_popups_run_in_order()
     {
         using var test = TestScreens.Start();
-        Frameworks.Controller.Create<SecondController>(completed: (_, controller) => TestScreens.Events.Add($"{controller!.Object.Name} is ready"));
+        Frameworks.Controller.Create<SecondController>(
+            completed: (_, controller) => TestScreens.Events.Add($"{controller!.Object.Name} is ready"));
         test.Step(2);
         PopupController.Create<LowerController>();
         test.Step(2);

@@ -44,7 +44,9 @@ public sealed class TimingTests
         var lines = new List<string>();
         Action? done = null;
         var owner = new GameObject("owner");
-        ActionChainManager.Create(owner).Wait(1).Add(() => lines.Add("a")).Add(end => done = end).Add(end => end()).Add(() => lines.Add("b")).Execute();
+        ActionChainManager.Create(owner).Wait(1).Add(() => lines.Add("a")).Add(end => done = end).Add(end => end())
+            .Add(() => lines.Add("b"))
+            .Execute();
         test.Run(0.9);
         Assert.Empty(lines);
         test.Run(0.2);

@@ -59,7 +59,8 @@ public sealed class ToolTests
         };
         Assert.Equal(
             (7, "7", ButtonType.RiskIcon, 0, new DateTime(2026, 4, 1, 9, 0, 0)),
-            (reply.Value<int>("level"), reply.Value<string>("level"), reply.Value<ButtonType>("type"), reply.Value<int>("none"), reply.Value<DateTime>("at")));
+            (reply.Value<int>("level"), reply.Value<string>("level"), reply.Value<ButtonType>("type"),
+                reply.Value<int>("none"), reply.Value<DateTime>("at")));
         Assert.Equal([1, 2], reply.List<int>("ids"));
         Assert.Empty(reply.List<int>("missing"));
         Assert.Throws<OverflowException>(() => CollectionUtil.Cast<int>(1L << 40));

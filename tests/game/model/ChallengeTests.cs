@@ -7,8 +7,10 @@ public sealed class ChallengeTests : IDisposable
     private readonly TestGame _game = TestGame.With(TestContent.Of(
         ("records/QuestForm.5.json", """{ "id": 5, "_questType": "Challenge", "_stages": [5001] }"""),
         ("records/StageForm.5001.json", """{ "id": 5001, "kind": "World", "_quest": 5, "_stages": [50011] }"""),
-        ("records/StageForm.50011.json", """{ "id": 50011, "kind": "ChallengeArea", "_quest": 5, "_parentStage": 5001, "_chapters": [1, 2], "_bonusParties": [1] }"""),
-        ("records/ChapterForm.1.json", """{ "id": 1, "kind": "Challenge", "_parentStage": 50011, "gradeClearTimes": [0, 200, 150, 100] }"""),
+        ("records/StageForm.50011.json",
+            """{ "id": 50011, "kind": "ChallengeArea", "_quest": 5, "_parentStage": 5001, "_chapters": [1, 2], "_bonusParties": [1] }"""),
+        ("records/ChapterForm.1.json",
+            """{ "id": 1, "kind": "Challenge", "_parentStage": 50011, "gradeClearTimes": [0, 200, 150, 100] }"""),
         ("records/ChapterForm.2.json", """{ "id": 2, "kind": "Challenge", "_parentStage": 50011, "_rareBossRate": 1 }"""),
         ("records/PartyForm.1.json", """{ "id": 1, "_parties": [1, 2] }"""),
         ("records/PartySpecForm.1.json", """{ "id": 1, "rarity": "UltraRare" }"""),
@@ -58,7 +60,8 @@ public sealed class ChallengeTests : IDisposable
     {
         foreach (var points in new[] { 500, 300 })
         {
-            var chapters = new[] { 1, 2 }.Select(id => (object?)new Chapter(id).CreateParameter().ToDictionary(field => field.Key, object? (field) => field.Value)).ToList();
+            var chapters = new[] { 1, 2 }.Select(id =>
+                (object?)new Chapter(id).CreateParameter().ToDictionary(field => field.Key, object? (field) => field.Value)).ToList();
             ((Dictionary<string, object?>)chapters[0]!)["current_point"] = points;
             ((Dictionary<string, object?>)chapters[1]!)["current_point"] = 0;
             new Chapters.FindResponse().Parse(new() { ["chapters"] = chapters });

@@ -61,7 +61,8 @@ public sealed class ChapterTests : IDisposable
     public void The_tutorial_chapter_has_a_fixed_deck_and_ship()
     {
         var tutorial = Asset.Load<ChapterForm>(9001)!;
-        Assert.Equal([(1, 5), (7, 5), (33, 5), (24, 5), (40, 5)], tutorial.CreateDeckFromConstant().Select(party => (party.Id, party.Level)));
+        Assert.Equal(
+            [(1, 5), (7, 5), (33, 5), (24, 5), (40, 5)], tutorial.CreateDeckFromConstant().Select(party => (party.Id, party.Level)));
         Assert.Equal(1, tutorial.constantShip!.Id);
         Assert.Equal(QuestType.Others, tutorial.Quest!.QuestType);
     }

@@ -70,7 +70,8 @@ public sealed class ClientServerConsistencyTests
         };
         lines.AddRange(data.Parties.Belongings.OrderBy(cat => cat.Id).Select(cat =>
             $"cat {cat.Id}: {cat.Level} {cat.Experience} {cat.gradeUpCount} {cat.evolvedCount} {cat.isProrected}"));
-        lines.AddRange(Enumerable.Range(0, Consts.DeckCount).Select(deck => "deck " + string.Join(' ', data.Parties.Deck[deck].Select(cat => cat?.Id ?? -1))));
+        lines.AddRange(Enumerable.Range(0, Consts.DeckCount)
+            .Select(deck => "deck " + string.Join(' ', data.Parties.Deck[deck].Select(cat => cat?.Id ?? -1))));
         lines.AddRange(data.Ships.Belongings.Select(ship => $"ship {ship.Id}: {string.Join(' ', ship.levels)}"));
         lines.AddRange(data.EvolutiveItems.Belongings.OrderBy(item => item.Id).Select(item => $"evolutive {item.Id}: {item.Count}"));
         lines.AddRange(data.CustomizeItems.Belongings.OrderBy(item => item.Id).Select(item => $"customize {item.Id}: {item.Count}"));

@@ -14,7 +14,8 @@ public sealed class DeckTests : IDisposable
         Assert.Equal([seven, null, null, null, seven], parties.Deck[2]);
         Assert.Equal(5, parties.Deck[3].Count(party => party == seven));
 
-        static Dictionary<string, object?> Data(int deck, params object?[] ids) => new() { ["deck_id"] = deck, ["party_ids"] = ids.ToList() };
+        static Dictionary<string, object?> Data(int deck, params object?[] ids) =>
+            new() { ["deck_id"] = deck, ["party_ids"] = ids.ToList() };
     }
 
     [Fact]

@@ -54,10 +54,12 @@ public sealed class OwnedShipTests : IDisposable
         foreach (var type in Enum.GetValues<ShipEquipmentType>())
         {
             foreach (var grade in Enum.GetValues<CustomizeItemGrade>())
-                Assert.Equal((type, grade), (CustomizeItemForm.Load(type, grade)!.EquipmentType, CustomizeItemForm.Load(type, grade)!.Grade));
+                Assert.Equal(
+                    (type, grade), (CustomizeItemForm.Load(type, grade)!.EquipmentType, CustomizeItemForm.Load(type, grade)!.Grade));
         }
         Assert.Equal(504, CustomizeItemForm.GetKey(ShipEquipmentType.BombRange, CustomizeItemGrade.C));
-        Assert.Equal(ShipEquipmentCategory.Money, CustomizeItemForm.Load(ShipEquipmentType.InitialMoney, CustomizeItemGrade.G)!.EquipmentCategory);
+        Assert.Equal(
+            ShipEquipmentCategory.Money, CustomizeItemForm.Load(ShipEquipmentType.InitialMoney, CustomizeItemGrade.G)!.EquipmentCategory);
     }
 
     public void Dispose() => _game.Dispose();

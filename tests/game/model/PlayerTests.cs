@@ -129,7 +129,8 @@ public sealed class PlayerTests : IDisposable
         data.SpendItem(ItemType.ApHealItem, 3);
         Assert.Equal(998, data.GetItemCount(ItemType.ApHealItem, 3));
         Assert.False(data.ReceivableGachaTicket(GachaTicket.Type.HighRareLimited, 1000));
-        data.SetLimitOvers(new Dictionary<LimitOver.Type, int> { [LimitOver.Type.ZORE800] = 2, [LimitOver.Type.Rare] = 1, [LimitOver.Type.HighRare] = 0 });
+        data.SetLimitOvers(
+            new Dictionary<LimitOver.Type, int> { [LimitOver.Type.ZORE800] = 2, [LimitOver.Type.Rare] = 1, [LimitOver.Type.HighRare] = 0 });
         Assert.Equal([LimitOver.Type.Rare, LimitOver.Type.ZORE800], data.GetHasLimitOvers().Keys);
     }
 

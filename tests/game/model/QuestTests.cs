@@ -94,7 +94,8 @@ public sealed class QuestTests : IDisposable
     [InlineData(40, 4)]
     public void The_running_quest_background_changes_every_five_levels(int level, int scenery)
     {
-        using var game = TestGame.With(TestContent.Of(("records/StageForm.1.json", $$"""{ "id": 1, "kind": "RunningArea", "_lv": {{level}} }""")));
+        using var game =
+            TestGame.With(TestContent.Of(("records/StageForm.1.json", $$"""{ "id": 1, "kind": "RunningArea", "_lv": {{level}} }""")));
         Assert.Equal(scenery, ((Area)Asset.Load<StageForm>(1)!).AreaSelectBgNo);
     }
 

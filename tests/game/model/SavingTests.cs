@@ -20,7 +20,9 @@ public sealed class SavingTests
 
         var loaded = SaveData.Load<GameData>("gameData")!;
         Assert.NotSame(data, loaded);
-        Assert.Equal((12, true, 2), (loaded.Player.Medal, loaded.Player.IsTutorialFinished, loaded.GetGachaTicketCount(GachaTicket.Type.SuperRareLimited)));
+        Assert.Equal(
+            (12, true, 2),
+            (loaded.Player.Medal, loaded.Player.IsTutorialFinished, loaded.GetGachaTicketCount(GachaTicket.Type.SuperRareLimited)));
         Assert.Same(loaded.Parties.Find(7), loaded.Parties.Deck[2][3]);
         Assert.Equal((2, 60), (loaded.Chapters.Find(1)!.StarCount, loaded.Chapters.Find(1)!.BestTime));
         Assert.Equal(4, loaded.Ships.Find(1)!.GetLevel(ShipEquipmentType.BombRange));

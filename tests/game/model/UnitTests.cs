@@ -11,7 +11,8 @@ public sealed class UnitTests : IDisposable
     [InlineData(1, 70, 5450, 6600, 680, StatusGrade.Cminus, StatusGrade.Cplus, StatusGrade.D)]
     [InlineData(1, 99, 5450, 6600, 680, StatusGrade.Cminus, StatusGrade.Cplus, StatusGrade.D)]
     [InlineData(2, 31, 1994, 2508, 274, StatusGrade.E, StatusGrade.D, StatusGrade.F)]
-    public void A_unit_grows_with_its_level(int id, int level, int life, int strike, int combat, StatusGrade lifeGrade, StatusGrade strikeGrade, StatusGrade combatGrade)
+    public void A_unit_grows_with_its_level(
+        int id, int level, int life, int strike, int combat, StatusGrade lifeGrade, StatusGrade strikeGrade, StatusGrade combatGrade)
     {
         var party = new Party(id, level);
         Assert.Equal((life, strike, combat), (party.Status.life, party.Status.strikeAttack, party.Status.combatAttack));
@@ -59,7 +60,8 @@ public sealed class UnitTests : IDisposable
         party.Experience = 5;
         Assert.Equal(1, PowerUps());
 
-        static int PowerUps() => GameData.Instance.Achievement.GetValue(MissionType.Daily, MissionGroup.DailyNormalPartyDefaultMaxLevel, day: -1);
+        static int PowerUps() =>
+            GameData.Instance.Achievement.GetValue(MissionType.Daily, MissionGroup.DailyNormalPartyDefaultMaxLevel, day: -1);
     }
 
     [Fact]
@@ -180,7 +182,8 @@ public sealed class UnitTests : IDisposable
     [Theory]
     [InlineData(7, 9999, 99, 5, 80, 10, 1)]
     [InlineData(2, -3, -1, 1, 1, 0, 0)]
-    public void A_deserialized_unit_is_clamped_to_valid_values(int id, int level, int gradeUps, int stage, int levelNow, int gradeUpsNow, int stageNow)
+    public void A_deserialized_unit_is_clamped_to_valid_values(
+        int id, int level, int gradeUps, int stage, int levelNow, int gradeUpsNow, int stageNow)
     {
         var copy = Party.Deserialize(Party.Serialize(new Party(id, level) { gradeUpCount = gradeUps, evolvedCount = stage }))!;
         Assert.Equal((levelNow, gradeUpsNow, stageNow), (copy.Level, copy.gradeUpCount, copy.evolvedCount));

@@ -14,7 +14,8 @@ internal sealed class FakeServer : IHttpTransport
     public List<ReceivedBatch> Batches { get; } = [];
     public bool IsConnected => true;
 
-    public static WebReply Reply(IEnumerable<string> answers, int status = 200, string message = "", bool synchronize = false, long? time = null)
+    public static WebReply Reply(
+        IEnumerable<string> answers, int status = 200, string message = "", bool synchronize = false, long? time = null)
     {
         var map = new Dictionary<string, object> { ["ok"] = answers.ToList(), ["ng"] = message, ["sy"] = synchronize };
         if (time is { } now)
@@ -32,7 +33,8 @@ internal sealed class FakeServer : IHttpTransport
         var form = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(CipherUtil.DecryptAES256CBC(request.Body!)));
         var payload = CipherUtil.DecryptAES256CBC(CipherPlugin.Base64Decode("DEFAULT_SECRET"), ConvertUtil.DecodeUrlSafeBase64(form["d"]!));
         var requests = Serializer.UnpackList(payload).Cast<Dictionary<string, object?>>().ToArray();
-        var batch = new ReceivedBatch(form["x"]!, request.Address.AbsolutePath, [.. requests.Select(map => (string)map["path"]!)], requests);
+        var batch =
+            new ReceivedBatch(form["x"]!, request.Address.AbsolutePath, [.. requests.Select(map => (string)map["path"]!)], requests);
         Batches.Add(batch);
         return Respond(batch);
     }

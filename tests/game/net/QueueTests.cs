@@ -113,7 +113,8 @@ public sealed class QueueTests : IDisposable
     [InlineData(500, "", RequestingLevel.Must, ErrorType.ServerError)]
     [InlineData(502, "だめ,cancel", RequestingLevel.Must, ErrorType.ServerError)]
     [InlineData(500, "だめ,fatal", RequestingLevel.Should, ErrorType.FatalError)]
-    public void Each_failure_is_raised_once_and_sent_again_under_the_same_id(int status, string message, RequestingLevel level, ErrorType? expected)
+    public void Each_failure_is_raised_once_and_sent_again_under_the_same_id(
+        int status, string message, RequestingLevel level, ErrorType? expected)
     {
         _server.Respond = _ => status == 0 ? WebReply.NoConnection("") : FakeServer.Reply([], status, message);
         Add("a").Request(level);
@@ -282,7 +283,8 @@ public sealed class QueueTests : IDisposable
     public void The_server_sets_the_clock_unless_it_was_slow()
     {
         const long time = 2_200_000_000;
-        _server.Respond = _ => FakeServer.Reply(["{}"], time: time) with { Headers = new Dictionary<string, string> { ["X-Runtime"] = "3.5" } };
+        _server.Respond =
+            _ => FakeServer.Reply(["{}"], time: time) with { Headers = new Dictionary<string, string> { ["X-Runtime"] = "3.5" } };
         Add("a").Request(RequestingLevel.Should);
         _test.Step(3);
         Assert.False(ServerTime.Instance.IsValid);

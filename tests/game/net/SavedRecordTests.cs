@@ -19,7 +19,8 @@ public sealed class SavedRecordTests : IDisposable
 
         _test.Run(5);
         _test.Restart();
-        Assert.Equal((id, 2, created, true), (AccountData.Instance.clientId, AccountData.Instance.platformState, AccountData.Instance.CreatedTime, AccountData.Instance.Exists()));
+        Assert.Equal((id, 2, created, true), (AccountData.Instance.clientId, AccountData.Instance.platformState,
+            AccountData.Instance.CreatedTime, AccountData.Instance.Exists()));
 
         AccountData.Instance.Remove();
         Assert.False(AccountData.Instance.Exists());
@@ -108,7 +109,9 @@ public sealed class SavedRecordTests : IDisposable
         Tessel.PrefUtil.SetFloat("part", 0.1f);
         _test.Restart();
         Assert.Equal(("", "ネコネコ"), (Tessel.PrefUtil.GetString("empty"), Tessel.PrefUtil.GetString("text")));
-        Assert.Equal((true, -12, 0.1f), (Tessel.PrefUtil.GetBool("flag", false), Tessel.PrefUtil.GetInt("number", 0), Tessel.PrefUtil.GetFloat("part", 0)));
+        Assert.Equal(
+            (true, -12, 0.1f),
+            (Tessel.PrefUtil.GetBool("flag", false), Tessel.PrefUtil.GetInt("number", 0), Tessel.PrefUtil.GetFloat("part", 0)));
         Assert.Equal(7, Tessel.PrefUtil.GetInt("never written", 7));
 
         PrefUtil.SetValue("map", new Dictionary<string, object> { ["a"] = 1, ["b"] = new List<object> { "c", true } });
@@ -146,8 +149,10 @@ public sealed class SavedRecordTests : IDisposable
     [Fact]
     public void Maps_are_packed_in_the_format_that_the_server_reads()
     {
-        var packed = MsgPack.Serializer.Pack(new Dictionary<string, object> { ["party_id"] = 5, ["method"] = "POST", ["text"] = new string('a', 32) });
-        Assert.Equal([0x83, 0xA8, .. "party_id"u8, 0x05, 0xA6, .. "method"u8, 0xA4, .. "POST"u8, 0xA4, .. "text"u8, 0xDA, 0, 32, .. Encoding.ASCII.GetBytes(new string('a', 32))], packed);
+        var packed = MsgPack.Serializer.Pack(
+            new Dictionary<string, object> { ["party_id"] = 5, ["method"] = "POST", ["text"] = new string('a', 32) });
+        Assert.Equal([0x83, 0xA8, .. "party_id"u8, 0x05, 0xA6, .. "method"u8, 0xA4, .. "POST"u8,
+            0xA4, .. "text"u8, 0xDA, 0, 32, .. Encoding.ASCII.GetBytes(new string('a', 32))], packed);
     }
 
     [Fact]

@@ -91,7 +91,8 @@ public sealed class MusicTests : IDisposable
     {
         var world = Asset.LoadAll<StageForm>().OfType<Stages.World>().First();
         var played = new List<string>();
-        foreach (var type in (QuestType[])[QuestType.Normal, QuestType.Key, QuestType.Weekly, QuestType.WorldEvent, QuestType.Challenge, QuestType.Running, QuestType.Advent])
+        foreach (var type in (QuestType[])[QuestType.Normal, QuestType.Key, QuestType.Weekly,
+            QuestType.WorldEvent, QuestType.Challenge, QuestType.Running, QuestType.Advent])
         {
             MusicManager.Stop();
             var record = Encoding.UTF8.GetBytes($$"""{ "id": 1, "_questType": "{{type}}" }""");
@@ -101,7 +102,8 @@ public sealed class MusicTests : IDisposable
             MusicHelper.PlayBattleBGM(parameter);
             played.AddRange(Playing());
         }
-        Assert.Equal(["normal001", "battle_common", "battle_common", "event001", "challenge_new", "running", "challengeboss_intro"], played);
+        Assert.Equal(
+            ["normal001", "battle_common", "battle_common", "event001", "challenge_new", "running", "challengeboss_intro"], played);
         MusicHelper.PlayBattleBGM(null);
         Assert.Equal(["battle_common"], Playing());
     }

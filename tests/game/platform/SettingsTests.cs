@@ -8,14 +8,16 @@ public sealed class SettingsTests
     [Theory]
     [InlineData(Config.AssetType.AssetBundle, "http://127.0.0.1:5100/", "Version.1.2.0(1234aa)   2016/07/01 12:00")]
     [InlineData(Config.AssetType.Resource, "http://localhost:3000", "Version.1.2.0(1234ar)   2016/07/01 12:00")]
-    [InlineData((Config.AssetType)7, "http://192.168.1.20:5100/", "Version.1.2.0(1234a*)   2016/07/01 12:00\nServer : http://192.168.1.20:5100/\nAsset : ")]
+    [InlineData((Config.AssetType)7, "http://192.168.1.20:5100/",
+        "Version.1.2.0(1234a*)   2016/07/01 12:00\nServer : http://192.168.1.20:5100/\nAsset : ")]
     public void The_version_line_shows_the_build_and_a_remote_server(Config.AssetType type, string server, string expected)
     {
         using var test = TestGame.Empty();
         Asset.Config.type = type;
         Nets.Config.Connect(new Uri(server), "{}");
         var table = """{ "_version": "1.2.0", "_commitNumber": "1234", "_createTime": "2016/07/01 12:00" }""";
-        var config = (ClientConfig)RecordReader.Create(test.Game.Library.TypeRegistry, nameof(DataAsset), Encoding.UTF8.GetBytes(table), nameof(ClientConfig));
+        var config = (ClientConfig)RecordReader.Create(
+            test.Game.Library.TypeRegistry, nameof(DataAsset), Encoding.UTF8.GetBytes(table), nameof(ClientConfig));
         Assert.Equal(expected, config.DisplayInformation);
     }
 

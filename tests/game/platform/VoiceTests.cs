@@ -76,7 +76,8 @@ public sealed class VoiceTests : IDisposable
     [Fact]
     public void An_attached_effect_raises_OnFinished_once()
     {
-        using var content = TestContent.Of(("templates/Bang.xml", """<Template><Object><Component type="SoundFXAttacher" _fxName="hit_big"/></Object></Template>"""));
+        using var content = TestContent.Of(
+            ("templates/Bang.xml", """<Template><Object><Component type="SoundFXAttacher" _fxName="hit_big"/></Object></Template>"""));
         _test.Game.Library.Add(content);
         var ended = 0;
         var sound = _test.Open("Bang").Get<SoundFXAttacher>()!;

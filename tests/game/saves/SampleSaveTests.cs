@@ -11,12 +11,14 @@ namespace Orvane.Tests;
 /// </summary>
 public sealed class SampleSaveTests
 {
-    private const BindingFlags DeclaredFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags DeclaredFields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly string SampleFolder = Path.Combine(AppContext.BaseDirectory, "saves", "samples");
 
     public static TheoryData<string> RecordKinds =>
-        [.. typeof(SaveData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SaveData)) && !type.IsAbstract).Select(type => type.Name)];
+        [.. typeof(SaveData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SaveData)) && !type.IsAbstract)
+            .Select(type => type.Name)];
 
     [Theory]
     [MemberData(nameof(RecordKinds))]
@@ -33,7 +35,9 @@ public sealed class SampleSaveTests
         }
     }
 
-    /// <summary>Adds a sample to the source tree. Call it once from a test that has filled the record; never overwrite a released sample.</summary>
+    /// <summary>
+    /// Adds a sample to the source tree. Call it once from a test that has filled the record; never overwrite a released sample.
+    /// </summary>
     internal static void WriteSample(SaveData record, int number, [CallerFilePath] string caller = "")
     {
         var tests = caller[..(caller.LastIndexOf("tests", StringComparison.Ordinal) + "tests".Length)];

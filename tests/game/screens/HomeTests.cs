@@ -100,7 +100,9 @@ public sealed class HomeTests
         var guide = test.Game.Scene.Find<DrRezo>()!.Object.InChildren<FlipbookAnimation>()!;
         test.Tap("Guide");
         Assert.False(guide.IsPlay("idle"));
-        Assert.Contains(test.Game.Scene.Root.AllInChildren<AudioSource>(), sound => sound is { IsPlaying: true, Clip.Name: var name } && name.Contains("basic", StringComparison.Ordinal));
+        Assert.Contains(
+            test.Game.Scene.Root.AllInChildren<AudioSource>(),
+            sound => sound is { IsPlaying: true, Clip.Name: var name } && name.Contains("basic", StringComparison.Ordinal));
         test.Run(6);
         Assert.True(guide.IsPlay("idle"));
     }
@@ -111,7 +113,8 @@ public sealed class HomeTests
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
         var (soon, later) = (test.Game.Time.Date.AddSeconds(5), test.Game.Time.Date.AddSeconds(9));
         test.Game.Library.Add(TestContent.Of(
-            ("records/BannerForm.901.json", $$"""{ "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }"""),
+            ("records/BannerForm.901.json",
+                $$"""{ "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }"""),
             ("records/BannerForm.902.json", """{ "id": 902, "displayName": "電話だけ", "orderNum": 0, "deviceType": "PC" }""")));
         Assert.Equal(["ねむれぬ島々"], Names());
         test.Run(6);
@@ -135,11 +138,15 @@ public sealed class HomeTests
             ("records/StageForm.611.json", """{ "id": 611, "kind": "KeyArea", "_quest": 6, "_parentStage": 61, "_chapters": [6111] }"""),
             ("records/ChapterForm.6111.json", """{ "id": 6111, "kind": "Key", "_parentStage": 611 }"""),
             ("records/QuestForm.7.json", """{ "id": 7, "_questType": "WorldEvent", "_stages": [71, 72] }"""),
-            ("records/StageForm.71.json", """{ "id": 71, "kind": "WorldEventWorld", "displayName": "一つめ", "_quest": 7, "_stages": [711] }"""),
-            ("records/StageForm.711.json", """{ "id": 711, "kind": "WorldEventArea", "_quest": 7, "_parentStage": 71, "_chapters": [7111] }"""),
+            ("records/StageForm.71.json",
+                """{ "id": 71, "kind": "WorldEventWorld", "displayName": "一つめ", "_quest": 7, "_stages": [711] }"""),
+            ("records/StageForm.711.json",
+                """{ "id": 711, "kind": "WorldEventArea", "_quest": 7, "_parentStage": 71, "_chapters": [7111] }"""),
             ("records/ChapterForm.7111.json", """{ "id": 7111, "kind": "WorldEvent", "_parentStage": 711 }"""),
-            ("records/StageForm.72.json", """{ "id": 72, "kind": "WorldEventWorld", "displayName": "二つめ", "_quest": 7, "_clearWorld": 2, "_stages": [721] }"""),
-            ("records/StageForm.721.json", """{ "id": 721, "kind": "WorldEventArea", "_quest": 7, "_parentStage": 72, "_chapters": [7211] }"""),
+            ("records/StageForm.72.json",
+                """{ "id": 72, "kind": "WorldEventWorld", "displayName": "二つめ", "_quest": 7, "_clearWorld": 2, "_stages": [721] }"""),
+            ("records/StageForm.721.json",
+                """{ "id": 721, "kind": "WorldEventArea", "_quest": 7, "_parentStage": 72, "_chapters": [7211] }"""),
             ("records/ChapterForm.7211.json", """{ "id": 7211, "kind": "WorldEvent", "_parentStage": 721 }""")));
         foreach (var chapter in new[] { 6111, 7111, 7211 })
             GameData.Instance.Chapters.Add(chapter);

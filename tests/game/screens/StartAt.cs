@@ -6,7 +6,8 @@ internal static class StartAt
     /// <summary>The title, ready for a tap.</summary>
     public static TestGame Title(string? player = null, DateTime? date = null)
     {
-        var test = TestGame.Start(date: date ?? new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local), player: player, code: typeof(StartAt).Assembly);
+        var test = TestGame.Start(
+            date: date ?? new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local), player: player, code: typeof(StartAt).Assembly);
         test.WaitForTitle();
         return test;
     }

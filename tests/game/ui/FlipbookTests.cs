@@ -37,7 +37,8 @@ public sealed class FlipbookTests
         cat.Play("attack", loop: false, 1).Next("idle", loop: true).Play("attack", loop: false, 1);
         test.Run(2);
         Assert.False(cat.IsPlay("idle"));
-        Assert.Equal((9, -1, -1), (cat.GetLabelFrame("attack", "strike"), cat.GetLabelFrame("attack", "none"), cat.GetLabelFrame("fly", "strike")));
+        Assert.Equal(
+            (9, -1, -1), (cat.GetLabelFrame("attack", "strike"), cat.GetLabelFrame("attack", "none"), cat.GetLabelFrame("fly", "strike")));
     }
 
     [Fact]
@@ -95,9 +96,12 @@ public sealed class FlipbookTests
     [InlineData("loginBonusStamp", "anime_1", "", "")]
     [InlineData("eff_unitEvolution", "play", "UnitEvolution", "eff/icons/iconPos01 eff/icons/iconPos05")]
     [InlineData("GachaBall", "idle rotate", "", "")]
-    [InlineData("GachaAnimation", "start start_point idle idle_point shot_point shot_2 shot_3 shot_4 shot_5 ball10Appear", "", "balls/ball_01 balls/ball_11")]
+    [InlineData("GachaAnimation", "start start_point idle idle_point shot_point shot_2 shot_3 shot_4 shot_5 ball10Appear",
+        "", "balls/ball_01 balls/ball_11")]
     [InlineData("GachaAnimationResult", "star01 star02 star03 star04 star05 LimitOver", "UnitPlay UnitStatusAppear SkipFrame", "")]
-    [InlineData("unit_001", "appear idle idle2 walk walk2 walk_angry attack damage glad magic magic_cast sp_combat ball amaze angry sad serious smile surprise", "action", "shade position_hp")]
+    [InlineData("unit_001",
+        "appear idle idle2 walk walk2 walk_angry attack damage glad magic magic_cast sp_combat ball amaze angry sad serious smile surprise",
+        "action", "shade position_hp")]
     [InlineData("enemy_001", "appear idle walk attack damage special cleared suicide", "action", "shade position_hp")]
     public void Skins_have_the_motions_events_and_parts_that_the_code_names(string skin, string motions, string events, string parts)
     {

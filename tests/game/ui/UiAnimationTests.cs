@@ -81,7 +81,11 @@ public sealed class UiAnimationTests
         var fade = test.Open("Fade").Get<FadeScreen>()!;
         var image = fade.Object.Find("_image")!;
         var log = new List<(string, double)>();
-        fade.Play(0.5f, () => log.Add(("clear", Math.Round(test.Game.Time.Game, 1))), () => log.Add(("dark", Math.Round(test.Game.Time.Game, 1))), Color.Black);
+        fade.Play(
+            0.5f,
+            () => log.Add(("clear", Math.Round(test.Game.Time.Game, 1))),
+            () => log.Add(("dark", Math.Round(test.Game.Time.Game, 1))),
+            Color.Black);
         Assert.False(image.IsActive);
         test.Run(0.4);
         Assert.Equal(Color.Black.WithAlpha(Ease.InCirc.At(0.8f)), image.Get<Picture>()!.Color);

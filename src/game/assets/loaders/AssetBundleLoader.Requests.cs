@@ -71,7 +71,8 @@ public sealed partial class AssetBundleLoader
 
     private IEnumerator<Wait> LoadDatabase(BundleRequest request)
     {
-        var list = new Connection(null, AssetBundleManifest.Bundle, "", new Connection.Part($"{GetBaseUrl()}/{AssetBundleManifest.Bundle}?v={Asset.Version}"));
+        var list = new Connection(
+            null, AssetBundleManifest.Bundle, "", new Connection.Part($"{GetBaseUrl()}/{AssetBundleManifest.Bundle}?v={Asset.Version}"));
         yield return Wait.For(list.Connect());
         _manifest = Read<AssetBundleManifest>(list, nameof(AssetBundleManifest));
         if (_manifest is null)
@@ -85,7 +86,8 @@ public sealed partial class AssetBundleLoader
         _database = Read<Database>(database, Database.GetResourcePath());
         InvalidateTags();
         // Bundle names are used as file names, so they must not contain paths.
-        if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles).All(Folder.IsPlainName) != true)
+        if (_database?.Assets.Select(asset => asset.Bundle).Where(bundle => bundle.Length > 0).Concat(_manifest.Bundles)
+            .All(Folder.IsPlainName) != true)
             Fail(request, database);
         else
             _cache.KeepOnly(_manifest.Bundles.Select(bundle => (bundle, VersionOf(bundle))));
@@ -129,7 +131,8 @@ public sealed partial class AssetBundleLoader
         }
         if (_isFirstRequesting)
         {
-            foreach (var bundle in WithDependencies(_database!.AssetBundles.Where(bundle => bundle.IsPreload).Select(bundle => bundle.Bundle)))
+            foreach (var bundle in WithDependencies(
+                _database!.AssetBundles.Where(bundle => bundle.IsPreload).Select(bundle => bundle.Bundle)))
             {
                 if (IsOnmemory(bundle) || !_cache.Has(bundle, VersionOf(bundle)))
                     bundles.TryAdd(bundle, IsOnmemory(bundle));

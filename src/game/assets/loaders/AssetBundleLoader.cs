@@ -22,7 +22,8 @@ public sealed partial class AssetBundleLoader : AssetLoader
     public override bool IsReady => _database is not null;
     public override bool IsLoading => _isLoading;
 
-    protected override IEnumerable<IGrouping<string, string>> Tags => (_database?.Assets ?? []).GroupBy(asset => asset.tag, asset => asset.name);
+    protected override IEnumerable<IGrouping<string, string>> Tags =>
+        (_database?.Assets ?? []).GroupBy(asset => asset.tag, asset => asset.name);
 
     public override void AddToRequest(string assetNameWithExt, Asset.DependencyMode dependencyMode, Type[]? dependencyTypes = null)
     {
@@ -83,7 +84,8 @@ public sealed partial class AssetBundleLoader : AssetLoader
     }
 
     public override bool IsLoaded(string assetNameWithExt) =>
-        _database?.AssetHash.GetValueOrDefault(assetNameWithExt) is { } asset && (asset.Bundle.Length == 0 || _loadedBundles.ContainsKey(asset.Bundle));
+        _database?.AssetHash.GetValueOrDefault(assetNameWithExt) is { } asset
+            && (asset.Bundle.Length == 0 || _loadedBundles.ContainsKey(asset.Bundle));
 
     public override string[] GetDependencies(string assetNameWithExt, Func<AssetInfo, bool> filter) =>
         [.. (_database?.AssetHash.GetValueOrDefault(assetNameWithExt)?.dependencies ?? [])

@@ -12,7 +12,8 @@ namespace Orvane.Assets;
 /// </summary>
 public static class RecordReader
 {
-    private const BindingFlags DeclaredFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags DeclaredFields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly JsonDocumentOptions WithComments = new() { CommentHandling = JsonCommentHandling.Skip };
     private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsOfTypes = [];
@@ -124,7 +125,8 @@ public static class RecordReader
         if (reference is ObjectContainer asset)
             AddExtension(asset, type.GetProperty("Asset")?.PropertyType);
         else if (reference is ObjectContainers assets)
-            Array.ForEach(assets.ToArray(), asset => AddExtension((ObjectContainer)asset, type.GetProperty("Assets")?.PropertyType.GetElementType()));
+            Array.ForEach(
+                assets.ToArray(), asset => AddExtension((ObjectContainer)asset, type.GetProperty("Assets")?.PropertyType.GetElementType()));
         return reference;
     }
 

@@ -33,7 +33,8 @@ public sealed class BattleStart : Component
         _flipbookRoot.Initialize(-1, 0);
         _flipbookRoot.Play("battleStart", loop: false, FlipbookAnimation.PlayAtOnce);
         // Most chapter titles include the name, which has its own line below.
-        _numText = CreateLabel(_numPrefab, player, "paper/StageNumber", chapterTitle.Replace(chapterName, "", StringComparison.Ordinal).Trim());
+        _numText =
+            CreateLabel(_numPrefab, player, "paper/StageNumber", chapterTitle.Replace(chapterName, "", StringComparison.Ordinal).Trim());
         _nameText = CreateLabel(_namePrefab, player, "paper/StageName", chapterName);
         Start(Uncover());
     }

@@ -66,7 +66,8 @@ public sealed class EffectAssetManager : Component
     protected override void OnCreated() => Live.Value = this;
 
     protected override void OnFirstFrame() =>
-        NetplayMessageManager.Instance.SetReceivedEvent(1, Object, values => RPCCreateEffect((string)values[0]!, (Vector3)values[1]!, null));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            1, Object, values => RPCCreateEffect((string)values[0]!, (Vector3)values[1]!, null));
 
     private GameObject? Show(string assetName, Vector3 position, GameObject? parent)
     {

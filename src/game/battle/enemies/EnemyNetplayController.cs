@@ -11,7 +11,8 @@ public sealed class EnemyNetplayController : SpriteUnitNetplayController
     internal void SendActionStarted(ActionPattern pattern, bool isWaitingMotion) =>
         NetplayView.Call(nameof(ExecuteActionPatternRPC), Audience.Others, pattern.RegistedId, isWaitingMotion);
 
-    internal void SendActionFinished(ActionPattern pattern) => NetplayView.Call(nameof(FinishActionPatternRPC), Audience.Others, pattern.RegistedId);
+    internal void SendActionFinished(ActionPattern pattern) =>
+        NetplayView.Call(nameof(FinishActionPatternRPC), Audience.Others, pattern.RegistedId);
 
     [RemoteCall]
     private void ExecuteActionPatternRPC(int registedId, bool isWaitingMotion) => Enemy.SetRemoteActionPattern(registedId);

@@ -53,7 +53,8 @@ public partial class EnemyUnit
 
     /// <summary>Sorts the patterns by how often they were executed, then by their order in the record.</summary>
     private void ResetSortedActionPatterns() =>
-        _sortedActionPatterns = [.. ValidActionPatterns.OrderBy(static pattern => pattern.ExecutedCount).ThenBy(static pattern => pattern.RegistedId)];
+        _sortedActionPatterns =
+            [.. ValidActionPatterns.OrderBy(static pattern => pattern.ExecutedCount).ThenBy(static pattern => pattern.RegistedId)];
 
     /// <summary>Continues the executing pattern or starts a new one.</summary>
     /// <returns>Whether a pattern is executing.</returns>

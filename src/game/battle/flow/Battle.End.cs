@@ -26,7 +26,8 @@ public sealed partial class Battle
         if (!Netplay.Client.IsMaster || _over)
             return;
         // Losing the ship together with the last enemy counts as a defeat.
-        if (DefenseLineUnit.Instance is not { Object.IsActive: true } || Consts.JudgeRemainingTime && _battleTime.TimeGauge.RemainingTime <= 0)
+        if (DefenseLineUnit.Instance is not { Object.IsActive: true }
+            || Consts.JudgeRemainingTime && _battleTime.TimeGauge.RemainingTime <= 0)
             FinishBattle(success: false, forceQuit: false, isIgnoreOver: false);
         else if (_waveManager.WaveIsOver && _waveManager.RemainingWaveCount <= 0)
             FinishBattle(success: true, forceQuit: false, isIgnoreOver: false);

@@ -42,7 +42,8 @@ public sealed class PausePopup : RootObject
         onPushSecondButton = Battle.Instance.OnPressQuit,
     });
 
-    internal static string FormatTime(float seconds) => UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
+    internal static string FormatTime(float seconds) =>
+        UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
 
     private void SetElapsedTime(BattleTime time, int[] gradeClearTimes)
     {

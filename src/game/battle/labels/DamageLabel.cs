@@ -19,7 +19,8 @@ public sealed class DamageLabel : Component
     {
         Picture[] labels = [_label1, _label10, _label100, _label1000, _label10000, _label100000, _label1000000];
         UIHelper.CreateBmpFont(damage, labels, fonts);
-        if (fonts == GlobalAssets.GetAssetArray<Sprite>("HealDamageFontSprites") && Array.Find(labels, static label => !label.Object.ActiveSelf) is { } free)
+        if (fonts == GlobalAssets.GetAssetArray<Sprite>("HealDamageFontSprites")
+            && Array.Find(labels, static label => !label.Object.ActiveSelf) is { } free)
         {
             free.Sprite = fonts[Plus];
             free.Object.ActiveSelf = true;

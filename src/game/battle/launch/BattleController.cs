@@ -52,7 +52,8 @@ public sealed class BattleController : AppController
         chapter.Restore();
         Net.Instance
             .AddRequest(
-                new StartRequest(chapter, GameData.Instance.Player.ShipId, battleParam.IsMasterClient, isRestore: true, stamina: 0), onCancel: refused)
+                new StartRequest(chapter, GameData.Instance.Player.ShipId, battleParam.IsMasterClient, isRestore: true, stamina: 0),
+                onCancel: refused)
             .Next(() =>
             {
                 Netplay.Client.IsOffline = true;
@@ -132,12 +133,14 @@ public sealed class BattleController : AppController
     private static void EnterRoom(Action entered) =>
         NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ => entered());
 
-    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) => Create<BattleController>(battleParam, completed);
+    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) =>
+        Create<BattleController>(battleParam, completed);
 
     /// <summary>Requests the assets that every battle needs.</summary>
     public static void AddAssetToRequestForPreload()
     {
-        string[] names = ["EnemySizeConstructions.asset", "effBossAppear.prefab", "battleStart.prefab", "SkillGoBall.prefab", "skillCutIn.prefab", "coin.prefab"];
+        string[] names = ["EnemySizeConstructions.asset", "effBossAppear.prefab",
+            "battleStart.prefab", "SkillGoBall.prefab", "skillCutIn.prefab", "coin.prefab"];
         Asset.AddToRequest(names, Asset.DependencyMode.None);
         EffectAssetManager.AddEffectToRequest();
         FlipbookReference.AddBallsToRequest();

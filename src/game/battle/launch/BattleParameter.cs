@@ -131,7 +131,8 @@ public sealed class BattleParameter : ControllerParameter
             var parties = new Dictionary<int, Party?[]>();
             for (var i = 0; i + 1 < pairs.Length; i += 2)
             {
-                if (pairs[i] is not int player || pairs[i + 1] is not object?[] units || !parties.TryAdd(player, [.. units.Select(unit => unit as Party)]))
+                if (pairs[i] is not int player || pairs[i + 1] is not object?[] units
+                    || !parties.TryAdd(player, [.. units.Select(unit => unit as Party)]))
                     return null;
             }
             return parties;

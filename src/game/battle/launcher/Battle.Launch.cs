@@ -118,7 +118,8 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     {
         var from = GetUnitSpawnPosition(Netplay.Client.Me);
         var unit = PartyUnit.Create(
-            energy.CurrentCharacter!.SpecForm, new Vector2(from.X, from.Y), energy.CurrentCharacterIndex, velocity, energy.CurrentPartySkillIsReady);
+            energy.CurrentCharacter!.SpecForm, new Vector2(from.X, from.Y),
+            energy.CurrentCharacterIndex, velocity, energy.CurrentPartySkillIsReady);
         if (unit is null)
             return;
         _unitSpawner!.Reload();

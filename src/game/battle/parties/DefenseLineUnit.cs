@@ -85,7 +85,8 @@ public sealed class DefenseLineUnit : PartyUnit
         {
             var effects = power.Form!.Effects;
             AddStatusEffects(
-                this, effects, power.Values, [.. effects.Select(_ => StatusEffect.UseType.TreasurePower)], StatusEffectForm.CallOnMethod.None);
+                this, effects, power.Values, [.. effects.Select(_ => StatusEffect.UseType.TreasurePower)],
+                StatusEffectForm.CallOnMethod.None);
         }
     }
 }

@@ -189,7 +189,8 @@ public partial class PartyUnit
             if (enemy.IsAlive() && enemy.Life >= 1 && enemy.Status.reflectionRate > 0)
                 DamageByReflection(strength * enemy.Status.reflectionRate);
             if (enemy.IsAlive() && Status.combatEffects is { Count: > 0 } effects)
-                enemy.AddStatusEffects(this, effects.Forms, Status.combatEffectValue, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start);
+                enemy.AddStatusEffects(
+                    this, effects.Forms, Status.combatEffectValue, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start);
             if (Status.absorbRate > 0)
                 HealUtil.Heal(this, this, Growth.RoundUp(strength * Status.absorbRate));
         }
@@ -212,7 +213,8 @@ public partial class PartyUnit
         EffectAssetManager.Instance?.CreateEffect(Form!.combatEffect, enemy.Controller.PivotPosition);
         enemy.ExecuteDamage(
             BoostProperties.Combat, Growth.RoundUp(strength), strikeAttack: false,
-            UnitStatus.GetDamageBoost(BoostProperties.Combat, Status, enemy.Status, Status.elementType), knockbackAttack: 0, isExtra: false);
+            UnitStatus.GetDamageBoost(BoostProperties.Combat, Status, enemy.Status, Status.elementType),
+            knockbackAttack: 0, isExtra: false);
     }
 
     private float StrengthAgainst(EnemyUnit enemy, float rate) =>

@@ -54,7 +54,9 @@ public partial class PartyUnit
 
     /// <summary>The flying cat that owns the collider, or null.</summary>
     public static PartyUnit? GetStrike(Collider collider) =>
-        collider.Object.Layer == Consts.StrikeUnitLayer && collider.Body?.Object.Get<PartyUnit>() is { State: UnitStateType.Strike } unit ? unit : null;
+        collider.Object.Layer == Consts.StrikeUnitLayer && collider.Body?.Object.Get<PartyUnit>() is { State: UnitStateType.Strike } unit
+            ? unit
+            : null;
 
     public int GetStrikeAttackedCount(EnemyUnit enemy) => _strikeAttackedCount.GetValueOrDefault(enemy);
 
@@ -76,7 +78,8 @@ public partial class PartyUnit
         if (IsMine)
         {
             LeaveShip();
-            Call(() => EffectAssetManager.Instance?.CreateEffect("LandEffect.prefab", Object.Position - new Vector3(0, FeetDepth, 0)), HopTime);
+            Call(() =>
+                EffectAssetManager.Instance?.CreateEffect("LandEffect.prefab", Object.Position - new Vector3(0, FeetDepth, 0)), HopTime);
         }
         Controller.PlayAppearMotion(FinishStrikeInner);
     }
@@ -235,7 +238,8 @@ public partial class PartyUnit
             Hit(enemy, status);
 
         var isLast = enemy.Life < 1;
-        if ((isLast || !status.Adsorbable && GetStrikeAttackedCount(enemy) == 0) && !enemy.Status.HasBitOptions(UnitStatus.BitOptions.SuperArmor))
+        if ((isLast || !status.Adsorbable && GetStrikeAttackedCount(enemy) == 0)
+            && !enemy.Status.HasBitOptions(UnitStatus.BitOptions.SuperArmor))
             IBattle.Instance.ShakeCamera();
         // A hit stop on every strike would slow the battle too much.
         if (isLast || TotalStrikeAttackedCount == 1)

@@ -124,7 +124,8 @@ public sealed partial class Battle
 
     public void SetActiveUnitSpawnerGameObject(bool on)
     {
-        foreach (var root in (ReadOnlySpan<GameObject>)[_unitSpawnerLabelRoot, _unitSpawnerSkillCountRoot, _unitSpawnerSkillGoEffectRoot, _unitSpawnerMultiUserNumRoot])
+        foreach (var root in (ReadOnlySpan<GameObject>)[_unitSpawnerLabelRoot,
+            _unitSpawnerSkillCountRoot, _unitSpawnerSkillGoEffectRoot, _unitSpawnerMultiUserNumRoot])
             root.ActiveSelf = on;
     }
 

@@ -57,7 +57,8 @@ public sealed partial class Battle : RootObject, IBattle
     /// <summary>True once the money and the ship are initialised.</summary>
     public static bool IsReady => HasInstance && Instance.energy.IsReady && DefenseLineUnit.IsReady;
 
-    public static bool AllPlayersIsReady => Netplay.Client.Room is { } room && room.Players.All(player => PlayerProperty.GetIsReady(player.Properties));
+    public static bool AllPlayersIsReady =>
+        Netplay.Client.Room is { } room && room.Players.All(player => PlayerProperty.GetIsReady(player.Properties));
 
     /// <summary>Whether this battle was resumed from a save.</summary>
     public bool IsRestored => _isRestored;
@@ -120,7 +121,9 @@ public sealed partial class Battle : RootObject, IBattle
         if (_over || !_started)
             return;
         if (_unitSpawner.IsAlive())
-            _unitSpawner.GaugeValue = Game.Events.IsOn && (!_battleTime.IsPause || EnableArrowForcibly) ? energy.GetCurrentUnitProgress() : 0;
+            _unitSpawner.GaugeValue = Game.Events.IsOn && (!_battleTime.IsPause || EnableArrowForcibly)
+                ? energy.GetCurrentUnitProgress()
+                : 0;
         _battleTime.UpdateTime();
     }
 

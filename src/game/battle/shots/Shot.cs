@@ -141,7 +141,8 @@ public class Shot : Component, IContactEnter, IContactStay
     {
         while (true)
         {
-            if (Camera.Main?.WorldToViewport(Object.Position) is { } place && place is not { X: >= -0.3f and <= 1.3f, Y: >= 0.1f and <= 1.3f })
+            if (Camera.Main?.WorldToViewport(Object.Position) is { } place
+                && place is not { X: >= -0.3f and <= 1.3f, Y: >= 0.1f and <= 1.3f })
                 Destroy();
             yield return new WaitForBattleTime(OffScreenInterval);
         }

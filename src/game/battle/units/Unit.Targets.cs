@@ -5,7 +5,8 @@ namespace Orvane.Battles;
 public abstract partial class Unit
 {
     /// <summary>The units that a combat attack would hit now.</summary>
-    /// <param name="areaBlast">True for all units in blast range, provided one is in attack range; false for the first in attack range.</param>
+    /// <param name="areaBlast">True for all units in blast range, provided one is in attack range; false for the first in attack
+    /// range.</param>
     public IReadOnlyList<IUnit> GetAttackTargets(bool areaBlast)
     {
         if (Controller.AttackTriggerRange is not { TouchingRigidbodies.Count: > 0 } attackRange)
@@ -45,7 +46,8 @@ public abstract partial class Unit
             _ => [],
         };
 
-        static List<Unit> Friends(UnitFinderUtil.Parameter param) => UnitFinderUtil.FindCombatTargets(UnitFinderUtil.TargetType.Friends, param);
+        static List<Unit> Friends(UnitFinderUtil.Parameter param) =>
+            UnitFinderUtil.FindCombatTargets(UnitFinderUtil.TargetType.Friends, param);
         static List<Unit> Foes(UnitFinderUtil.Parameter param) => UnitFinderUtil.FindCombatTargets(UnitFinderUtil.TargetType.Foes, param);
         static List<Unit> OfGender(GenderType gender) =>
             UnitFinderUtil.FindCombatTargets(UnitFinderUtil.TargetType.Parties, new UnitFinderUtil.Parameter(gender));

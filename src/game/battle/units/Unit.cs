@@ -76,7 +76,8 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
 
     public static int GetLassificationId(Unit? unit) => unit?.ClassificationId ?? 0;
 
-    public override string ToString() => IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";
+    public override string ToString() =>
+        IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";
 
     /// <summary>Changes the life on every client. A negative value is damage.</summary>
     public virtual void IncreaseLife(int value) => UnitStateManager.IncreaseDamageCount(-value);

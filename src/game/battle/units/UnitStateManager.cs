@@ -68,7 +68,8 @@ public class UnitStateManager : NetplayBehaviour
     public void Freeze(float duration) => NetplayView.Call(nameof(RPCFreeze), Audience.All, duration);
 
     public void AddStatusEffectsOriginally(
-        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects, IReadOnlyList<float> values, IReadOnlyList<StatusEffect.UseType> useTypes) =>
+        IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects,
+        IReadOnlyList<float> values, IReadOnlyList<StatusEffect.UseType> useTypes) =>
         StatusEffectManager.Add(attacher, effects, values, useTypes);
 
     /// <summary>Adds the effects that the overlap rules allow, on every client.</summary>
@@ -97,7 +98,8 @@ public class UnitStateManager : NetplayBehaviour
 
     /// <summary>Removes every effect of the given category.</summary>
     public void RemoveStatusEffects(StatusEffectType type) =>
-        Remove([.. StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type).Select(effect => effect.InstanceId)]);
+        Remove([.. StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type)
+            .Select(effect => effect.InstanceId)]);
 
     public void CallOnMethod(StatusEffectForm.CallOnMethod timing)
     {
@@ -191,7 +193,8 @@ public class UnitStateManager : NetplayBehaviour
             return;
         }
         StatusEffectManager.Add(
-            attacher, [.. ids.Select(Asset.Load<StatusEffectForm>)], values, [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
+            attacher, [.. ids.Select(Asset.Load<StatusEffectForm>)], values,
+            [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
         CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
     }
 

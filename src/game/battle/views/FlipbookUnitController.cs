@@ -129,14 +129,17 @@ public sealed class FlipbookUnitController : UnitController
         return false;
     }
 
-    public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) => Do("attack", priority: 2, onAction, onFinishedPlay);
+    public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) =>
+        Do("attack", priority: 2, onAction, onFinishedPlay);
 
-    public override bool PlayShotMotion(Action? onFinishedPlay) => TryPlayMotion("magic", priority: 2, onFinishedPlay ?? OnFinishedPlayDefault);
+    public override bool PlayShotMotion(Action? onFinishedPlay) =>
+        TryPlayMotion("magic", priority: 2, onFinishedPlay ?? OnFinishedPlayDefault);
 
     public override bool PlaySpecialMotion(string motionName, Action<int>? onAction, Action? onFinishedPlay) =>
         Do(motionName, priority: 3, onAction, onFinishedPlay);
 
-    public override bool PlayAppearMotion(Action? onFinishedPlay) => TryPlayMotion("appear", priority: 10, onFinishedPlay ?? OnFinishedPlayDefault);
+    public override bool PlayAppearMotion(Action? onFinishedPlay) =>
+        TryPlayMotion("appear", priority: 10, onFinishedPlay ?? OnFinishedPlayDefault);
 
     /// <summary>Plays the defeat motion (falling asleep), overriding any other. Each client calls this locally.</summary>
     public void PlayClearedMotion(Action onFinishedPlay)

@@ -49,7 +49,8 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
     {
         HeaderFlags header = 0;
         List<object?> values = [0];
-        Serve(HeaderFlags.Position, Vector2.DistanceSquared(Body.Position, _servedPosition) >= MinSquaredChange, ref _servedPosition, Body.Position);
+        Serve(HeaderFlags.Position, Vector2.DistanceSquared(Body.Position, _servedPosition) >= MinSquaredChange,
+            ref _servedPosition, Body.Position);
         Serve(HeaderFlags.Rotation, Quaternion.Dot(Object.Rotation, _servedRotation) <= SameRotation, ref _servedRotation, Object.Rotation);
         var isFlipped = Unit.Form is { flippable: true } ? Unit.Controller.Flipped : _servedFlipState;
         Serve(HeaderFlags.FlipState, isFlipped != _servedFlipState, ref _servedFlipState, isFlipped);

@@ -59,7 +59,8 @@ public abstract class UnitNetplayController : NetplayBehaviour
     /// <summary>Fires on every client.</summary>
     public void LaunchShots(IReadOnlyList<ShotLauncherForm> launchers, float value, BoostProperties property) => NetplayView.Call(
         nameof(LaunchShotsRPC), Audience.All, Netplay.Client.Me.Id, NetplayView.ViewId,
-        launchers.Select(_ => Guid.NewGuid().ToString()).ToArray(), launchers.Select(launcher => launcher.id).ToArray(), value, (int)property);
+        launchers.Select(_ => Guid.NewGuid().ToString()).ToArray(),
+        launchers.Select(launcher => launcher.id).ToArray(), value, (int)property);
 
     /// <summary>Called on every client just before the shots are created.</summary>
     protected virtual void OnLaunchShots() { }
@@ -128,7 +129,12 @@ public abstract class UnitNetplayController : NetplayBehaviour
     {
         if (!_balloonEffectManager.IsAlive())
         {
-            var balloons = new GameObject("balloons", Object) { LocalPosition = new Vector3(Unit.Controller.BalloonPosition, 0), Layer = Object.Layer };
+            var balloons = new GameObject("balloons", Object)
+            {
+                LocalPosition =
+                new Vector3(Unit.Controller.BalloonPosition, 0),
+                Layer = Object.Layer
+            };
             _balloonEffectManager = balloons.Add<BalloonEffectManager>();
         }
         var place = particle.LocalPosition;

@@ -34,14 +34,16 @@ public sealed class EnemySpawner : Component
     public float CurrentWaveStartedTime { get; private set; }
 
     /// <summary>Seconds since the wave began, excluding the time it was locked.</summary>
-    public float ElapsedTime => Battle.Instance.BattleTime.ElapsedTime - CurrentWaveStartedTime - Battle.Instance.WaveManager.LockedDuration;
+    public float ElapsedTime =>
+        Battle.Instance.BattleTime.ElapsedTime - CurrentWaveStartedTime - Battle.Instance.WaveManager.LockedDuration;
 
     public int RemainingCountOfFixedEnemyInCurrentWave =>
         _currentWave is { } wave ? Math.Max(0, wave.fixedEnemies.Length - _createdFixedEnemyInstanceIds.Count) : 0;
 
     public static int GetRandomLane() => Game.Current.Random.Next(Consts.EnemyLaneCount);
 
-    public Wave.FixedEnemy? FindFixedEnemy(int instanceId) => _currentWave?.fixedEnemies.FirstOrDefault(enemy => enemy.instanceId == instanceId);
+    public Wave.FixedEnemy? FindFixedEnemy(int instanceId) =>
+        _currentWave?.fixedEnemies.FirstOrDefault(enemy => enemy.instanceId == instanceId);
 
     public void SetWave(Wave wave, float waveStartedTime)
     {
@@ -51,7 +53,8 @@ public sealed class EnemySpawner : Component
         CurrentWaveStartedTime = waveStartedTime;
 
         _fixedEnemyTimeOrderTasks.Clear();
-        _fixedEnemyTimeOrderTasks.AddRange(wave.fixedEnemies.Where(enemy => enemy.appearTime >= 0).OrderByDescending(enemy => enemy.appearTime));
+        _fixedEnemyTimeOrderTasks.AddRange(
+            wave.fixedEnemies.Where(enemy => enemy.appearTime >= 0).OrderByDescending(enemy => enemy.appearTime));
         foreach (var enemy in wave.fixedEnemies.Where(enemy => enemy.deadInstanceIds.Length > 0))
             _fixedEnemyDeadWaiterTasks[enemy] = [.. enemy.deadInstanceIds];
 
@@ -149,7 +152,8 @@ public sealed class EnemySpawner : Component
         yield return new WaitForBattleTime(Shorten(enemy.delay));
         while (true)
         {
-            if (Battle.Instance.BattleTime is { IsStarted: true, IsPause: false } && UnitManager.Instance!.EnemyCount <= Consts.MaxEnemySpawnCount)
+            if (Battle.Instance.BattleTime is { IsStarted: true, IsPause: false }
+                && UnitManager.Instance!.EnemyCount <= Consts.MaxEnemySpawnCount)
                 CreateEnemy(enemy.enemy.SpecForm, enemy.enemy.Level, GetRandomLane(), instanceId: -1);
             yield return Wait.Seconds(Shorten(enemy.interval), Clock.Step);
         }

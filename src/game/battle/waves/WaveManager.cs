@@ -33,7 +33,8 @@ public sealed class WaveManager : Component
     public int RemainingWaveCount => Math.Max(0, _waves.Length - WaveIndex - 1);
 
     /// <summary>
-    /// Whether no enemies remain or are scheduled. Between waves there is a short delay; an enemy that appears during it keeps the wave going.
+    /// Whether no enemies remain or are scheduled. Between waves there is a short delay; an enemy that appears during it keeps the
+    /// wave going.
     /// </summary>
     public bool WaveIsOver
     {

@@ -30,7 +30,8 @@ public sealed class ListDictionary<TKey, TValue> : IDictionary<TKey, List<TValue
 
     public static ListDictionary<TKey, TValue> EmptyIfNull(ListDictionary<TKey, TValue>? dictionary) => dictionary ?? SharedEmpty;
 
-    public static void Add([NotNull] ref ListDictionary<TKey, TValue>? dictionary, TKey key, TValue value) => (dictionary ??= []).Add(key, value);
+    public static void Add([NotNull] ref ListDictionary<TKey, TValue>? dictionary, TKey key, TValue value) =>
+        (dictionary ??= []).Add(key, value);
 
     public static bool Remove(ref ListDictionary<TKey, TValue>? dictionary, TKey key) => dictionary?.Remove(key) == true;
 

@@ -17,7 +17,9 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// <summary>A dialog shown while a screen is opening. Input stays on, because the opening may depend on the player's choice.</summary>
     private IController? _question;
 
-    /// <summary>Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.</summary>
+    /// <summary>
+    /// Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.
+    /// </summary>
     public Action? OnReplaceCompleted { get; set; }
 
     /// <summary>The root screen, when it uses the stack, and the popups above it.</summary>
@@ -177,7 +179,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         }
         catch (Exception error)
         {
-            Game.Current.Log.Error($"{controller?.ToString() ?? "A screen that could not be created"} threw during a screen transition.", error);
+            Game.Current.Log.Error(
+                $"{controller?.ToString() ?? "A screen that could not be created"} threw during a screen transition.", error);
             return false;
         }
     }

@@ -28,7 +28,8 @@ public sealed class LoadingPopupController : PopupController
     public override bool IsUsingControllStack => false;
     public override bool IsVisibleBanned() => true;
 
-    public static void Create(string caller, LoadingPopupParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    public static void Create(
+        string caller, LoadingPopupParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
         parameter ??= new LoadingPopupParameter();
         if (Instance is { } live)
@@ -46,14 +47,17 @@ public sealed class LoadingPopupController : PopupController
         LoadingNestCounter++;
     }
 
-    public static void Create(Type caller, LoadingPopupParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null) =>
+    public static void Create(
+        Type caller, LoadingPopupParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null) =>
         Create(caller.Name, parameter, completed, failed);
 
     public static void CreateImmediately(Type caller, TransitionCallback? completed, TransitionCallback? failed, LoadingType loadingType) =>
         Create(caller, new LoadingPopupParameter { loadingType = loadingType, immediately = true }, completed, failed);
 
-    public static void CreateTips(Type caller, bool isWaitingTap, TransitionCallback? completed = null, TransitionCallback? failed = null) =>
-        Create(caller, new LoadingPopupParameter { loadingType = LoadingType.Tips, isWaitingTap = isWaitingTap, immediately = true }, completed, failed);
+    public static void CreateTips(
+        Type caller, bool isWaitingTap, TransitionCallback? completed = null, TransitionCallback? failed = null) =>
+        Create(caller, new LoadingPopupParameter { loadingType = LoadingType.Tips, isWaitingTap = isWaitingTap, immediately = true },
+            completed, failed);
 
     /// <summary>
     /// Releases one caller's hold, or all holds if <paramref name="forced"/>. If the overlay waits for a tap, the callback runs

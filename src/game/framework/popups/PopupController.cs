@@ -21,7 +21,8 @@ public abstract partial class PopupController : AppController
     public bool CanAnimation() => _body.IsAlive() && _animator.IsAlive();
 
     /// <summary>Opens the popup of a controller type.</summary>
-    public static new void Create<T>(ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    public static new void Create<T>(
+        ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
         where T : PopupController =>
         Create(GetPrefabNameDefinedType(typeof(T)), parameter, completed, failed);
 

@@ -27,7 +27,8 @@ public abstract class Controller : PrefabController
         !Asset.IsLoading && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
 
     /// <summary>Opens the screen of a controller type.</summary>
-    public static void Create<T>(ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    public static void Create<T>(
+        ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
         where T : Controller =>
         Create(GetPrefabNameDefinedType(typeof(T)), parameter, completed, failed);
 
@@ -143,7 +144,8 @@ public abstract class Controller : PrefabController
         {
             rootObject.Controller = this;
             if (cameras.Length == 0)
-                cameras = [.. rootObject.Object.Children.Where(child => child.Tag == "MainCamera").Select(child => child.Get<Camera>()).OfType<Camera>()];
+                cameras = [.. rootObject.Object.Children.Where(child => child.Tag == "MainCamera").Select(child => child.Get<Camera>())
+                    .OfType<Camera>()];
         }
         foreach (var camera in cameras)
             camera.IsEnabled = false;

@@ -79,7 +79,8 @@ public sealed class AssetSheetLoader() : AssetLoader<AssetSheet>("assets", ".xml
             if (Values.TryParse(names.Value, typeof(T[]), library, out var found))
                 return (T[])found!;
             IXmlLineInfo place = names;
-            throw new ContentException(file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" refers to an asset that does not exist.");
+            throw new ContentException(
+                file, place.LineNumber, place.LinePosition, $"\"{names.Value}\" refers to an asset that does not exist.");
         }
     }
 }

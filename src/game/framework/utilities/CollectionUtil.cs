@@ -48,7 +48,8 @@ public static class CollectionUtil
     public static T? GetValue<T>(IReadOnlyDictionary<string, object?> dictionary, string key) =>
         dictionary.TryGetValue(key, out var value) ? Cast<T>(value) : default;
 
-    public static List<T?> ConvertList<T>(IEnumerable? collection) => collection is null ? [] : [.. collection.Cast<object?>().Select(Cast<T>)];
+    public static List<T?> ConvertList<T>(IEnumerable? collection) =>
+        collection is null ? [] : [.. collection.Cast<object?>().Select(Cast<T>)];
 
     public static Dictionary<string, T?> ConvertValues<T>(IReadOnlyDictionary<string, object?>? dictionary) =>
         dictionary?.ToDictionary(pair => pair.Key, pair => Cast<T>(pair.Value)) ?? [];

@@ -8,7 +8,8 @@ public static class ReflectionUtil
     public static Type? GetType(string TypeName)
     {
         var game = typeof(ReflectionUtil).Assembly;
-        return Type.GetType(TypeName) ?? game.GetReferencedAssemblies().Select(name => Find(name, TypeName)).FirstOrDefault(type => type is not null);
+        return Type.GetType(TypeName)
+            ?? game.GetReferencedAssemblies().Select(name => Find(name, TypeName)).FirstOrDefault(type => type is not null);
     }
 
     private static Type? Find(AssemblyName library, string typeName)

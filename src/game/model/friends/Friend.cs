@@ -30,7 +30,8 @@ public sealed class Friend
 
     public int CalcurateGainCoin => Consts.HelpCoins[followable ? HelpCoinType.UnFollow : HelpCoinType.Follow];
 
-    public Dictionary<string, object> CreateParameter() => new() { ["id"] = id, ["party_id"] = Party?.Id ?? 0, ["followable"] = followable };
+    public Dictionary<string, object> CreateParameter() =>
+        new() { ["id"] = id, ["party_id"] = Party?.Id ?? 0, ["followable"] = followable };
 
     public void Parse(Dictionary<string, object?> data)
     {

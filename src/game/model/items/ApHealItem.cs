@@ -20,7 +20,8 @@ public sealed class ApHealItem() : Item(ItemType.ApHealItem)
         Net.Instance.Next(() =>
         {
             GameData.Instance.Save();
-            MessageDialogController.Create<MessageDialogController>(new MessageDialogParameter("AP回復", $"{displayName}を消費しAPを回復しました") { isNotifyParent = true });
+            MessageDialogController.Create<MessageDialogController>(
+                new MessageDialogParameter("AP回復", $"{displayName}を消費しAPを回復しました") { isNotifyParent = true });
         });
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }

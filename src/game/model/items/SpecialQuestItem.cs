@@ -25,7 +25,8 @@ public sealed class SpecialQuestItem() : Item(ItemType.SpecialQuestItem)
             MessageDialogController.Create<MessageDialogController>(new MessageDialogParameter(displayName, "まだ、あける所がありません。"));
             return;
         }
-        Frameworks.Controller.Create("AreaSelect", new KeyQuestParameter { world = world, area = world.CalculateBelongingAreas().LastOrDefault() });
+        Frameworks.Controller.Create(
+            "AreaSelect", new KeyQuestParameter { world = world, area = world.CalculateBelongingAreas().LastOrDefault() });
         MenuController.SetFooterStatus(FooterStatus.Home);
     }
 }

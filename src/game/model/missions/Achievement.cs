@@ -20,7 +20,8 @@ public sealed class Achievement
     public void SetNormalAchievements(IReadOnlyDictionary<MissionGroup, int> counts) =>
         _normalAchievements = counts.Where(count => (int)count.Key < (int)MissionType.Daily).ToDictionary();
 
-    public void SetDailyAchievements(IReadOnlyDictionary<int, Dictionary<MissionGroup, int>> counts) => _dailyAchievements = counts.ToDictionary();
+    public void SetDailyAchievements(IReadOnlyDictionary<int, Dictionary<MissionGroup, int>> counts) =>
+        _dailyAchievements = counts.ToDictionary();
 
     /// <summary>Adds to a counter locally. Ignored during the tutorial, except for the catalogue counter.</summary>
     public void AddToRecord(MissionGroup group, int value, bool forceSend)

@@ -12,7 +12,8 @@ namespace Orvane.NormalAchievements
         public Dictionary<MissionGroup, int> Achievements { get; private set; } = [];
 
         public override void Parse(Dictionary<string, object?> reply) =>
-            Achievements = reply.MapsIfAny("achievements").ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value"));
+            Achievements =
+                reply.MapsIfAny("achievements").ToDictionary(data => (MissionGroup)data.Int("mission_group"), data => data.Int("value"));
     }
 }
 

@@ -60,7 +60,8 @@ public sealed partial class GameData
 
     public void SetVersion(Version version) => Game.Current.Preferences.Set(VersionKey, version.ToString());
 
-    public Version GetVersion() => Enum.TryParse(Game.Current.Preferences.GetText(VersionKey), out Version version) ? version : Version.Release;
+    public Version GetVersion() =>
+        Enum.TryParse(Game.Current.Preferences.GetText(VersionKey), out Version version) ? version : Version.Release;
 
     /// <summary>Marks a screen as visited.</summary>
     /// <returns>True on the first visit, when the screen should show its introduction.</returns>

@@ -81,5 +81,6 @@ public sealed class Rank
         stamina.FullRecovery();
     }
 
-    private static RankForm FormOf(int rank) => Asset.Load<RankForm>(rank) ?? throw new InvalidOperationException($"There is no rank {rank}.");
+    private static RankForm FormOf(int rank) =>
+        Asset.Load<RankForm>(rank) ?? throw new InvalidOperationException($"There is no rank {rank}.");
 }

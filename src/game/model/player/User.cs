@@ -176,7 +176,8 @@ public sealed class User
             held += count;
     }
 
-    private static void AddClamp(ref int held, int count) => held = (int)Math.Clamp((long)held + count, held, Math.Max(held, Consts.MaxValue));
+    private static void AddClamp(ref int held, int count) =>
+        held = (int)Math.Clamp((long)held + count, held, Math.Max(held, Consts.MaxValue));
 
     private static void Spend(ref int held, int count)
     {

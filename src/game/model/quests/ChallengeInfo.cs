@@ -102,7 +102,8 @@ public sealed class ChallengeInfo
     {
         var area = ChallengeForm?.ParentStage as ChallengeArea;
         var battle = BattleData.Instance;
-        return battle?.Parties?.Sum(party => ComputeUnitBonusRate(party, area, party is not null && party.Id == battle.Friend?.Party?.Id)) ?? 0;
+        return battle?.Parties?.Sum(party => ComputeUnitBonusRate(party, area, party is not null && party.Id == battle.Friend?.Party?.Id))
+            ?? 0;
     }
 
     /// <summary>The bonus rate of one unit in an area. A helper gives half.</summary>

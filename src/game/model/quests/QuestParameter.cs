@@ -92,7 +92,8 @@ public abstract class QuestParameter : ControllerParameter
     }
 
     /// <summary>Whether the selected weekly chapter is still today's.</summary>
-    internal bool IsWeeklyChapterOpen() => chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
+    internal bool IsWeeklyChapterOpen() =>
+        chapter?.Form is Weekly { AppearingDays: [var day, ..] } && (int)day == (int)ServerTime.Now.DayOfWeek;
 
     /// <summary>The settings of a room to create.</summary>
     public sealed class RoomCreateInfo

@@ -25,14 +25,16 @@ public sealed class TreasurePower : FormAccessible<TreasurePowerContainer, Treas
                 return _powerRate;
             var treasures = _treasures.Belongings;
             var steps = treasures.Sum(treasure => (int)treasure.Rarity);
-            if (treasures.Length == Consts.TreasureCount && Array.TrueForAll(treasures, treasure => treasure.Rarity != TreasureRarityType.None))
+            if (treasures.Length == Consts.TreasureCount
+                && Array.TrueForAll(treasures, treasure => treasure.Rarity != TreasureRarityType.None))
                 steps++;
             return _powerRate = steps * 0.1f;
         }
     }
 
     /// <summary>The strength of each of the power's effects.</summary>
-    public float[] Values => Form is { Effects.Length: > 0 } form ? [.. form.Values.Take(form.Effects.Length).Select(value => value * PowerRate)] : [];
+    public float[] Values =>
+        Form is { Effects.Length: > 0 } form ? [.. form.Values.Take(form.Effects.Length).Select(value => value * PowerRate)] : [];
 
     public void Initialize() => _powerRate = NotComputed;
 

@@ -25,13 +25,20 @@ public sealed class Grade(Party party)
     public static readonly string[] Labels = ["G", "F", "E", "D", "C-", "C", "C+", "B-", "B", "B+", "A-", "A", "A+", "S", "S+"];
 
     // The threshold of each grade, starting with G.
-    private static readonly float[] GradeRangeLife = [200, 400, 1000, 2000, 4000, 6000, 8000, 10000, 12500, 15000, 20000, 25000, 30000, 40000, 50000];
-    private static readonly float[] GradeRangeCombatAttack = [50, 150, 300, 500, 750, 1000, 1400, 1800, 2200, 2800, 3400, 4000, 4800, 5600, 6600];
-    private static readonly float[] GradeRangeStrikeAttack = [500, 1000, 1500, 2000, 3000, 4000, 6000, 8000, 10000, 12500, 15000, 17500, 20000, 25000, 30000];
-    private static readonly float[] GradeRangeMagicPower = [50, 100, 250, 500, 750, 1000, 1250, 1500, 2000, 2500, 3000, 4000, 5000, 6500, 8000];
-    private static readonly float[] GradeRangeCombatAttackInterval = [3, 2.75f, 2.5f, 2.25f, 2, 1.8f, 1.6f, 1.45f, 1.3f, 1.15f, 1, 0.9f, 0.8f, 0.7f, 0.6f];
-    private static readonly float[] GradeRangeCombatVelocity = [0.6f, 0.75f, 0.9f, 1.05f, 1.2f, 1.35f, 1.5f, 1.65f, 1.8f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3];
-    private static readonly float[] GradeRangeAttackTriggerRange = [1.1f, 1.2f, 1.3f, 1.4f, 1.55f, 1.7f, 1.85f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3, 3.3f, 3.6f];
+    private static readonly float[] GradeRangeLife =
+        [200, 400, 1000, 2000, 4000, 6000, 8000, 10000, 12500, 15000, 20000, 25000, 30000, 40000, 50000];
+    private static readonly float[] GradeRangeCombatAttack =
+        [50, 150, 300, 500, 750, 1000, 1400, 1800, 2200, 2800, 3400, 4000, 4800, 5600, 6600];
+    private static readonly float[] GradeRangeStrikeAttack =
+        [500, 1000, 1500, 2000, 3000, 4000, 6000, 8000, 10000, 12500, 15000, 17500, 20000, 25000, 30000];
+    private static readonly float[] GradeRangeMagicPower =
+        [50, 100, 250, 500, 750, 1000, 1250, 1500, 2000, 2500, 3000, 4000, 5000, 6500, 8000];
+    private static readonly float[] GradeRangeCombatAttackInterval =
+        [3, 2.75f, 2.5f, 2.25f, 2, 1.8f, 1.6f, 1.45f, 1.3f, 1.15f, 1, 0.9f, 0.8f, 0.7f, 0.6f];
+    private static readonly float[] GradeRangeCombatVelocity =
+        [0.6f, 0.75f, 0.9f, 1.05f, 1.2f, 1.35f, 1.5f, 1.65f, 1.8f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3];
+    private static readonly float[] GradeRangeAttackTriggerRange =
+        [1.1f, 1.2f, 1.3f, 1.4f, 1.55f, 1.7f, 1.85f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3, 3.3f, 3.6f];
     private static readonly float[] GradeRangeStrike = [35, 37.5f, 40, 42, 44, 46, 48, 50, 52, 54, 56, 58, 60, 62.5f, 65];
 
     public StatusGrade Life => GradeOf(GradeRangeLife, party.Status.life);

@@ -80,7 +80,8 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     }
 
     /// <summary>The record of its current evolution stage.</summary>
-    public PartySpecForm SpecForm => Form.Forms[evolvedCount] ?? throw new InvalidOperationException($"Unit {Id} has no stage {evolvedCount}.");
+    public PartySpecForm SpecForm =>
+        Form.Forms[evolvedCount] ?? throw new InvalidOperationException($"Unit {Id} has no stage {evolvedCount}.");
 
     public int Level => _level;
     public int PreviousExperience => _previousExperience;
@@ -115,7 +116,8 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     public int SellMedal => Prices.GetSellMedal(SpecForm.rarity);
 
     /// <summary>A fifth of what each level has cost.</summary>
-    public int SellNormalCoinLevelBonus => Enumerable.Range(1, Math.Max(0, _level - 1)).Sum(level => GetExperienceForLevelingup(SpecForm, level) / 5);
+    public int SellNormalCoinLevelBonus =>
+        Enumerable.Range(1, Math.Max(0, _level - 1)).Sum(level => GetExperienceForLevelingup(SpecForm, level) / 5);
     public int SellNormalCoinPrice => SellNormalCoinLevelBonus + SellNormalCoin * HasCount;
     public int SellMedalPrice => SellMedal * HasCount;
 
@@ -281,7 +283,8 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         ? [.. Abilities]
         : [.. _bondBonusAbilities.Existing.Concat(Abilities).Where(ability => ability.Type is AbilityType.Common or AbilityType.Party)];
 
-    public Dictionary<string, object> CreateParameter() => throw new NotSupportedException("Units are not sent whole; each change has its own request.");
+    public Dictionary<string, object> CreateParameter() =>
+        throw new NotSupportedException("Units are not sent whole; each change has its own request.");
 
     public void Parse(Dictionary<string, object?> data)
     {
@@ -321,7 +324,9 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
             return null;
         party.evolvedCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(12)), 0, family.MaxEvolveCount);
         party.gradeUpCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(8)), 0, party.CurrentMaxGradeUpCount);
-        party.SetLevel(Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)), Consts.MinLevel, party.CurrentMaxLevel), resetExperience: false);
+        party.SetLevel(
+            Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)), Consts.MinLevel, party.CurrentMaxLevel),
+            resetExperience: false);
         return party;
     }
 }

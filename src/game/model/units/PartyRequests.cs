@@ -34,7 +34,8 @@ public sealed class EvolveRequest : Request
         ["party_id"] = party.Id,
         ["cost"] = party.EvolveCost,
         ["items"] = party.SpecForm.EvolutiveItems
-            .Zip(party.SpecForm.requiredCountsOfEvolutiveItem, (item, count) => (object)new Dictionary<string, object> { ["id"] = item!.id, ["cnt"] = count })
+            .Zip(party.SpecForm.requiredCountsOfEvolutiveItem,
+                (item, count) => (object)new Dictionary<string, object> { ["id"] = item!.id, ["cnt"] = count })
             .ToList(),
     };
 

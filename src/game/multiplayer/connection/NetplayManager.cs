@@ -96,7 +96,8 @@ public sealed class NetplayManager : Component
     }
 
     /// <summary>Creates a room that the lobby lists with its properties.</summary>
-    public void CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, byte maxPlayers, Lobby lobby, Action<bool> completion)
+    public void CreateRoom(
+        string roomName, IReadOnlyDictionary<string, object?> properties, byte maxPlayers, Lobby lobby, Action<bool> completion)
     {
         if (RefuseIfBusy(completion))
             return;

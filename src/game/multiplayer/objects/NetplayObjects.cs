@@ -40,7 +40,8 @@ public sealed class NetplayObjects
             return null;
         if (!_client.Wire.Supports(data))
             throw new ArgumentException($"The data for {template} cannot be serialized.", nameof(data));
-        var created = new ObjectCreated(_client.Me.Id * ViewIdsPerPlayer + ++_createdCount, _client.Me.Id, template, position, rotation, data);
+        var created =
+            new ObjectCreated(_client.Me.Id * ViewIdsPerPlayer + ++_createdCount, _client.Me.Id, template, position, rotation, data);
         _client.Send(created, Audience.Others);
         return Create(created)?.Object;
     }
@@ -142,7 +143,8 @@ public sealed class NetplayObjects
             if (view.IsMine)
             {
                 var place = view.Object;
-                _client.Send(new ObjectCreated(view.ViewId, view.OwnerId, view.Template, place.Position, place.Rotation, view.Data), newcomer);
+                _client.Send(
+                    new ObjectCreated(view.ViewId, view.OwnerId, view.Template, place.Position, place.Rotation, view.Data), newcomer);
             }
         }
     }

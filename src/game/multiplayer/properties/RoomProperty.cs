@@ -103,7 +103,8 @@ public sealed class RoomProperty : NetplayProperty
     public static float GetLatitude(IReadOnlyDictionary<string, object?> table) => (float)(GetNumber(table, KeyLatitude) ?? 0);
     public static float GetLongitude(IReadOnlyDictionary<string, object?> table) => (float)(GetNumber(table, KeyLongitude) ?? 0);
     public static RoomType GetRoomType(IReadOnlyDictionary<string, object?> table) => (RoomType)(GetNumber(table, KeyRoomType) ?? 0);
-    public static RoomSizeType GetRoomSizeType(IReadOnlyDictionary<string, object?> table) => (RoomSizeType)(GetNumber(table, KeyRoomSizeType) ?? 1);
+    public static RoomSizeType GetRoomSizeType(IReadOnlyDictionary<string, object?> table) =>
+        (RoomSizeType)(GetNumber(table, KeyRoomSizeType) ?? 1);
     public static string GetMasterCode(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyMasterCode);
 
     public static Ship GetShip(IReadOnlyDictionary<string, object?> table)

@@ -39,5 +39,6 @@ public static class CipherUtil
     /// <summary>Derives a key from a password.</summary>
     public static byte[] GenerateKey(string password) =>
         Rfc2898DeriveBytes.Pbkdf2(
-            Encoding.UTF8.GetBytes(password), CipherPlugin.Base64Decode("KEY_SALT"), KEY_GENERATE_ITERATIONS, HashAlgorithmName.SHA1, KeyLength);
+            Encoding.UTF8.GetBytes(password), CipherPlugin.Base64Decode("KEY_SALT"),
+            KEY_GENERATE_ITERATIONS, HashAlgorithmName.SHA1, KeyLength);
 }

@@ -27,7 +27,8 @@ public partial class Net
         using var form = new FormUrlEncodedContent(CreateForm(batch, address));
         using var body = new MemoryStream();
         form.CopyTo(body, null, CancellationToken.None);
-        return Game.Current.Web.Post(address, CipherUtil.EncryptAES256CBC(body.ToArray()), CreateDefaultHeaders(batch.PrimaryRequest.Method));
+        return Game.Current.Web.Post(
+            address, CipherUtil.EncryptAES256CBC(body.ToArray()), CreateDefaultHeaders(batch.PrimaryRequest.Method));
     }
 
     private static Dictionary<string, string> CreateDefaultHeaders(Method method) => new()

@@ -28,7 +28,9 @@ public static class ReplyMap
 
     /// <summary>Parses a date string ("2026-04-01T00:00:00Z") and converts it to the player's time zone.</summary>
     public static DateTime Date(this Dictionary<string, object?> map, string key) =>
-        DateTime.TryParse(map.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date : throw WrongType(key);
+        DateTime.TryParse(map.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)
+            ? date
+            : throw WrongType(key);
 
     public static Dictionary<string, object?> Map(this Dictionary<string, object?> map, string key) =>
         Value(map, key) as Dictionary<string, object?> ?? throw WrongType(key);

@@ -3,7 +3,8 @@ namespace Orvane;
 /// <summary>Serialises saved records. Only types reachable from a <see cref="SaveData"/> can be written or read.</summary>
 public static class SerializeUtil
 {
-    private static readonly Local<GraphSerializer> Records = new(() => new GraphSerializer(new SavedTypes(Game.Current.Library.TypeRegistry, typeof(SaveData))));
+    private static readonly Local<GraphSerializer> Records =
+        new(() => new GraphSerializer(new SavedTypes(Game.Current.Library.TypeRegistry, typeof(SaveData))));
 
     public static byte[] Serialize(object value) => Records.Value.Write(value);
 

@@ -60,7 +60,9 @@ public sealed class ClientConfig : DataAsset
         get
         {
             var build = $"Version.{_version}({_commitNumber}{GetMachineVersion()}{GetBinaryType(AssetConfig.type)})   {_createTime}";
-            return IsLocalAddress(Net.Host) && IsLocalAddress(AssetConfig.server) ? build : $"{build}\nServer : {Net.Host}\nAsset : {AssetConfig.server}";
+            return IsLocalAddress(Net.Host) && IsLocalAddress(AssetConfig.server)
+                ? build
+                : $"{build}\nServer : {Net.Host}\nAsset : {AssetConfig.server}";
         }
     }
 
@@ -81,7 +83,8 @@ public sealed class ClientConfig : DataAsset
     private static bool IsLocalAddress(string address) => address.Length == 0 || new Uri(address).IsLoopback;
 
     private static string CommitOf(Assembly? program) =>
-        program?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= 7 } commit] ? commit[..7] : "";
+        program?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split(
+            '+') is [_, { Length: >= 7 } commit] ? commit[..7] : "";
 
     private static string TimeOf(Assembly? program) =>
         program is null ? "" : File.GetLastWriteTime(program.Location).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);

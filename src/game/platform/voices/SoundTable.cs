@@ -34,7 +34,8 @@ internal sealed class SoundTable<F>(string unknown)
 
     public void AddAssetToRequest(string scene)
     {
-        _scenes ??= _hash.Values.SelectMany(record => record.Scenes, (record, scene) => (record, scene)).ToLookup(entry => entry.scene, entry => entry.record);
+        _scenes ??= _hash.Values.SelectMany(record => record.Scenes, (record, scene) => (record, scene))
+            .ToLookup(entry => entry.scene, entry => entry.record);
         foreach (var record in _scenes[scene])
             Asset.AddToRequest(record.Audio.GetAssetName(), Asset.DependencyMode.None);
     }

@@ -20,9 +20,12 @@ public static class HomeBanner
 
     private static Cache Find(DateTime now)
     {
-        var forms = Asset.LoadAll<BannerForm>().Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType()).ToArray();
+        var forms =
+            Asset.LoadAll<BannerForm>().Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType())
+            .ToArray();
         var end = forms.Aggregate(DateTime.MaxValue, (nearest, form) => form.GetNearInDuration(nearest));
-        return new Cache([.. forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate)], end);
+        return new Cache(
+            [.. forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate)], end);
     }
 
     private sealed record Cache(IReadOnlyList<BannerForm> Banners, DateTime End);

@@ -49,7 +49,8 @@ public sealed class WorldPage : Component
         _worldPanel.Set(world, onPress);
         _scrollViewPosition = ToVector2(Object.Parent!.Parent!.Position);
 
-        var chapters = world.Areas.SelectMany(area => area.Chapters.Concat(area.Stages.SelectMany(stage => stage.Chapters))).Distinct().ToArray();
+        var chapters =
+            world.Areas.SelectMany(area => area.Chapters.Concat(area.Stages.SelectMany(stage => stage.Chapters))).Distinct().ToArray();
         _completeStar.Content = $"{QuestUtil.CalculateGainedStarCount(chapters)}/{QuestUtil.CalculateTotalStarCount(chapters)}";
         _worldName.Content = world.Quest?.QuestType switch
         {

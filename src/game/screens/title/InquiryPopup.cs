@@ -10,7 +10,8 @@ public sealed class InquiryPopup : RootObject
         SendMail(ClientConfig.LocalInquiryTo, subject, Game.Current.Library.ReadText($"settings/{template}.txt") ?? "");
 
     private static void SendMail(string mailto, string subject, string body) =>
-        Game.Current.Device.OpenLink(new Uri($"mailto:{mailto}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(ReplaceTags(body))}"));
+        Game.Current.Device.OpenLink(
+            new Uri($"mailto:{mailto}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(ReplaceTags(body))}"));
 
     private static string ReplaceTags(string text) => new StringBuilder(text)
         .Replace("{ID}", GameData.Instance.Player.Id)

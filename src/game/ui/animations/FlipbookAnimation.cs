@@ -60,7 +60,8 @@ public sealed partial class FlipbookAnimation : Component
 
     public bool Contains(string name) => GetIndex(name) >= 0;
 
-    public bool IsPlay(string name) => GetIndex(name) is >= 0 and var index && _flipbook is { IsPlaying: true } player && player.Current == index;
+    public bool IsPlay(string name) =>
+        GetIndex(name) is >= 0 and var index && _flipbook is { IsPlaying: true } player && player.Current == index;
 
     public int GetIndex(string name) => IsReady() ? _animationIndex.GetValueOrDefault(name, -1) : -1;
 
@@ -174,7 +175,9 @@ public sealed partial class FlipbookAnimation : Component
             now.Announce?.Invoke(now.Param);
             Play(now.Param, clearNextAnimation: true);
             var rounds = Math.Max(1, now.Param.TimesPlay);
-            yield return Wait.Seconds(_flipbook is { } player ? player.SecondsPerFrame * (player.LastFrame - player.FirstFrame + 1) * rounds : 0);
+            yield return Wait.Seconds(_flipbook is { } player
+                ? player.SecondsPerFrame * (player.LastFrame - player.FirstFrame + 1) * rounds
+                : 0);
             (now, then) = (then, now);
         }
     }

@@ -9,7 +9,8 @@ public sealed class FlipbookFlipper : Component
     private Data[] _data = [];
     private SpritePlayer? _flipbookRoot;
 
-    public SpritePlayer? FlipbookRoot => _flipbookRoot.IsAlive() ? _flipbookRoot : _flipbookRoot = Object.InChildren<SpritePlayer>(includeInactive: true);
+    public SpritePlayer? FlipbookRoot =>
+        _flipbookRoot.IsAlive() ? _flipbookRoot : _flipbookRoot = Object.InChildren<SpritePlayer>(includeInactive: true);
 
     public void Set(Data[] data, SpritePlayer root)
     {

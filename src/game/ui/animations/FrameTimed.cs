@@ -30,7 +30,8 @@ public abstract class FrameTimed : Component
     /// <summary>Raised at the end of a single run.</summary>
     public Signal Finished { get; } = new();
 
-    private (float First, float Last) Run => reverse ? (Math.Clamp(To, 0, 1), Math.Clamp(From, 0, 1)) : (Math.Clamp(From, 0, 1), Math.Clamp(To, 0, 1));
+    private (float First, float Last) Run =>
+        reverse ? (Math.Clamp(To, 0, 1), Math.Clamp(From, 0, 1)) : (Math.Clamp(From, 0, 1), Math.Clamp(To, 0, 1));
 
     protected abstract float From { get; }
     protected abstract float To { get; }

@@ -55,7 +55,8 @@ public sealed class Header : Component
     }
 
     public void SetRank(int value) =>
-        UIHelper.CreateBmpFont(value, [_playerRank1, _playerRank10, _playerRank100], GlobalAssets.GetAssetArray<Sprite>("RankFontSprites")!);
+        UIHelper.CreateBmpFont(
+            value, [_playerRank1, _playerRank10, _playerRank100], GlobalAssets.GetAssetArray<Sprite>("RankFontSprites")!);
 
     /// <summary>Sets the AP bar without animation.</summary>
     public void InitializeStamina()

@@ -6,7 +6,8 @@ namespace Orvane;
 /// </summary>
 public abstract class MenuController : AppController
 {
-    private static readonly string[] Frame = ["Header.prefab", "Footer.prefab", "Ticker.prefab", "MissionTicker.prefab", "MissionTips.prefab"];
+    private static readonly string[] Frame =
+        ["Header.prefab", "Footer.prefab", "Ticker.prefab", "MissionTicker.prefab", "MissionTips.prefab"];
     private static readonly LiveInstance<Menu> Live = new();
 
     /// <summary>The frame, or null before the first menu screen.</summary>

@@ -7,7 +7,8 @@ public static class SeasonEvent
 
     public static bool IsAprilFool() => ServerTime.Now is { Month: 4, Day: 1 };
 
-    public static bool IsUnreadAprilStory() => StoryData.Instance.Stories.Find(AprilFoolStoryId) is not { State: not StoryStateType.Unread };
+    public static bool IsUnreadAprilStory() =>
+        StoryData.Instance.Stories.Find(AprilFoolStoryId) is not { State: not StoryStateType.Unread };
 
     public static void AddToRequestAtHome()
     {

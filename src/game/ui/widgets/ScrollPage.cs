@@ -282,7 +282,9 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         var target = GetPosition(_page);
         var distance = Vector2.Distance(ContentPosition, target);
         var speed = Math.Abs(ScrollRect.Velocity);
-        var seconds = distance == 0 ? MinSnapSeconds : speed == 0 ? MaxSnapSeconds : Math.Clamp(distance / speed, MinSnapSeconds, MaxSnapSeconds);
+        var seconds = distance == 0
+            ? MinSnapSeconds
+            : speed == 0 ? MaxSnapSeconds : Math.Clamp(distance / speed, MinSnapSeconds, MaxSnapSeconds);
 
         ScrollRect.Stop();
         ScrollRect.Inertia = false;

@@ -85,9 +85,12 @@ public sealed class ActionPatternTests
         var (enemy, _) = CreateOpponents(field);
         enemy.Enemy = new Enemy(1, 9);
         enemy.Object.LocalPosition = new(2, 3, 0);
-        var call = CreatePattern(enemy, "Invocation", "\"_enemies\": [3, 4, 5], \"_levels\": [20], \"_lanes\": [7, -1], \"_positions\": [[0, 0], [1, 0]]");
+        var call = CreatePattern(
+            enemy, "Invocation", "\"_enemies\": [3, 4, 5], \"_levels\": [20], \"_lanes\": [7, -1], \"_positions\": [[0, 0], [1, 0]]");
         Assert.True(call.Execute(isWaitingMotion: false));
-        Assert.Equal([(3, 20, 7, default), (4, 9, -1, new(3, 3))], field.CreatedEnemies.Take(2).Select(called => (called.Form.id, called.Level, called.Lane, called.Position)));
+        Assert.Equal(
+            [(3, 20, 7, default), (4, 9, -1, new(3, 3))],
+            field.CreatedEnemies.Take(2).Select(called => (called.Form.id, called.Level, called.Lane, called.Position)));
         Assert.InRange(field.CreatedEnemies[2].Lane, 0, 8);
         field.EnemyCount = 21;
         Assert.False(call.Execute(isWaitingMotion: false));

@@ -39,7 +39,8 @@ public sealed class CurveTests
         var cubic = CubicFunction.Process2PointsAnd2Velocities(new(0, 0), new(1, 1), new(0, 0), new(1, 0));
         Assert.Equal(1.5f, cubic.Velocity(0.5f), 4);
         cubic = CubicFunction.Process3PointsAndVelocity(new(0, 1), new(1, 4), new(2, -1), new(1, 5));
-        Assert.Equal((1, 4, -1, 5), (Round(cubic.Evaluate(0)), Round(cubic.Evaluate(1)), Round(cubic.Evaluate(2)), Round(cubic.Velocity(1))));
+        Assert.Equal(
+            (1, 4, -1, 5), (Round(cubic.Evaluate(0)), Round(cubic.Evaluate(1)), Round(cubic.Evaluate(2)), Round(cubic.Velocity(1))));
 
         var path = new Interpolate3();
         path.Add(0, default);

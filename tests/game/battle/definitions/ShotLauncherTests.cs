@@ -16,10 +16,13 @@ public sealed class ShotLauncherTests
         using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party);
         cat.Controller.Flip(isFlipped);
-        Shoot(cat, $"\"kind\": \"DirectionLauncher\", \"_shotCount\": 4, \"_velocity\": 10, \"_interval\": 0.1, \"_generationOrder\": \"{order}\"");
+        Shoot(cat,
+            $"\"kind\": \"DirectionLauncher\", \"_shotCount\": 4, \"_velocity\": 10, \"_interval\": 0.1, \"_generationOrder\": \"{order}\"");
         Assert.Single(Shots<Shot>(field));
         field.Run(0.5);
-        Assert.Equal(velocities, string.Join(' ', Shots<Shot>(field).Select(shot => $"{Round(shot.Body.Velocity.X)},{Round(shot.Body.Velocity.Y)}")));
+        Assert.Equal(
+            velocities,
+            string.Join(' ', Shots<Shot>(field).Select(shot => $"{Round(shot.Body.Velocity.X)},{Round(shot.Body.Velocity.Y)}")));
         Assert.Equal(["x0", "x1", "x2", "x3"], Shots<Shot>(field).Select(shot => shot.Id).Order());
     }
 
@@ -42,13 +45,17 @@ public sealed class ShotLauncherTests
         using var field = new FakeBattle();
         var cat = field.Add(CharacterType.Party, x: 1, y: 2);
         cat.Status.elementType = ElementType.Dark;
-        Shoot(cat, """ "kind": "PureLauncher", "colliderSize": [2, 1], "colliderRadius": 3, "colliderOffset": [0, 1], "isKinematic": true """);
-        Shoot(cat, """ "kind": "SatelliteLauncher", "_distance": 2, "validElementType": true, "elementType": "Fire", "parentType": "Unit" """);
+        Shoot(cat,
+            """ "kind": "PureLauncher", "colliderSize": [2, 1], "colliderRadius": 3, "colliderOffset": [0, 1], "isKinematic": true """);
+        Shoot(cat,
+            """ "kind": "SatelliteLauncher", "_distance": 2, "validElementType": true, "elementType": "Fire", "parentType": "Unit" """);
         var shots = Shots<Shot>(field);
         Assert.Equal([ElementType.Fire, ElementType.Dark], shots.Select(shot => shot.elementType));
         Assert.Equal((cat.Object, field.Root), (shots[0].Object.Parent, shots[1].Object.Parent));
         Assert.Equal((2, new Vector3(5, 5, 0)), (((SatelliteShot)shots[0]).Distance, shots[0].Object.Position));
-        Assert.Equal((true, new Vector2(2, 1), new Vector2(0, 1)), (shots[1].Body.IsKinematic, shots[1].Object.Get<BoxCollider>()!.Size, shots[1].Object.Get<BoxCollider>()!.Offset));
+        Assert.Equal(
+            (true, new Vector2(2, 1), new Vector2(0, 1)),
+            (shots[1].Body.IsKinematic, shots[1].Object.Get<BoxCollider>()!.Size, shots[1].Object.Get<BoxCollider>()!.Offset));
     }
 
     [Fact]

@@ -41,7 +41,9 @@ public sealed class SkillTests
         using var field = new FakeBattle();
         var (_, friend, foe) = SimulateStrike(field, skill, out _);
         field.Run(1.1);
-        Assert.Equal((friendLife, foeEvents), (friend.Life, string.Join(' ', foe.Calls.Where(line => !line.StartsWith("shown", StringComparison.Ordinal)))));
+        Assert.Equal(
+            (friendLife, foeEvents),
+            (friend.Life, string.Join(' ', foe.Calls.Where(line => !line.StartsWith("shown", StringComparison.Ordinal)))));
         // Only skill 26 cures the ally's status effect.
         Assert.Equal(skill != 26, friend.Effects.StatusEffects.Any(effect => effect.Form!.id == 201));
     }
@@ -68,7 +70,8 @@ public sealed class SkillTests
             unit.Rebuild();
         }
         friend.IncreaseLife(-500);
-        friend.AddStatusEffects(null, [Asset.Load<StatusEffectForm>(201)], 0, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike);
+        friend.AddStatusEffects(
+            null, [Asset.Load<StatusEffectForm>(201)], 0, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike);
 
         var form = Asset.Load<SkillForm>(skill)!;
         cat.State = UnitStateType.Strike;

@@ -140,7 +140,10 @@ public sealed class StatusEffectKindTests
         scratched.IncreaseLife(-1);
         var foe = field.Add(CharacterType.Enemy);
         foe.IncreaseLife(-500);
-        AddEffect(healer, CreateEffect("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""), 0.1001f);
+        AddEffect(
+            healer,
+            CreateEffect("HealInterval", "\"_interval\": 2, \"_targetType\": \"Friends\", \"startTiming\": \"FinishedStrike\""),
+            0.1001f);
         Assert.Equal((601, 1000, 500), (tired.Life, scratched.Life, foe.Life));
         // A unit at full life shows the effect but no number.
         Assert.Equal(["shown HealEffect.prefab"], healer.Calls);

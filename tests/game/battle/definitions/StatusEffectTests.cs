@@ -55,7 +55,9 @@ public sealed class StatusEffectTests
         AddEffect(cat, form, 1);
         var id = cat.Effects.StatusEffects[0].InstanceId;
         AddEffect(cat, form, 2);
-        Assert.Equal((count, id, value), (cat.Effects.StatusEffects.Count, cat.Effects.StatusEffects[0].InstanceId, cat.Effects.StatusEffects[0].value));
+        Assert.Equal(
+            (count, id, value),
+            (cat.Effects.StatusEffects.Count, cat.Effects.StatusEffects[0].InstanceId, cat.Effects.StatusEffects[0].value));
 
         // Once removed, it can be added again.
         cat.RemoveStatusEffect(form);
@@ -152,7 +154,8 @@ public sealed class StatusEffectTests
         AddEffect(cat, form, 1);
         field.Run(3.1);
         cat.UpdateInCombat();
-        Assert.Equal(["shown HealEffect.prefab", "hidden HealEffect.prefab", "shown HealEffect.prefab", "hidden HealEffect.prefab"], cat.Calls);
+        Assert.Equal(
+            ["shown HealEffect.prefab", "hidden HealEffect.prefab", "shown HealEffect.prefab", "hidden HealEffect.prefab"], cat.Calls);
 
         var other = field.Add(CharacterType.Party);
         other.IsMine = false;

@@ -12,7 +12,8 @@ public sealed class EnemyDamageTests
     [InlineData(BoostProperties.Combat, BitOptions.None, 0, false)]
     [InlineData(BoostProperties.Bom, BitOptions.SuperArmor, 1, false)]
     [InlineData(BoostProperties.Bom, BitOptions.HyperArmor, 0, false)]
-    public void Strikes_and_bombs_cause_knockback_unless_the_enemy_is_armoured(BoostProperties property, BitOptions armour, float knockback, bool isStopped)
+    public void Strikes_and_bombs_cause_knockback_unless_the_enemy_is_armoured(
+        BoostProperties property, BitOptions armour, float knockback, bool isStopped)
     {
         using var battle = new ScriptedBattle();
         var enemy = battle.Add();

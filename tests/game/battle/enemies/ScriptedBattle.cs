@@ -8,7 +8,8 @@ internal sealed class ScriptedBattle : IDisposable
     private readonly BattleGame _game = new();
 
     /// <param name="waves">The waves as chapter-record JSON. The default is a wave that spawns nothing and does not end.</param>
-    public ScriptedBattle(string waves = """[{"duration": 10000, "fixedEnemies": [{"enemy": {"_enemy": 1}, "instanceId": 99, "appearTime": 0.9}]}]""")
+    public ScriptedBattle(
+        string waves = """[{"duration": 10000, "fixedEnemies": [{"enemy": {"_enemy": 1}, "instanceId": 99, "appearTime": 0.9}]}]""")
     {
         Waves.SetWaves(FakeBattle.Record<ChapterForm>($$"""{"id": 900, "kind": "Normal", "waves": {{waves}}}""").waves);
         Units.DestroyEnemies();
@@ -28,7 +29,8 @@ internal sealed class ScriptedBattle : IDisposable
     public EnemyUnit Add(int id = 1, float x = 0, float y = 3, int instanceId = -1, EnemyUnit? parent = null)
     {
         var enemy = EnemyUnit.Create(
-            Asset.Load<EnemySpecForm>(id)!, x, y, level: 3, instanceId, damageCount: 0, parent?.NetplayView.ViewId ?? EnemyUnit.NoneParentViewId)!;
+            Asset.Load<EnemySpecForm>(id)!, x, y, level: 3, instanceId,
+            damageCount: 0, parent?.NetplayView.ViewId ?? EnemyUnit.NoneParentViewId)!;
         enemy.StateManager.SetAppearing(false);
         return enemy;
     }

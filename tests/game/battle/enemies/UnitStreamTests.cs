@@ -35,7 +35,8 @@ public sealed class UnitStreamTests
         INetplayStream mirror = enemy.UnitNetplayController;
         object?[][] records =
         [
-            [], [1], ["1", new Vector2(5, 5)], [1, 5f], [1, new Vector2(float.NaN, 0)], [1, new Vector2(5, 5), true], [16, -1f], [33, new Vector2(5, 5), 7],
+            [], [1], ["1", new Vector2(5, 5)], [1, 5f], [1, new Vector2(float.NaN, 0)],
+            [1, new Vector2(5, 5), true], [16, -1f], [33, new Vector2(5, 5), 7],
         ];
         foreach (var record in records)
             mirror.Read(record, 1);

@@ -78,7 +78,9 @@ public sealed class BattleFlowTests
         game.Run(0.5);
         game.Test.Tap("_continueBtn");
         game.Test.RunUntil(() => battle.IsPlay && !battle.IsPause);
-        Assert.Equal((1f, coins - 5, coins - 5), (ship.LifeRate, GameData.Instance.Player.PricedCoin, game.Test.Server.Players.Single().User.PricedCoin));
+        Assert.Equal(
+            (1f, coins - 5, coins - 5),
+            (ship.LifeRate, GameData.Instance.Player.PricedCoin, game.Test.Server.Players.Single().User.PricedCoin));
         Assert.Equal(0, battle.WaveManager.WaveIndex);
         Assert.DoesNotContain(battle.UnitManager.FindParties(), unit => !unit.IsDefenseLine);
 
@@ -98,7 +100,8 @@ public sealed class BattleFlowTests
         test.Game.Routines.Start(BattleController.Challenge(new BattleParameter
         {
             questParameter = new NormalQuestParameter { Chapter = new Chapter(2) },
-            sharedProperty = new() { ship = GameData.Instance.Ships.Current, parties = new() { [0] = GameData.Instance.Parties.Deck.Current } },
+            sharedProperty =
+                new() { ship = GameData.Instance.Ships.Current, parties = new() { [0] = GameData.Instance.Parties.Deck.Current } },
         }));
         test.RunUntil(() => LoadingPopupController.IsWaitingTap && Netplay.Client.Room is not null);
         test.Run(1);

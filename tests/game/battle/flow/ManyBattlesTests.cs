@@ -29,7 +29,8 @@ public sealed class ManyBattlesTests
         for (var i = 0; i < 90; i++)
         {
             game.Test.Step();
-            Assert.All(cats, cat => Assert.True(cat.Body.Position is { X: > -4.6f and < 4.6f, Y: > -4.6f and < 7 }, $"{cat.Body.Position}"));
+            Assert.All(
+                cats, cat => Assert.True(cat.Body.Position is { X: > -4.6f and < 4.6f, Y: > -4.6f and < 7 }, $"{cat.Body.Position}"));
         }
     }
 }

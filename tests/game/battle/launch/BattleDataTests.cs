@@ -10,7 +10,8 @@ public sealed class BattleDataTests
         cat.UnitStateManager.OriginalStatus!.combatAttack = 10;
         var healing = FakeBattle.Record<StatusEffectForm>("""{ "id": 104, "kind": "HealInterval", "_interval": 5, "_targetType": "Me" }""");
         cat.UnitStateManager.AddStatusEffectsOriginally(
-            null, [Asset.Load<StatusEffectForm>(317), Asset.Load<StatusEffectForm>(121), healing], [2, 1.5f, 0.1f], new StatusEffect.UseType[3]);
+            null, [Asset.Load<StatusEffectForm>(317), Asset.Load<StatusEffectForm>(121), healing],
+            [2, 1.5f, 0.1f], new StatusEffect.UseType[3]);
         cat.UnitStateManager.CallOnStart();
         cat.IncreaseLife(-1700);
 

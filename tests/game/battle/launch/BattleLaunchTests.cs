@@ -2,7 +2,8 @@ namespace Orvane.Tests;
 
 public sealed class BattleLaunchTests
 {
-    private const string Screen = """<Template controller="BattleController" view="PlainBattle" frame="kit/screen"><Label content="たたかい"/></Template>""";
+    private const string Screen =
+        """<Template controller="BattleController" view="PlainBattle" frame="kit/screen"><Label content="たたかい"/></Template>""";
 
     [Fact]
     public void The_master_pays_once_and_resumes_the_battle_for_free()
@@ -20,7 +21,8 @@ public sealed class BattleLaunchTests
         test.Run(1);
         test.Tap("_blind");
         test.RunUntil(() => test.Shows("たたかい"));
-        Assert.Equal((stamina - chapter.Form!.ap, 1, 0), (GameData.Instance.Player.Stamina.Value, chapter.ChallengingCount, chapter.RestoreCount));
+        Assert.Equal(
+            (stamina - chapter.Form!.ap, 1, 0), (GameData.Instance.Player.Stamina.Value, chapter.ChallengingCount, chapter.RestoreCount));
         Assert.True(Netplay.Client.IsOffline);
 
         test.Restart();
@@ -56,7 +58,8 @@ public sealed class BattleLaunchTests
     public void A_prototype_battle_returns_to_the_prototype_chapter_select(bool isWon)
     {
         using var test = TestScreens.Start();
-        test.Game.Library.Add(TestContent.Of(("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
+        test.Game.Library.Add(TestContent.Of(
+            ("templates/Prototype/ChapterSelect.xml", Screen.Replace("BattleController", "SecondController").Replace("たたかい", "ステージ"))));
         GameData.Instance.SetVersion(GameData.Version.Prototype);
         var chapter = new Chapter(1);
         using var field = new FakeBattle(test) { Parameter = new() { questParameter = new NormalQuestParameter { Chapter = chapter } } };
@@ -82,10 +85,13 @@ public sealed class BattleLaunchTests
 
         var got = new BattleParameter.SharedProperty();
         Assert.True(got.Deserialize(data));
-        Assert.Equal(["0: 1 -", "2: 3"], got.parties!.Select(pair => $"{pair.Key}: {string.Join(' ', pair.Value.Select(unit => unit?.Id.ToString() ?? "-"))}"));
+        Assert.Equal(
+            ["0: 1 -", "2: 3"],
+            got.parties!.Select(pair => $"{pair.Key}: {string.Join(' ', pair.Value.Select(unit => unit?.Id.ToString() ?? "-"))}"));
         Assert.Equal((2, 401), (got.ship!.Id, got.statusEffects.Ids[0]));
 
-        foreach (var parties in new object?[] { null, "x", new object[] { "0", Array.Empty<object>() }, new object[] { 0, 1 }, new object[] { 0, new object[1], 0, new object[1] } })
+        foreach (var parties in new object?[] { null, "x", new object[] { "0", Array.Empty<object>() },
+            new object[] { 0, 1 }, new object[] { 0, new object[1], 0, new object[1] } })
         {
             data["parties"] = parties!;
             Assert.False(got.Deserialize(data));

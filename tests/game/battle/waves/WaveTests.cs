@@ -50,7 +50,8 @@ public sealed class WaveTests
         battle.Run(0.8);
         Assert.Equal(1, battle.Waves.WaveIndex);
         battle.Run(0.4);
-        Assert.Equal((2, true, "ウェーブ"), (battle.Waves.WaveIndex, ScriptedBattle.Battle.BattleTime.IsPause, battle.Test.Shows("ウェーブ") ? "ウェーブ" : ""));
+        Assert.Equal(
+            (2, true, "ウェーブ"), (battle.Waves.WaveIndex, ScriptedBattle.Battle.BattleTime.IsPause, battle.Test.Shows("ウェーブ") ? "ウェーブ" : ""));
         battle.Run(1.5);
         Assert.Equal("5", battle.EnemyIds);
         Assert.Equal((true, true), (battle.Test.Shows("Lv.3"), ScriptedBattle.Battle.BattleTime.IsPause));

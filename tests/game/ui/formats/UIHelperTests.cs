@@ -11,7 +11,8 @@ public sealed class UIHelperTests
     [InlineData(65.25, false, true, false, "01:05")]
     [InlineData(0.05, true, true, true, "00:00:05")]
     [InlineData(3725, false, true, false, "62:05")]
-    public void Times_are_formatted_as_minutes_and_seconds(float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero, string expected) =>
+    public void Times_are_formatted_as_minutes_and_seconds(
+        float seconds, bool isMilliSecond, bool isZeroPadding, bool isEmptyIfZero, string expected) =>
         Assert.Equal(expected, UIHelper.TimeFormat(seconds, isMilliSecond, isZeroPadding, isEmptyIfZero));
 
     [Theory]

@@ -20,7 +20,8 @@ public sealed class MenuTests
         Assert.False(test.Shows("回復まで"));
 
         Picture Bar() => test.Hand.Find("_staminaBar").Get<Picture>()!;
-        IEnumerable<string> Digits() => test.Hand.Find("Digits").Children.Where(digit => digit.IsActive).Select(digit => digit.Get<Picture>()!.Sprite!.Name).Reverse();
+        IEnumerable<string> Digits() =>
+            test.Hand.Find("Digits").Children.Where(digit => digit.IsActive).Select(digit => digit.Get<Picture>()!.Sprite!.Name).Reverse();
     }
 
     [Fact]
@@ -33,7 +34,8 @@ public sealed class MenuTests
         test.Back();
         test.Run(0.5);
 
-        test.Game.Library.Add(TestContent.Of(("templates/PartyTop.xml", """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
+        test.Game.Library.Add(TestContent.Of(("templates/PartyTop.xml",
+            """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Run(1);
@@ -102,7 +104,8 @@ public sealed class MenuTests
         test.Game.Web.Transport = new HangingTransport();
         Asset.Config.server = "http://assets.example";
         Asset.ChangeLoader(Assets.Config.AssetType.AssetBundle);
-        MissionTickerQueue.SharedInstance.Missions.Enqueue(new FakeMission("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(
+            new FakeMission("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
         test.Run(5);
         Assert.False(test.Shows("島を歩く"));
         test.Run(2);
@@ -116,7 +119,8 @@ public sealed class MenuTests
         public WebReply Send(WebRequest request, CancellationToken aborted) => new(200, []) { Delay = TimeSpan.MaxValue };
     }
 
-    private sealed record FakeMission(string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
+    private sealed record FakeMission(
+        string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
 }
 
 internal sealed class UnitsController : MenuController

@@ -33,7 +33,8 @@ public abstract class UnitExistance : ActionConditionForm
     private readonly int _minCount = 1;
     private readonly int _maxCount = int.MaxValue;
 
-    public sealed override bool IsTrue(ActionPattern pattern) => Count(IBattle.Instance) is var count && count >= _minCount && count <= _maxCount;
+    public sealed override bool IsTrue(ActionPattern pattern) =>
+        Count(IBattle.Instance) is var count && count >= _minCount && count <= _maxCount;
 
     protected abstract int Count(IBattle battle);
 }

@@ -6,10 +6,12 @@ namespace Orvane;
 public sealed record CubicFunction(float a, float b, float c, float d)
 {
     /// <summary>Through three points, with the slope v.Y at v.X.</summary>
-    public static CubicFunction Process3PointsAndVelocity(Vector2 p, Vector2 q, Vector2 r, Vector2 v) => Solve(Point(p), Point(q), Point(r), Slope(v));
+    public static CubicFunction Process3PointsAndVelocity(Vector2 p, Vector2 q, Vector2 r, Vector2 v) =>
+        Solve(Point(p), Point(q), Point(r), Slope(v));
 
     /// <summary>Through two points, with the slopes u.Y at u.X and v.Y at v.X.</summary>
-    public static CubicFunction Process2PointsAnd2Velocities(Vector2 p, Vector2 q, Vector2 u, Vector2 v) => Solve(Point(p), Point(q), Slope(u), Slope(v));
+    public static CubicFunction Process2PointsAnd2Velocities(Vector2 p, Vector2 q, Vector2 u, Vector2 v) =>
+        Solve(Point(p), Point(q), Slope(u), Slope(v));
 
     public float Evaluate(float x) => ((a * x + b) * x + c) * x + d;
 

@@ -11,7 +11,8 @@ public sealed record Parabora(float a, float b, float c)
     public static Parabora Process3Points(Vector2 p, Vector2 q, Vector2 r) => Solve(Point(p), Point(q), Point(r));
 
     /// <summary>Through two points, with the slope v.Y at v.X.</summary>
-    public static Parabora Process2PointsAndVelocity(Vector2 p, Vector2 q, Vector2 v) => Solve(Point(p), Point(q), (new(2 * v.X, 1, 0, 0), v.Y));
+    public static Parabora Process2PointsAndVelocity(Vector2 p, Vector2 q, Vector2 v) =>
+        Solve(Point(p), Point(q), (new(2 * v.X, 1, 0, 0), v.Y));
 
     public float Evaluate(float x) => (a * x + b) * x + c;
 

@@ -49,7 +49,8 @@ public sealed class StatusEffectManager
         effect.value = value;
         effect.Form = form;
 
-        if (RuleOf(form) == StatusEffectForm.OverlapAuthority.Override && FindOverlapping(form, effect.AttacherClassificationId) is { } same)
+        if (RuleOf(form) == StatusEffectForm.OverlapAuthority.Override
+            && FindOverlapping(form, effect.AttacherClassificationId) is { } same)
         {
             if (_unit is not null)
                 same.Override(_unit, effect);

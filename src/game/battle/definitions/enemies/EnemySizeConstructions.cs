@@ -34,7 +34,8 @@ public sealed class EnemySizeConstruction
 
     public readonly Vector2 balloonPosition;
 
-    public static void Resize(CircleCollider collider, Vector2 offset, float radius) => (collider.Offset, collider.Radius) = (offset, radius);
+    public static void Resize(CircleCollider collider, Vector2 offset, float radius) =>
+        (collider.Offset, collider.Radius) = (offset, radius);
 
     public sealed class Collider
     {

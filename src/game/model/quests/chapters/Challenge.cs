@@ -45,5 +45,6 @@ public sealed class Challenge : ChapterForm
 
     private ChallengeArea? ChallengeArea => ParentStage as ChallengeArea;
 
-    private static Sprite? OwnOrInherited(SpriteContainer own, SpriteContainer? area) => own.GetAssetName().Length > 0 ? own.Asset : area?.Asset;
+    private static Sprite? OwnOrInherited(SpriteContainer own, SpriteContainer? area) =>
+        own.GetAssetName().Length > 0 ? own.Asset : area?.Asset;
 }

@@ -105,7 +105,8 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     /// <summary>Rolls the coin reward for a clear with the given number of stars.</summary>
     public int CalculateNormalCoin(int starCount)
     {
-        var factor = Quest?.QuestType is QuestType.Normal or QuestType.WorldEvent && TimeCampaignHelper.isEnabled(TimeCampaignType.CoinReward) ? 2 : 1;
+        var factor = Quest?.QuestType is QuestType.Normal or QuestType.WorldEvent
+            && TimeCampaignHelper.isEnabled(TimeCampaignType.CoinReward) ? 2 : 1;
         var coin = minNormalCoin < maxNormalCoin ? Game.Current.Random.Next(minNormalCoin, maxNormalCoin) : minNormalCoin;
         return factor * (int)MathF.Ceiling(coin * Consts.NormalCoinStarBonusRates[starCount]);
     }

@@ -63,17 +63,20 @@ public abstract class StageForm : Form, IQuestChild
 
     /// <summary>The player's progress in every unlocked chapter of this stage and its descendants.</summary>
     public List<Chapter> CalculateBelongingChapters() =>
-        [.. Chapters.Select(chapter => chapter.Belonging).OfType<Chapter>(), .. Stages.SelectMany(stage => stage.CalculateBelongingChapters())];
+        [.. Chapters.Select(chapter => chapter.Belonging).OfType<Chapter>(),
+            .. Stages.SelectMany(stage => stage.CalculateBelongingChapters())];
 
     /// <summary>All descendant stages, depth first.</summary>
     public List<StageForm> CalculateBelongingStages() =>
         [.. Stages.SelectMany(stage => stage.CalculateBelongingStages().Prepend(stage))];
 
     /// <summary>An empty stage is never complete.</summary>
-    protected bool AreStagesComplete(ChapterForm? target) => Stages.Length > 0 && Array.TrueForAll(Stages, stage => stage.IsComplete(target));
+    protected bool AreStagesComplete(ChapterForm? target) =>
+        Stages.Length > 0 && Array.TrueForAll(Stages, stage => stage.IsComplete(target));
 
     /// <inheritdoc cref="AreStagesComplete"/>
-    protected bool AreChaptersComplete(ChapterForm? target) => Chapters.Length > 0 && Array.TrueForAll(Chapters, chapter => chapter.IsComplete(target));
+    protected bool AreChaptersComplete(ChapterForm? target) =>
+        Chapters.Length > 0 && Array.TrueForAll(Chapters, chapter => chapter.IsComplete(target));
 }
 
 public sealed class StageContainer : Container<StageForm>;

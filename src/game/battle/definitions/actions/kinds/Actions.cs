@@ -127,7 +127,9 @@ public sealed class RandomAttack : MotionAction
         var enemy = pattern.EnemyUnit;
         var kind = random.Next(_hitEffectPrefabs.Count);
         var effect = kind < _hitEffectPrefabs.Count ? _hitEffectPrefabs.GetContainer<GameObjectContainer>(kind) : null;
-        var element = _validElementTypes.ElementAtOrDefault(kind) && kind < _elementTypes.Length ? _elementTypes[kind] : enemy.Status.elementType;
+        var element = _validElementTypes.ElementAtOrDefault(kind) && kind < _elementTypes.Length
+            ? _elementTypes[kind]
+            : enemy.Status.elementType;
 
         for (var hit = 0; hit < TargetCount && targets.Count > 0; hit++)
         {
@@ -197,7 +199,8 @@ public sealed class StatusEffectAttacher : MotionAction
         {
             if (target.IsAlive() && !target.IsDefenseLine)
                 target.AddStatusEffects(
-                    pattern.EnemyUnit, _effects.Forms, pattern.Value, StatusEffect.UseType.Ability, StatusEffectForm.CallOnMethod.FinishedStrike);
+                    pattern.EnemyUnit, _effects.Forms, pattern.Value,
+                    StatusEffect.UseType.Ability, StatusEffectForm.CallOnMethod.FinishedStrike);
         }
     }
 }

@@ -13,7 +13,8 @@ public sealed class EnhanceAttackTriggerRange() : StatusModifier<UnitStatus>((st
     status.areaBlastRange *= v;
 });
 
-public sealed class EnhanceCombatAttack() : StatusModifier<UnitStatus>((status, v) => status.combatAttack = RoundUp(status.combatAttack * v));
+public sealed class EnhanceCombatAttack()
+    : StatusModifier<UnitStatus>((status, v) => status.combatAttack = RoundUp(status.combatAttack * v));
 
 /// <summary>Like <see cref="EnhanceCombatAttack"/>, for a unit that is low on life.</summary>
 public sealed class EnhanceDying() : StatusModifier<UnitStatus>((status, v) => status.combatAttack = RoundUp(status.combatAttack * v));
@@ -63,9 +64,11 @@ public sealed class EnhanceMagicLevel() : StatusModifier<PartyStatus>((status, v
 public sealed class EnhanceSkillChargeTurnCount() : StatusModifier<PartyStatus>((status, v) =>
     status.skillChargeTurnCount = Math.Max(0, status.skillChargeTurnCount - (int)v));
 
-public sealed class EnhanceSpawnInterval() : StatusModifier<PartyStatus>((status, v) => status.spawnInterval = RoundUp(status.spawnInterval * v));
+public sealed class EnhanceSpawnInterval()
+    : StatusModifier<PartyStatus>((status, v) => status.spawnInterval = RoundUp(status.spawnInterval * v));
 
-public sealed class EnhanceStrikeAttack() : StatusModifier<PartyStatus>((status, v) => status.strikeAttack = RoundUp(status.strikeAttack * v));
+public sealed class EnhanceStrikeAttack()
+    : StatusModifier<PartyStatus>((status, v) => status.strikeAttack = RoundUp(status.strikeAttack * v));
 
 public sealed class EnhanceStrikeVelocity() : StatusModifier<PartyStatus>((status, v) =>
 {

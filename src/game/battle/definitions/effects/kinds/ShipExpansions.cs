@@ -6,9 +6,11 @@ namespace Orvane.StatusEffects;
 
 public sealed class ExpandLife() : StatusModifier<DefenseLineStatus>((ship, v) => ship.life = AddBonus(ship.life, v));
 
-public sealed class ExpandMoneyCapacity() : StatusModifier<DefenseLineStatus>((ship, v) => ship.moneyCapacity = AddBonus(ship.moneyCapacity, v));
+public sealed class ExpandMoneyCapacity()
+    : StatusModifier<DefenseLineStatus>((ship, v) => ship.moneyCapacity = AddBonus(ship.moneyCapacity, v));
 
-public sealed class ExpandInitialMoney() : StatusModifier<DefenseLineStatus>((ship, v) => ship.initialMoney = AddBonus(ship.initialMoney, v));
+public sealed class ExpandInitialMoney()
+    : StatusModifier<DefenseLineStatus>((ship, v) => ship.initialMoney = AddBonus(ship.initialMoney, v));
 
 public sealed class ExpandBombAttack() : StatusModifier<DefenseLineStatus>((ship, v) => ship.bombAttack = AddBonus(ship.bombAttack, v));
 
@@ -23,7 +25,8 @@ public sealed class ExpandMoneySpeed() : StatusModifier<DefenseLineStatus>((ship
 
 // Always multiplied.
 
-public sealed class ExpandHeal() : StatusModifier<DefenseLineStatus>((ship, v) => ship.maxThresholdHitForHeal = RoundUp(ship.maxThresholdHitForHeal * v));
+public sealed class ExpandHeal()
+    : StatusModifier<DefenseLineStatus>((ship, v) => ship.maxThresholdHitForHeal = RoundUp(ship.maxThresholdHitForHeal * v));
 
 public sealed class ExpandLittleHeal() : StatusModifier<DefenseLineStatus>((ship, v) =>
     ship.maxThresholdHitForLittleHeal = RoundUp(ship.maxThresholdHitForLittleHeal * v));
