@@ -12,9 +12,9 @@ internal static class PackageFile
         {
             foreach (var (path, data) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
             {
-                // Pictures and sounds are compressed already.
-                var isPacked = Path.GetExtension(path) is ".png" or ".ogg";
-                var entry = archive.CreateEntry(path, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
+                // Pictures and sounds are compressed already. Compressing the fonts would slow down every build and every start.
+                var isStored = Path.GetExtension(path) is ".png" or ".ogg" or ".ttf";
+                var entry = archive.CreateEntry(path, isStored ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
                 entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
                 using var stream = entry.Open();
                 stream.Write(data);
@@ -23,9 +23,7 @@ internal static class PackageFile
         return package.ToArray();
     }
 
-    /// <summary>
-    /// Skips a file that already has this content. Replaces it atomically, so running programs can keep reading the old one.
-    /// </summary>
+    /// <summary>Skips a file that already has this content. Replaces it atomically, so running programs can keep reading the old one.</summary>
     public static void Write(string file, byte[] data)
     {
         if (File.Exists(file) && new FileInfo(file).Length == data.Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
