@@ -5,14 +5,14 @@ namespace Orvane.Gallery;
 /// <summary>A menu screen made of the kit parts that have code: tab bar, filled list, pager, empty notice and cost line.</summary>
 public sealed class KitList : Exhibit
 {
-    public override void Build(GameObject canvas) => Instantiate("gallery/kit_list", canvas);
+    public override void Build(GameObject sheet) => Instantiate("gallery/kit_list", sheet);
 
-    public override IEnumerable<IEnumerable<string?>> Script(InputDriver input) =>
+    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
     [
         WaitAndCapture(0.3, ""),
-        Act(input.Tap("NextPageBtn")),
+        Act(hand.Tap("NextPageBtn")),
         WaitAndCapture(0.3, "second page"),
-        Act(input.Tap("Tab2")),
+        Act(hand.Tap("Tab2")),
         WaitAndCapture(0.3, "empty"),
     ];
 }
@@ -62,9 +62,9 @@ public sealed class KitListView : Component
 /// <summary>The icon family in its states, ability buttons and badge buttons.</summary>
 public sealed class KitIcons : Exhibit
 {
-    public override void Build(GameObject canvas)
+    public override void Build(GameObject sheet)
     {
-        var root = Instantiate("gallery/kit_icons", canvas);
+        var root = Instantiate("gallery/kit_icons", sheet);
         AddUnits(root.FindDescendant("Units")!);
         AddBelongings(root.FindDescendant("Belongings")!);
 
