@@ -8,11 +8,13 @@ namespace Orvane.Commons;
 public sealed class TabBar : Component
 {
     private readonly Template _tab = null!;
-    private readonly string[] _labels = [];
     private List<TabBarItem> _tabs = [];
 
     /// <summary>Raised with the tab's index when the player selects another tab.</summary>
     public Signal<int> Changed { get; } = new();
+
+    /// <summary>The labels that the template gives. Code calls <see cref="SetLabels"/>.</summary>
+    public string[] Labels { get; init; } = [];
 
     public int SelectedIndex { get; private set; }
 
@@ -42,7 +44,7 @@ public sealed class TabBar : Component
     protected override void OnCreated()
     {
         if (_tabs.Count == 0)
-            SetLabels(_labels);
+            SetLabels(Labels);
     }
 
     private void OnPressTab(int index)
