@@ -94,7 +94,10 @@ internal sealed unsafe class Window : IDisposable
             // After a stall (system sleep, a dragged window) the game resumes where it was; only the date catches up.
             var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             if (elapsed > LongestFrame && script is null)
+            {
+                host.Game.Time.Skip(elapsed - LongestFrame);
                 host.Game.Time.Date = Date;
+            }
             host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
             input.FollowFocus(host.Game);
