@@ -69,10 +69,10 @@ public sealed class DrawingTests
         using var sprites = new Package([KeyValuePair.Create("pictures/square.png", Png())]);
         using var content = TestContent.Of(
             ("styles/colors.xml", "<Styles><Color name='leaf' value='#0f0'/></Styles>"),
-            ("templates/page.xml", $"<Template><Object><Camera/><Canvas><Picture size='400,100' {attributes}/></Canvas></Object></Template>"));
+            ("templates/a.xml", $"<Template><Object><Camera/><Canvas><Picture size='400,100' {attributes}/></Canvas></Object></Template>"));
         using var test = TestGame.With(content);
         test.Game.Library.Add(sprites);
-        test.Open("page");
+        test.Open("a");
         using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
         Assert.Equal((SKColor.Parse(middle), SKColor.Parse(side)), (picture.GetPixel(360, 568), picture.GetPixel(380, 568)));
     }
