@@ -1,0 +1,25 @@
+namespace Orvane.Engine;
+
+/// <summary>Platform services other than window and audio. A host implements what it supports; the defaults do nothing.</summary>
+public interface IDevice
+{
+    string GraphicsDeviceName => "";
+    string GraphicsDeviceVendor => "";
+
+    IClipboard Clipboard => UnavailableServices.Instance;
+    IScreenCapture ScreenCapture => FileScreenCapture.Instance;
+    IShareService Sharing => UnavailableServices.Instance;
+    IIncomingLinks IncomingLinks => UnavailableServices.Instance;
+    ILocalNotifications Notifications => UnavailableServices.Instance;
+    ILocationService Location => UnavailableServices.Instance;
+
+    /// <summary>Opens a web page or a new mail. Call it only in response to a press.</summary>
+    void OpenLink(Uri address) { }
+
+    /// <summary>Turns suppression of the screen saver on or off.</summary>
+    void KeepAwake(bool isOn) { }
+
+    void Vibrate(long milliseconds) { }
+}
+
+internal sealed class NoDevice : IDevice;
