@@ -5,7 +5,7 @@ using Svg.Skia;
 namespace Orvane.Packing;
 
 /// <summary>
-/// Cache versions of the slow processors: hashes of their source files, which the project embeds. An assembly's identity would not
+/// Cache versions of the slow steps: hashes of their source files, which the project embeds. An assembly's identity would not
 /// do, because it changes with every referenced project and with the path of the checkout.
 /// </summary>
 internal static class CodeVersion
@@ -15,6 +15,7 @@ internal static class CodeVersion
     public static string Pictures { get; } = Of("pictures", Renderer);
     public static string Characters { get; } = Of("characters", Renderer);
     public static string Sounds { get; } = Of("sounds");
+    public static string Packages { get; } = Of("packages");
 
     private static string Of(string prefix, string libraries = "") => BuildCache.Hash(
         libraries,

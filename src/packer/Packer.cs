@@ -22,7 +22,6 @@ public sealed class Packer(string folder, BuildCache cache)
 
     public IReadOnlyCollection<ContentException> Pack(IReadOnlyCollection<Source> sources)
     {
-        Directory.CreateDirectory(_packages);
         var all = sources.ToDictionary(source => source.Path);
         var faults = new ConcurrentBag<ContentException>();
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
@@ -82,11 +81,9 @@ public sealed class Packer(string folder, BuildCache cache)
         foreach (var name in game.Library.NamesOf<Form>())
             RecordList.AddChecksum(files, $"records/{name}.json", Checksum.Of(game.Library.Load<Form>(name)));
         var plan = new BundlePlan(game.Library, files.Keys);
-        PackageFile.Write(Path.Combine(_packages, FullPackage), PackageFile.Pack(files));
-        PackageFile.Write(
-            Path.Combine(_packages, StartupPackage),
-            PackageFile.Pack(plan.Files[""].Select(path => KeyValuePair.Create(path, files[path]))));
-        new BundleWriter(game.Library, plan, Path.Combine(folder, "assets")).Write(files);
+        PackageFile.Update(Path.Combine(_packages, FullPackage), files.Select(file => (file.Key, file.Value)));
+        PackageFile.Update(Path.Combine(_packages, StartupPackage), plan.Files[""].Select(path => (path, files[path])));
+        new BundleWriter(game.Library, plan, Path.Combine(folder, "assets"), Path.Combine(folder, "bundles.json")).Write(files);
         return [];
     }
 }

@@ -8,8 +8,9 @@ public sealed class DeviceTests
         using var test = TestGame.Empty();
         var sharing = new ClipboardShareService(test.Device.Clipboard, test.Game.Data.PathOf("pictures"));
         var results = new List<ShareResult>();
+        var post = new SharedPost("ねこ", "http://a.example/");
         for (var i = 0; i < 2; i++)
-            test.Device.ScreenCapture.Capture(test.Game, "me.png", path => sharing.Share(new("ねこ", "http://a.example/", path!), results.Add));
+            test.Device.ScreenCapture.Capture(test.Game, "me.png", path => sharing.Share(post with { PicturePath = path! }, results.Add));
         test.Step();
         Assert.Equal("ねこ\nhttp://a.example/", test.Device.Clipboard.Text);
         Assert.Equal(["me-1.png", "me-2.png"], results.Select(result => Path.GetFileName(result.SavedPicture)));

@@ -67,12 +67,12 @@ public sealed class DrawingTests
     public void A_wide_picture_draws_its_sprite_its_colour_or_nothing(string attributes, string middle, string side)
     {
         using var sprites = new Package([KeyValuePair.Create("pictures/square.png", Png())]);
-        using var content = Content.Of(
+        using var content = TestContent.Of(
             ("styles/colors.xml", "<Styles><Color name='leaf' value='#0f0'/></Styles>"),
-            ("templates/page.xml", $"<Template><Object><Camera/><Canvas><Picture size='400,100' {attributes}/></Canvas></Object></Template>"));
+            ("templates/a.xml", $"<Template><Object><Camera/><Canvas><Picture size='400,100' {attributes}/></Canvas></Object></Template>"));
         using var test = TestGame.With(content);
         test.Game.Library.Add(sprites);
-        test.Open("page");
+        test.Open("a");
         using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
         Assert.Equal((SKColor.Parse(middle), SKColor.Parse(side)), (picture.GetPixel(360, 568), picture.GetPixel(380, 568)));
     }

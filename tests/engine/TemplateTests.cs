@@ -66,7 +66,7 @@ public sealed class TemplateTests
     [Fact]
     public void Handlers_receive_their_constant_after_the_value_of_the_signal()
     {
-        using var content = Content.Of(("templates/page.xml", """
+        using var content = TestContent.Of(("templates/page.xml", """
             <Template view="TemplateTests.Page">
               <Object>
                 <Label id="_title"/><Label id="_foot"/>

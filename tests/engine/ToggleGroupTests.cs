@@ -7,7 +7,7 @@ public sealed class ToggleGroupTests
     [InlineData(true, "B True, group 1, B False, group -1", -1)]
     public void At_most_one_toggle_is_on_and_a_second_tap_clears_it_only_if_allowed(bool allowsNone, string expected, int selected)
     {
-        using var content = Content.Of(("templates/page.xml", $"""
+        using var content = TestContent.Of(("templates/page.xml", $"""
             <Template frame="kit/screen">
               <Use template="kit/radio_group" allowsNone="{allowsNone}">
                 <Use template="kit/radio" name="A"/>

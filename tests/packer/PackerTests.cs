@@ -36,6 +36,21 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void An_edit_rewrites_only_the_packages_that_contain_it()
+    {
+        const string sprite = """<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>""";
+        Pack(("pictures/icons/a.svg", sprite), ("templates/a.xml", "<Template><Object/></Template>"));
+        var old = new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        var files = Directory.GetFiles(_folder, "*", SearchOption.AllDirectories);
+        Array.ForEach(files, file => File.SetLastWriteTimeUtc(file, old));
+
+        Pack(("pictures/icons/a.svg", sprite), ("templates/a.xml", "<Template><Label/></Template>"));
+        var written = files.Where(file => File.GetLastWriteTimeUtc(file) != old).Select(Path.GetFileName).ToHashSet();
+        Assert.Superset(new HashSet<string?> { "builtin.zip", "templates" }, written);
+        Assert.Equal(2, files.Select(Path.GetFileName).Except(written).Count(name => name is "first.zip" or "pictures-icons"));
+    }
+
+    [Fact]
     public void A_grid_is_cut_row_by_row()
     {
         Assert.Empty(Pack(("pictures/slate.svg", """
@@ -68,8 +83,7 @@ public sealed class PackerTests : IDisposable
     {
         var fault = Assert.Single(Pack(
             ("styles/a.xml", "<Styles><Style name='body'/></Styles>"),
-            ("styles/b.xml", "<Styles>
-<Style name='body'/></Styles>"),
+            ("styles/b.xml", "<Styles>\n<Style name='body'/></Styles>"),
             ("templates/a.xml", "<Template><Label style='body'/></Template>")));
         Assert.Equal(("styles/b.xml", 2), (fault.File, fault.Line));
         Assert.Contains("styles/a.xml", fault.Reason, StringComparison.Ordinal);

@@ -62,7 +62,8 @@ public sealed class FakeShareService : IShareService
     public void Share(SharedPost post, Action<ShareResult> done)
     {
         Posts.Add(post);
-        done(new ShareResult(Status, Status == ShareStatus.Copied && post.PicturePath.Length > 0 ? Path.GetFileName(post.PicturePath) : null));
+        var savesPicture = Status == ShareStatus.Copied && post.PicturePath.Length > 0;
+        done(new ShareResult(Status, savesPicture ? Path.GetFileName(post.PicturePath) : null));
     }
 }
 

@@ -6,7 +6,7 @@ public sealed class ToggleGroup : Component
     /// <summary>Raised with the new <see cref="SelectedIndex"/>, after the toggles' own signals.</summary>
     public Signal<int> Changed { get; } = new();
 
-    /// <summary>Whether tapping the selected toggle switches it off. If false, the first toggle starts selected unless another is.</summary>
+    /// <summary>Whether tapping the selected toggle switches it off. If false, the first toggle is selected by default.</summary>
     public bool AllowsNone { get; set; }
 
     public List<Toggle> Toggles => Object.AllInChildren<Toggle>(includeInactive: true).FindAll(toggle => toggle.Group == this);
