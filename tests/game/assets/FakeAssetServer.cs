@@ -37,7 +37,8 @@ internal sealed class FakeAssetServer : IHttpTransport, IDisposable
     {
         if (!Array.Exists(files, file => file.Path == Version(1, 0).Path))
             files = [.. files, Version(1, 0)];
-        Assert.Empty(new Packer(_folder).Pack([.. files.Select(file => new Source(file.Path, file.Text))]));
+        var packer = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache")));
+        Assert.Empty(packer.Pack([.. files.Select(file => new Source(file.Path, file.Text))]));
     }
 
     /// <summary>Starts a game that has only the start-up package and downloads the rest from this server.</summary>

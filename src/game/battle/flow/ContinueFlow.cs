@@ -107,6 +107,10 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
 
         BattleData.Instance.Continue();
         battle.BattleTime.Start(battle.WaveManager.WaveIndex);
+        energy.SetInitialBombRate(BattleData.Instance.BombChargeRate);
+        energy.SetBeganBombChargeTime(energy.BombTime);
+        energy.SyncBeganBombChargeTime();
+        energy.SyncInitialBombRate();
         battle.WaveManager.Continue(battle.UnitManager);
         ContinueForCommon();
     }
