@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.Apps;
 
 namespace Orvane.Tests;
 
@@ -10,9 +11,12 @@ public sealed class SharedBombTests : RoomTest
     private readonly TestPlayer _guest;
 
     public SharedBombTests()
-        : base(() => TestGame.Start())
+        : base(() => TestGame.Empty())
     {
         (_master, _guest) = (AddPlayer(), AddPlayer());
+        foreach (var player in Players)
+            player.Do(() => Game.Current.Scene.Load(FirstScene.Build));
+        Run(0.05);
         _master.Create("room", []);
         _guest.Join("room");
         foreach (var player in Players)

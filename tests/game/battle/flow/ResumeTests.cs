@@ -68,6 +68,13 @@ public sealed class ResumeTests : IDisposable
     private void Restart()
     {
         var test = _game.Test;
+        // The fixture starts its battle without the server, which must know of a battle to resume it.
+        var isKnown = false;
+        Net.Instance
+            .AddRequest(new StartRequest(Battle.Chapter, Battle.Ship.Id, isMaster: true, isRestore: false, Battle.Chapter.Form!.ConsumeAp))
+            .Next(() => isKnown = true)
+            .Request(Net.RequestingLevel.Must);
+        test.RunUntil(() => isKnown);
         test.Restart();
         test.Step(2);
         test.Game.Scene.Find<MainController>()!.StopRoutines();
