@@ -64,6 +64,19 @@ public sealed class BattleItemTests : IDisposable
         Assert.True(item.IsAlive());
     }
 
+    [Fact]
+    public void A_scheduled_collider_is_enabled_between_its_two_times()
+    {
+        var owner = new GameObject("scheduled");
+        var collider = owner.Add<CircleCollider>();
+        owner.Add<ColliderScheduler>();
+        foreach (var (seconds, isEnabled) in ((double, bool)[])[(0.4, false), (0.2, true), (2.3, true), (0.2, false)])
+        {
+            _battle.Run(seconds);
+            Assert.Equal(isEnabled, collider.IsEnabled);
+        }
+    }
+
     private static GameObject Drop(string path) => Netplay.Objects.Instantiate(path, new(0, 2, 0), Quaternion.Identity)!;
 
     private static PartyUnit Launch(int slot) =>

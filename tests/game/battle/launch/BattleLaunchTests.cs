@@ -100,6 +100,59 @@ public sealed class BattleLaunchTests
         Assert.Equal(2, got.parties!.Count);
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Only_the_master_spends_the_chapters_key_and_saves_the_battle(bool isMaster, int keysLeft)
+    {
+        using var test = Start();
+        var chapter = Asset.LoadAll<ChapterForm>().First(form => form.ConsumableItemCount == 1);
+        test.Server.Give(Server.ResourceType.SpecialQuestItem, chapter.ConsumableItemId, 2);
+        GameData.Instance.AddItemCount(chapter.ConsumableItemType, chapter.ConsumableItemId, 2);
+        Challenge(test, chapter.id, isMaster);
+        Assert.Equal(keysLeft, GameData.Instance.specialQuestItems.GetCount(chapter.ConsumableItemId));
+        Assert.Equal(isMaster, BattleData.Instance.Exists());
+    }
+
+    [Fact]
+    public void A_guest_pays_no_stamina()
+    {
+        using var test = Start();
+        var stamina = GameData.Instance.Player.Stamina.Value;
+        Challenge(test, chapterId: 1, isMaster: false);
+        Assert.Equal(stamina, GameData.Instance.Player.Stamina.Value);
+    }
+
+    [Theory]
+    [InlineData(QuestType.Normal, "AreaSelect")]
+    [InlineData(QuestType.Key, "AreaSelect")]
+    [InlineData(QuestType.WorldEvent, "AreaSelect")]
+    [InlineData(QuestType.Challenge, "ChallengeQuest")]
+    [InlineData(QuestType.Running, "RunningAreaSelect")]
+    [InlineData(QuestType.Advent, "AdventAreaSelect")]
+    public void A_lost_battle_returns_to_the_screen_of_its_quest(QuestType type, string screen)
+    {
+        using var test = TestScreens.Start();
+        var template = Screen.Replace("BattleController", "SecondController").Replace("たたかい", screen);
+        test.Game.Library.Add(TestContent.Of(($"templates/{screen}.xml", template)));
+        var quest = QuestParameterFactory.Create(type)!;
+        quest.quest = Asset.LoadAll<QuestForm>().First(form => form.QuestType == type);
+        new BattleParameter { questParameter = quest }.TransitionToAreaSelect(unlocked: null);
+        test.RunUntil(() => test.Hand.Texts().Contains(screen));
+        Assert.Same(quest, RootObject.GetInstance<PlainBattle>()!.Controller.parameter);
+    }
+
+    private static void Challenge(TestGame test, int chapterId, bool isMaster)
+    {
+        test.Game.Routines.Start(BattleController.Challenge(new BattleParameter
+        {
+            questParameter = new NormalQuestParameter { Chapter = new Chapter(chapterId) },
+            sharedProperty = new() { ship = new Ship(1), parties = new() { [0] = [new Party(1)] } },
+            IsMasterClient = isMaster,
+        }));
+        test.RunUntil(() => LoadingPopupController.IsWaitingTap);
+    }
+
     private static TestGame Start()
     {
         var test = TestScreens.Start();
