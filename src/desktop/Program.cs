@@ -1,4 +1,5 @@
 using Orvane.Desktop;
+using Orvane.Engine;
 
 // The window must run on the main thread, so nothing here awaits.
 return Options.CreateCommand(Run).Parse(args).Invoke();
@@ -25,9 +26,17 @@ static int Run(Options options)
         return 1;
     }
 
+    var links = new LinkQueue();
+    if (options.Link is { } link)
+        links.Add(link);
     using var connection = options.Server is { } remote
         ? new WebConnection(remote, options.Keys!)
         : new WebConnection(new LocalServer(Path.Combine(folder.Path, "server"), options.Listen));
-    using var host = new GameHost(folder) { Connection = connection, Downloads = !options.HasResources, Device = new DesktopDevice() };
+    using var host = new GameHost(folder)
+    {
+        Connection = connection,
+        Downloads = !options.HasResources,
+        Device = new DesktopDevice(new Folder(folder.Path), links),
+    };
     return Window.Play(host);
 }

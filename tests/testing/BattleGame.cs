@@ -10,13 +10,15 @@ public sealed class BattleGame : IDisposable
 {
     /// <param name="level">The level of all the player's cats, or 0 to leave them unchanged.</param>
     /// <param name="player">A player from tests/players, or null for an offline player with a few cats.</param>
-    public BattleGame(int chapter = 1, int seed = 7, int level = 0, string? player = null)
+    /// <param name="prepare">Changes the player's data before the battle starts.</param>
+    public BattleGame(int chapter = 1, int seed = 7, int level = 0, string? player = null, Action<GameData>? prepare = null)
     {
         Test = TestGame.Start(seed, player: player);
         Test.Step(2);
         GameData.Instance.SetVersion(GameData.Version.Prototype);
         if (player is null)
             Initializer.InitializeDataForNosync();
+        prepare?.Invoke(GameData.Instance);
         foreach (var party in GameData.Instance.Parties.Belongings.Where(_ => level > 0))
             party.SetLevel(level, resetExperience: true);
         DeckSelectSingle.QuickStart(new BattleParameter
@@ -33,20 +35,28 @@ public sealed class BattleGame : IDisposable
     public TestGame Test { get; }
     public static Battle Battle => Battle.Instance;
 
+    /// <summary>Fills the current deck with new cats of these kinds.</summary>
+    public static void SetDeck(GameData data, params int[] ids)
+    {
+        for (var slot = 0; slot < Consts.DeckPartyCount; slot++)
+            data.Parties.Deck.Current[slot] = slot < ids.Length ? data.Parties.Add(Asset.Load<PartyForm>(ids[slot])!) : null;
+    }
+
     public void Run(double seconds) => Test.Run(seconds);
 
     /// <summary>Drags so that the selected cat is launched in this direction.</summary>
-    public void Launch(Vector2 direction, float strength = 1) => Test.Act(BattlePlayer.Launch(Test.Game, direction, strength));
+    public void Launch(Vector2 direction, float strength = 1) => Test.Act(BattleBot.Launch(Test.Game, direction, strength));
 
-    /// <summary>Plays until the battle is decided, launching a random ready cat roughly at the nearest enemy.</summary>
-    /// <param name="rest">Seconds between two launches.</param>
-    /// <param name="error">The largest aiming error, in radians.</param>
+    /// <summary>Lets a <see cref="BattleBot"/> play without skills or bomb.</summary>
+    public bool? Play(Random player, double rest = 4, float error = 0.3f, double seconds = 400) =>
+        Play(new BattleBot(rest, error, UsesPowers: false), player, seconds);
+
     /// <returns>Whether the battle was won, or null if it did not end within the given seconds.</returns>
-    public bool? Play(Random player, double rest = 4, float error = 0.3f, double seconds = 400)
+    public bool? Play(BattleBot bot, Random random, double seconds = 400)
     {
         var battle = Battle;
         var end = Test.Game.Time.Real + seconds;
-        Test.Act(BattlePlayer.Play(Test.Game, player, rest, error).TakeWhile(_ => Test.Game.Time.Real <= end));
+        Test.Act(bot.Play(Test.Game, random).TakeWhile(_ => Test.Game.Time.Real <= end));
         return battle.IsGameOver ? battle.IsSuccess : null;
     }
 

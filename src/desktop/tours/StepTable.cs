@@ -32,8 +32,8 @@ internal static class StepTable
         var player = tour.Player;
         if (!player.IsStarted)
             player.Start();
-        player.IsTimed &= step.Settles;
         var settling = step.Settles && !player.IsTimed ? player.Settle() : [];
+        player.IsTimed = false;
         return player.InGame(settling.Concat(Invoke(method, [player, .. arguments])));
     }
 

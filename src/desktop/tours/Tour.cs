@@ -55,7 +55,7 @@ internal sealed partial class Tour : IDisposable
         {
             _date = value;
             foreach (var game in Games)
-                game.Time.Date = value;
+                game.Time.Skip((value - game.Time.Date).TotalSeconds);
         }
     }
 

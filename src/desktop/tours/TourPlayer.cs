@@ -23,11 +23,12 @@ internal sealed class TourPlayer : IDisposable
         Tour = tour;
         _folder = folder;
         _seed = seed;
-        Host = new GameHost(folder) { Connection = tour.Connection, Downloads = tour.Downloads };
+        Host = new GameHost(folder) { Connection = tour.Connection, Downloads = tour.Downloads, Device = Device };
     }
 
     public Tour Tour { get; }
     public GameHost Host { get; }
+    public FakeDevice Device { get; } = new();
     public Game Game => Host.Game;
     public bool IsStarted => Host.IsStarted;
     public InputDriver Input => new(Game);
@@ -35,7 +36,7 @@ internal sealed class TourPlayer : IDisposable
     /// <summary>The paths of the requests that the server has applied or refused, with the outcome.</summary>
     public List<(string Path, string Outcome)> Requests { get; } = [];
 
-    /// <summary>True from a <c>run</c> step to the next action: checks then apply to exactly that moment.</summary>
+    /// <summary>True after a <c>run</c> step: the next step then applies to exactly that moment.</summary>
     public bool IsTimed { get; set; }
 
     /// <summary>The server's record of this player.</summary>
@@ -71,13 +72,6 @@ internal sealed class TourPlayer : IDisposable
             }
             yield return 0;
         }
-    }
-
-    /// <summary>Performs an input action. The steps after it wait for the screen to settle again.</summary>
-    public IEnumerable<int> Act(IEnumerable<int> action)
-    {
-        IsTimed = false;
-        return action;
     }
 
     /// <summary>Waits for a condition and fails the tour if it does not hold in time.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 
 namespace Orvane.Engine;
@@ -21,8 +22,8 @@ public static partial class LayoutCheck
         {
             var text = texts[i];
             faults.AddRange(FaultsOf(text, screen).Select(fault => $"{Describe(text)} {fault}"));
-            faults.AddRange(
-                texts.Skip(i + 1).Where(other => Overlap(text, other)).Select(other => $"{Describe(text)} overlaps {Describe(other)}"));
+            faults.AddRange(texts.Skip(i + 1).Where(front => Overlap(text, front) && !IsBehindPanelOf(front, text, screen))
+                .Select(front => $"{Describe(text)} overlaps {Describe(front)}"));
         }
         faults.AddRange(
             screen.Pictures().Where(picture => IsChecked(picture.Object) && LacksSprite(picture))
@@ -69,15 +70,20 @@ public static partial class LayoutCheck
 
     private static float Excess(Box inner, Box outer, bool sidewaysOnly)
     {
-        var excess = System.Numerics.Vector2.Max(outer.Min - inner.Min, inner.Max - outer.Max);
+        var excess = Vector2.Max(outer.Min - inner.Min, inner.Max - outer.Max);
         return sidewaysOnly ? excess.X : Math.Max(excess.X, excess.Y);
     }
 
     private static bool Overlap(ShownText a, ShownText b) =>
         a.Bounds.Intersect(a.Window).Intersect(b.Bounds.Intersect(b.Window)).Size is { X: > Tolerance, Y: > Tolerance };
 
+    /// <summary>Whether the front text has its own background, which hides the other text completely, as a tab's highlight does.</summary>
+    private static bool IsBehindPanelOf(ShownText front, ShownText back, ScreenReader screen) =>
+        front.Label.Object.InParents<Picture>() is { IsRunning: true, Color.A: >= 1, Object: var panel }
+        && !back.Label.Object.IsWithin(panel) && Excess(back.Bounds, screen.BoxOf(panel), sidewaysOnly: false) <= 0;
+
     private static bool LacksSprite(Picture picture) =>
-        picture.Sprite is null ? picture.Color == Color.White : picture.Sprite.IsDestroyed;
+        !picture.Sprite.IsAlive() && !picture.IsSolid;
 
     private static bool IsChecked(GameObject? target) => target is null || !target.SkipsLayoutCheck && IsChecked(target.Parent);
 

@@ -44,7 +44,7 @@ internal static class BattleSteps
     private static IEnumerable<int> PlayUntil(TourPlayer player, Func<bool> isDone)
     {
         var end = player.Game.Time.Real + LongestBattle;
-        foreach (var frame in WaitForStart(player).Concat(BattlePlayer.Play(player.Game, new Random(1), interval: 2, error: 0.1f)))
+        foreach (var frame in WaitForStart(player).Concat(BattleBot.Average.Play(player.Game, new Random(1))))
         {
             yield return frame;
             // Stopping in the middle of a drag would leave the touch down.

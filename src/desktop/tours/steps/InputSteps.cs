@@ -9,7 +9,7 @@ internal static class InputSteps
     public static IEnumerable<int> Tap(TourPlayer player, Target target) => Hold(player, target, seconds: 0);
 
     [Step("tap at", Settles = true)]
-    private static IEnumerable<int> TapAt(TourPlayer player, Vector2 point) => player.Act(player.Input.Hold(point, seconds: 0));
+    private static IEnumerable<int> TapAt(TourPlayer player, Vector2 point) => player.Input.Hold(point, seconds: 0);
 
     /// <summary>Waits until the target can be touched, scrolling towards it if it is in a list, then presses it.</summary>
     [Step("hold", Settles = true)]
@@ -25,7 +25,7 @@ internal static class InputSteps
             foreach (var frame in ScrollOnce(player, target).Concat(player.Settle()))
                 yield return frame;
         }
-        foreach (var frame in player.Act(player.Input.Hold(point, seconds)))
+        foreach (var frame in player.Input.Hold(point, seconds))
             yield return frame;
     }
 
@@ -38,7 +38,7 @@ internal static class InputSteps
         for (var i = 0; i < attempts; i++)
         {
             var before = row.Position;
-            foreach (var frame in player.Act(player.Input.ScrollTowards(row)))
+            foreach (var frame in player.Input.ScrollTowards(row))
                 yield return frame;
             if (Vector3.Distance(before, row.Position) < 1)
                 break;
@@ -47,10 +47,19 @@ internal static class InputSteps
 
     [Step("drag", Settles = true)]
     private static IEnumerable<int> Drag(TourPlayer player, Vector2 from, Vector2 to, double seconds = 0.3) =>
-        player.Act(player.Input.Drag(from, to, seconds));
+        player.Input.Drag(from, to, seconds);
 
     [Step("back", Settles = true)]
-    private static IEnumerable<int> Back(TourPlayer player) => player.Act(player.Input.Back());
+    private static IEnumerable<int> Back(TourPlayer player) => player.Input.Back();
+
+    [Step("type", Settles = true)]
+    private static IEnumerable<int> Type(TourPlayer player, string text) => player.Input.Type(text);
+
+    [Step("key", Settles = true)]
+    private static IEnumerable<int> Key(TourPlayer player, string key) => player.Input.PressKey(key);
+
+    [Step("paste", Settles = true)]
+    private static IEnumerable<int> Paste(TourPlayer player) => player.Input.PressKey(Engine.Input.PasteKey);
 
     /// <summary>Random input: "monkey 7 4 60" plays 4 rounds of 60 seconds with seed 7.</summary>
     [Step("monkey")]

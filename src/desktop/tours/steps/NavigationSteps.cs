@@ -25,7 +25,7 @@ internal static class NavigationSteps
         {
             if (count == MaxArrivalPopups)
                 throw new TourException($"The back key does not close {popup.Object.Name}.");
-            foreach (var frame in player.Act(player.Input.Back()).Concat(player.Settle()))
+            foreach (var frame in player.Input.Back().Concat(player.Settle()))
                 yield return frame;
         }
     }

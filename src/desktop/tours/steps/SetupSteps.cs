@@ -45,9 +45,9 @@ internal static class SetupSteps
     }
 
     [Step("fault")]
-    private static void Fault(Tour tour, string fault, string? path = null)
+    private static void Fault(TourPlayer player, string fault, string? path = null)
     {
-        if (!tour.Server.Faults.TryInject(fault, path))
+        if (!player.Tour.Server.Faults.TryInject(fault, path))
             throw new TourException($"There is no fault \"{fault}\".");
     }
 
