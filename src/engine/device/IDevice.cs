@@ -20,6 +20,12 @@ public interface IDevice
     void KeepAwake(bool isOn) { }
 
     void Vibrate(long milliseconds) { }
+
+    /// <summary>Sets how the window shares the screen with a status bar, on a device that has one.</summary>
+    void SetSystemUiVisibility(int flags) { }
+
+    /// <summary>Replaces the window's layout flags, on a device that has a status bar.</summary>
+    void SetWindowFlags(int flags) { }
 }
 
 internal sealed class NoDevice : IDevice;

@@ -9,7 +9,7 @@ namespace Orvane.Engine;
 public sealed class EventSystem
 {
     /// <summary>A touch that moves less than this many points still counts as a tap.</summary>
-    private const float DragThreshold = 10;
+    public const float DragThreshold = 10;
 
     private readonly Game _game;
     private readonly List<Press> _presses = [];
