@@ -14,7 +14,11 @@ public sealed class DownloadedGameTests : IDisposable
     [Fact]
     public void Opening_a_battle_unloads_closed_screens_and_postpones_a_new_asset_version()
     {
-        var parameter = new BattleParameter { questParameter = new NormalQuestParameter { Chapter = GameData.Instance.Chapters.Find(1) } };
+        var parameter = new BattleParameter
+        {
+            questParameter = new NormalQuestParameter { Chapter = new Chapter(1) },
+            sharedProperty = new() { ship = new Ship(1), parties = new() { [0] = [new Party(1)] } },
+        };
         _test.Game.Routines.Start(BattleController.Challenge(parameter));
         _test.RunUntil(() => BattleData.Instance.Exists());
         AssetData.Instance.AssetVersion = "999.0";
