@@ -27,6 +27,5 @@ public static class ShareHelper
     }
 
     /// <summary>The dialog treats a path as one word, which it would not wrap.</summary>
-    private static string BreakIntoLines(string path) => string.Join('
-', path.Chunk(PathLineLength).Select(line => new string(line)));
+    private static string BreakIntoLines(string path) => string.Join('\n', path.Chunk(PathLineLength).Select(line => new string(line)));
 }
