@@ -1,5 +1,6 @@
+using System.Numerics;
 using Orvane.Battles;
-using Orvane.Prototype.DeckSelectSingles;
+using Orvane.LoadingPopups;
 
 namespace Orvane.Desktop;
 
@@ -8,12 +9,18 @@ internal static class BattleSteps
 {
     private const double LongestBattle = 600;
 
-    /// <summary>Starts a solo battle with the current deck, skipping the quest and deck screens.</summary>
+    /// <summary>Pays for and starts a solo battle with the current deck, skipping the quest and deck screens.</summary>
     [Step("battle start", Settles = true)]
     private static IEnumerable<int> Start(TourPlayer player, string chapter)
     {
-        DeckSelectSingle.QuickStart(new BattleParameter { questParameter = Opener.QuestParameterOf(chapter), battleMode = BattleMode.Single });
-        return player.Until(() => Battle.HasInstance, "The battle did not open.");
+        var data = GameData.Instance;
+        player.Game.Routines.Start(BattleController.Challenge(new BattleParameter
+        {
+            questParameter = Opener.QuestParameterOf(chapter),
+            battleMode = BattleMode.Single,
+            sharedProperty = new() { ship = data.Ships.Current, parties = new() { [0] = [.. data.Parties.Deck.Current] } },
+        }));
+        return WaitForStart(player);
     }
 
     /// <summary>Plays fairly until the battle is decided, or for the given time.</summary>
@@ -38,8 +45,16 @@ internal static class BattleSteps
     [Step("battle lose")]
     private static IEnumerable<int> Lose(TourPlayer player) => Decide(player, unit => unit.IsDefenseLine, isWon: false);
 
-    private static IEnumerable<int> WaitForStart(TourPlayer player) =>
-        player.Until(() => Battle.HasInstance && Battle.Instance.IsPlay, "No battle has started.");
+    /// <summary>Waits until the fighting begins, dismissing the tips that precede a solo battle.</summary>
+    private static IEnumerable<int> WaitForStart(TourPlayer player)
+    {
+        foreach (var frame in player.Until(() => Battle.HasInstance && Battle.Instance.IsPlay, "No battle has started."))
+        {
+            var asksForTap = LoadingPopupController.Instance?.GetRootObject<LoadingPopup>() is { Interactable: true };
+            foreach (var next in asksForTap ? player.Input.Hold(new Vector2(320, 568), seconds: 0) : [frame])
+                yield return next;
+        }
+    }
 
     private static IEnumerable<int> PlayUntil(TourPlayer player, Func<bool> isDone)
     {
