@@ -48,7 +48,12 @@ public sealed class PresentTests
     {
         using var test = OpenBox();
         test.Server.Faults.Disconnect(times: 99);
-        test.Tap("Row0", times: 2);
+        var row = test.Hand.Find("Row0").Rectangle!.ToScreen(default);
+        for (var i = 0; i < 2; i++)
+        {
+            test.Game.Input.Down(0, row);
+            test.Game.Input.Up(0, row);
+        }
         test.RunUntil(() => test.Shows("通信に失敗しました") && test.Game.Events.IsOn);
         Assert.Equal(12, GameData.Instance.Presents.Count);
 
