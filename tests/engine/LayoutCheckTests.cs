@@ -5,7 +5,7 @@ public sealed class LayoutCheckTests
     private const string Long = "あいうえおかきくけこさしすせそ";
 
     [Theory]
-    [InlineData($"""<Use template="kit/button" text="{Long}"/>""", "outside")]
+    [InlineData($"""<Use template="kit/button" text="{Long}{Long}"/>""", "outside")]
     [InlineData("""<Picture sprite="kit/panel_sand" size="300,100"><Label style="body" content="あ" at="0,-48"/></Picture>""", "outside")]
     [InlineData($"""<Label style="body" wraps="false" content="{Long}" at="250,0"/>""", "outside the screen")]
     [InlineData($"""<ScrollView size="200,200"><Label style="body" wraps="false" content="{Long}"/></ScrollView>""", "side of the mask")]
@@ -24,7 +24,7 @@ public sealed class LayoutCheckTests
     [InlineData("""<Label style="body" isRich="false" content="&lt;b&gt;ネコ"/>""")]
     [InlineData($"""<ScrollView size="200,200" axis="Horizontal"><Label style="body" wraps="false" content="{Long}"/></ScrollView>""")]
     [InlineData("""<ScrollView size="200,200"><Object size="200,200"><Label style="body" content="あ" at="0,-96"/></Object></ScrollView>""")]
-    [InlineData("""<Label style="body" content="あ"/><Picture color="#0008" size="99,99" takesTouches="true"/><Label style="body" content="い"/>""")]
+    [InlineData("""<Label style="body" content="あ"/><Picture color="#00000088" size="99,99" takesTouches="true"/><Label style="body" content="い"/>""")]
     public void Intended_layouts_are_not_reported(string elements) => Assert.Empty(Check(elements));
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class LayoutCheckTests
     {
         using var test = Show("""
             <Label style="body" content="うしろ" at="0,300"/>
-            <Picture color="#0008" anchor="fill" takesTouches="true"/>
+            <Picture color="#00000088" anchor="fill" takesTouches="true"/>
             <ScrollView size="200,200">
               <Object size="200,200"><Label style="body" content="な\n&lt;b&gt;か"/><Label style="body" content="そと" at="0,-150"/></Object>
             </ScrollView>
