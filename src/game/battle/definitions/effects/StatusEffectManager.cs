@@ -42,7 +42,7 @@ public sealed class StatusEffectManager
     }
 
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
-        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, Unit.GetLassificationId(attacher)) is null;
+        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, Battles.Unit.GetLassificationId(attacher)) is null;
 
     /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
     /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
@@ -52,7 +52,7 @@ public sealed class StatusEffectManager
     {
         if (!IsPermitToAdd(attacher, form))
             return null;
-        var classificationId = Unit.GetLassificationId(attacher);
+        var classificationId = Battles.Unit.GetLassificationId(attacher);
         var effect = instanceId is { } id ? new StatusEffect(classificationId, id) : new StatusEffect(classificationId);
         while (instanceId is null && Find(effect.InstanceId) is not null)
             effect = new StatusEffect(effect.AttacherClassificationId);
