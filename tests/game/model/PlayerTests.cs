@@ -54,7 +54,7 @@ public sealed class PlayerTests : IDisposable
     public void Diamonds_are_not_taken_when_AP_is_at_its_hard_limit(int ap, int diamondsLeft)
     {
         var player = GameData.Instance.Player;
-        player.ReceivablePricedCoin(10);
+        player.AddPricedCoin(10);
         player.Stamina.Value = ap;
         GameData.Instance.HealApWithPricedCoin();
         Assert.Equal((999, diamondsLeft), (player.Stamina.Value, player.PricedCoin));

@@ -8,7 +8,8 @@ public sealed class RewardRuleTests : IDisposable
     private const int Rolls = 4000;
 
     private readonly TestGame _game = TestGame.With(TestContent.Of(
-        ("records/StageForm.1.json", """{ "id": 1, "kind": "WeeklyWorld", "_stages": [11] }"""),
+        ("records/QuestForm.1.json", """{ "id": 1, "_questType": "Weekly", "_stages": [1] }"""),
+        ("records/StageForm.1.json", """{ "id": 1, "kind": "WeeklyWorld", "_quest": 1, "_stages": [11] }"""),
         ("records/StageForm.11.json", """{ "id": 11, "kind": "NormalArea", "_parentStage": 1, "_chapters": [1] }"""),
         ("records/ChapterForm.1.json", """
             { "id": 1, "kind": "Weekly", "_parentStage": 11, "_appearingDays": ["Tuesday"], "_chapterReward": { "_slatePieceRate": 0.2 } }
