@@ -42,7 +42,8 @@ public sealed class StatusEffectManager
     }
 
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
-        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, Battles.Unit.GetLassificationId(attacher)) is null;
+        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden
+        || FindOverlapping(form, Battles.Unit.GetLassificationId(attacher)) is null;
 
     /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
     /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
