@@ -55,10 +55,13 @@ public sealed class InputDriver(Game game)
 
     public IEnumerable<int> Tap(string name) => Hold(name, 0);
 
-    public IEnumerable<int> Hold(string name, double seconds) =>
-        TryAim(Find(name), out var point, out var reason)
-            ? Hold(point, seconds)
-            : throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+    public IEnumerable<int> Hold(string name, double seconds)
+    {
+        if (!TryAim(Find(name), out var point, out var reason))
+            throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+        foreach (var frame in Hold(point, seconds))
+            yield return frame;
+    }
 
     public IEnumerable<int> Hold(Vector2 point, double seconds)
     {
