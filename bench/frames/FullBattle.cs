@@ -18,10 +18,11 @@ internal static class FullBattle
         return game;
     }
 
-    /// <summary>Replaces the units that have died or left the field.</summary>
+    /// <summary>Replaces the units that have died or left the field, and keeps the ship from falling.</summary>
     public static void Refill()
     {
         var battle = Battle.Instance;
+        DefenseLineUnit.Instance!.StateManager.DamageCount = -1_000_000;
         for (var i = battle.UnitManager.EnemyCount; i < Enemies; i++)
             battle.CreateEnemy(Asset.Load<EnemySpecForm>(1 + i % 6)!, 40, i % Consts.EnemyLaneCount);
         var from = battle.GetUnitSpawnPosition(Netplay.Client.Me);
