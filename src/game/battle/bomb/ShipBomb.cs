@@ -100,6 +100,12 @@ public sealed class ShipBomb : Component
             DestroyBonus += enemy.Form?.destroyBonusForBomb ?? 0;
     }
 
+    protected override void OnFrame()
+    {
+        if (_bombActived && _battle.IsGameOver)
+            SetActived(false);
+    }
+
     private static bool CountsForBonus(int comboCount) => comboCount >= MinComboCountForBombBonus && !FeverManager.IsInFever;
 
     private static float FiniteOr(object? received, float fallback) => received is float value && float.IsFinite(value) ? value : fallback;

@@ -28,6 +28,9 @@ public sealed class Combo : Component
     /// <summary>Hits in the current chain.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Raised with the count when one of the local player's own hits leaves the chain at two or more.</summary>
+    public Signal<int> OwnHitCounted { get; } = new();
+
     /// <summary>Picks the item that a chain drops: each kind in turn has a chance of count / threshold.</summary>
     /// <returns>The item's template path, or null if nothing drops.</returns>
     public static string? DrawItem(int count, DefenseLineStatus ship, Random random)
@@ -63,6 +66,8 @@ public sealed class Combo : Component
             return;
         _labelTimer.Enable(LabelDuration);
         _comboLabel.Create(Count, _fonts);
+        if (isMine)
+            OwnHitCounted.Invoke(Count);
     }
 
     protected override void OnCreated()

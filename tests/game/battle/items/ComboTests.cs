@@ -10,6 +10,8 @@ public sealed class ComboTests
     {
         using var battle = new ScriptedBattle();
         var combo = Battle.Instance.Combo;
+        var ownCounts = new List<int>();
+        combo.OwnHitCounted.Add(ownCounts.Add);
         for (var i = 0; i < 2; i++)
         {
             Battle.Instance.IncreaseStrikeAttackHit(1);
@@ -28,6 +30,7 @@ public sealed class ComboTests
         Assert.Equal((false, 1), (battle.Test.Shows("コンボ"), CountItems()));
         battle.Run(8);
         Assert.Equal(0, CountItems());
+        Assert.Equal([5], ownCounts);
 
         int CountItems() => battle.Units.Object.Children.Count(child => child.Get<Heal>() is not null);
     }
