@@ -20,6 +20,7 @@ internal sealed record Options
     public Uri? Server { get; init; }
     public string? Keys { get; init; }
     public Uri? Listen { get; init; }
+    public string? Link { get; init; }
 
     /// <summary>
     /// Builds the command that parses the options and passes them to <paramref name="run"/>, which returns the exit code.
@@ -52,8 +53,12 @@ internal sealed record Options
         var server = new AddressOption("--server", "Play on the server at this address instead of a local one. Requires --keys.");
         var keys = new Option<FileInfo>("--keys") { HelpName = "FILE", Description = "The keys.json of that server." }.AcceptExistingOnly();
         var listen = new AddressOption("--listen", "Open the local server to other machines at this address.");
+        var link = new Option<string>("--link") { HelpName = "URL", Description = "Pass a link to the game at start-up." };
 
-        var command = new RootCommand("ミルフィオ, a cat-battle game.") { data, resources, tour, pictures, window, sheet, server, keys, listen };
+        var command = new RootCommand("ミルフィオ, a cat-battle game.")
+        {
+            data, resources, tour, pictures, window, sheet, server, keys, listen, link,
+        };
         command.Validators.Add(result =>
         {
             if (result.GetResult(server) is null != result.GetResult(keys) is null)
@@ -71,6 +76,7 @@ internal sealed record Options
             Server = result.GetValue(server),
             Keys = result.GetValue(keys)?.ToString(),
             Listen = result.GetValue(listen),
+            Link = result.GetValue(link),
         }));
         return command;
     }

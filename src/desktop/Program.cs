@@ -1,4 +1,5 @@
 using Orvane.Desktop;
+using Orvane.Engine;
 using Orvane.Server;
 
 // The window must run on the main thread, so nothing here awaits.
@@ -25,12 +26,15 @@ static int Run(Options options)
         return 1;
     }
 
+    var links = new LinkQueue();
+    if (options.Link is { } link)
+        links.Add(link);
     using var connection = Connect(options, Path.Combine(folder.Path, "server"));
     using var host = new GameHost(folder)
     {
         Connection = connection,
         Downloads = options.Tour is null && !options.HasResources,
-        Device = options.Tour is null ? new DesktopDevice() : null,
+        Device = options.Tour is null ? new DesktopDevice(new Folder(folder.Path), links) : new FakeDevice(),
     };
     if (options.Tour is not { } file)
         return Window.Play(host, tour: null);

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using Orvane.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -87,16 +86,21 @@ internal sealed unsafe class Window : IDisposable
         if (script is null)
             host.Start(Date, seed: Environment.TickCount);
 
+        var input = new WindowInput(_window);
         var last = Stopwatch.GetTimestamp();
-        while (HandleEvents(host.Game) && (script is not null || !host.Game.IsOver))
+        while (HandleEvents(host.Game, input) && (script is not null || !host.Game.IsOver))
         {
             var now = Stopwatch.GetTimestamp();
             // After a stall (system sleep, a dragged window) the game resumes where it was; only the date catches up.
             var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             if (elapsed > LongestFrame && script is null)
+            {
+                host.Game.Time.Skip(elapsed - LongestFrame);
                 host.Game.Time.Date = Date;
+            }
             host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
+            input.FollowFocus(host.Game);
             _surface.Show(host.Game);
             if (script?.MoveNext() == false)
                 break;
@@ -113,7 +117,7 @@ internal sealed unsafe class Window : IDisposable
             SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
-    private bool HandleEvents(Game game)
+    private static bool HandleEvents(Game game, WindowInput input)
     {
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
@@ -128,30 +132,11 @@ internal sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                     game.IsPaused = false;
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    game.Input.Down(0, ToPoint(sdlEvent.button.x, sdlEvent.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    game.Input.Up(0, ToPoint(sdlEvent.button.x, sdlEvent.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when sdlEvent.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
-                    game.Input.Move(0, ToPoint(sdlEvent.motion.x, sdlEvent.motion.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    game.Input.Wheel(ToPoint(sdlEvent.wheel.mouse_x, sdlEvent.wheel.mouse_y), sdlEvent.wheel.y);
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when !sdlEvent.key.repeat:
-                    game.Input.KeyDown(SDL_GetKeyName(sdlEvent.key.key) ?? "");
+                default:
+                    input.Handle(sdlEvent, game.Input);
                     break;
             }
         }
         return true;
-    }
-
-    private Vector2 ToPoint(float x, float y)
-    {
-        int width, height;
-        SDL_GetWindowSize(_window, &width, &height);
-        return new Screen(width, height).ToPoint(new Vector2(x, y));
     }
 }

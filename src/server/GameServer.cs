@@ -15,6 +15,9 @@ public sealed class GameServer : IDisposable
     private const int Failed = 500;
     private const int Maintenance = 503;
 
+    /// <summary>Bounds how long one batch can block the others. The client sends unanswered requests again in its next batch.</summary>
+    private const int MaxRequestsPerBatch = 500;
+
     private static readonly TimeSpan ResponseLifetime = TimeSpan.FromDays(1);
 
     private readonly Lock _lock = new();
@@ -121,7 +124,7 @@ public sealed class GameServer : IDisposable
         string[] paths;
         try
         {
-            requests = envelope.Open(_cipher, secret);
+            requests = [.. envelope.Open(_cipher, secret).Take(MaxRequestsPerBatch)];
             paths = [.. requests.Select(request => request.GetProperty("path").GetString()!)];
         }
         catch (Exception error) when (error is Refusal or InvalidOperationException or KeyNotFoundException)
@@ -188,6 +191,7 @@ public sealed class GameServer : IDisposable
                 responses[at] = Router.Invoke(batch, paths[at], requests[at]);
             }
             batch.Save();
+            _store.DeleteResponses(envelope.ClientId, before: (Now - ResponseLifetime).ToUnixTimeSeconds());
             _store.AddBatch(
                 envelope.ClientId, envelope.Transaction, envelope.Nonce,
                 Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
@@ -228,7 +232,6 @@ public sealed class GameServer : IDisposable
     private Store OpenStore()
     {
         var store = Store.Open(_options.Folder is { } folder ? Path.Combine(folder, "players.db") : null);
-        store.DeleteResponses((Now - ResponseLifetime).ToUnixTimeSeconds());
         Neighbours.AddMissing(store, Now);
         return store;
     }

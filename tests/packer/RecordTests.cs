@@ -42,7 +42,7 @@ public sealed class RecordTests : IDisposable
         var sources = new List<Source> { new(path, text) };
         if (specs.Length > 0)
             sources.Add(new Source("records/PartySpecForm/b.json", specs));
-        var faults = new Packer(_folder).Pack(sources);
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(sources);
         Assert.Contains(faults, fault => (fault.File, fault.Line) == (path, line)
             && fault.Reason.StartsWith(message, StringComparison.Ordinal));
     }

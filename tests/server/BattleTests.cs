@@ -5,7 +5,11 @@ public sealed class BattleTests
     // The chapter pays a diamond for the first clear; the world above it pays for stars.
     private static readonly Records TestRecords = new Records()
         .Add("ChapterForm",
-            GrowthTests.List("""{"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_chapterReward": {"firstComplete": 1}}"""))
+            GrowthTests.List(
+            """
+            {"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_playerExp": 70, "_unitExp": 60, "_chapterReward": {"firstComplete": 1}}
+            """,
+            """{"id": 2}"""))
         .Add("StageForm", GrowthTests.List(
             """{"id": 101, "_parentStage": 1, "_quest": 1}""",
             """{"id": 1, "_quest": 1, "_chapterReward": {"bronzeComplete": 2, "stageComplete": 10}}"""))
@@ -92,9 +96,9 @@ public sealed class BattleTests
         current_point = complete * 45,
     };
 
-    internal static object Result(bool isMaster = true) => new
+    internal static object Result(bool isMaster = true, int exp = 70, int levels = 1) => new
     {
-        exp = 70,
+        exp,
         normal_coin = 90,
         duvere_coin = 0,
         reward_items = new Dictionary<string, object[]>
@@ -104,7 +108,7 @@ public sealed class BattleTests
             ["6"] = [new { treasure_id = 1, treasure_power_id = 1, rarity = 2 }],
             ["8"] = [new { piece_id = 3, slate_id = 1 }],
         },
-        parties = new[] { new { party_id = 7, level = 1, exp = 7 } },
+        parties = new[] { new { party_id = 7, level = levels, exp = 7 } },
         chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: 1, stars: 1) },
         chapter_id = 1,
         friend = new { id = "neighbour-1", party_id = 7, followable = false },

@@ -42,6 +42,7 @@ public sealed class TestGame : IDisposable
                 if (level == LogLevel.Error)
                     _errors.Add(message);
             };
+            game.Device = Device;
             _entry = game.Enter();
             _server.Connect(game);
             build?.Invoke();
@@ -56,6 +57,7 @@ public sealed class TestGame : IDisposable
     }
 
     public Game Game { get; private set; }
+    public FakeDevice Device { get; } = new();
     public InputDriver Hand => new(Game);
 
     /// <summary>The game's server, which runs on the game's clock and is created on first use.</summary>

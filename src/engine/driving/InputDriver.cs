@@ -68,11 +68,23 @@ public sealed class InputDriver(Game game)
         yield return 0;
     }
 
-    public IEnumerable<int> Back()
+    /// <summary>Types into the focused text field.</summary>
+    public IEnumerable<int> Type(string text)
     {
-        game.Input.KeyDown("Escape");
+        if (game.Events.FocusedField is null)
+            throw new InputDriverException("No text field has the focus. Tap one first.");
+        game.Input.Type(text);
         yield return 0;
     }
+
+    /// <summary>Presses a key, such as "Return", "Backspace" or <see cref="Input.PasteKey"/>.</summary>
+    public IEnumerable<int> PressKey(string key)
+    {
+        game.Input.KeyDown(key);
+        yield return 0;
+    }
+
+    public IEnumerable<int> Back() => PressKey("Escape");
 
     private static void Collect(GameObject parent, string[] path, List<GameObject> found)
     {

@@ -13,15 +13,13 @@ internal sealed class TemplateCompiler
     private readonly List<(Element Element, int Index)> _elements = [];
     private readonly Dictionary<(Target Owner, string Field), List<Target>> _filled = [];
     private readonly Dictionary<(Target Owner, string Field), Member> _fields = [];
-    private readonly Dictionary<string, IReadOnlyList<(string Name, string Value, Location Place)>> _styles;
+    private readonly Dictionary<string, Style> _styles;
 
     private TemplateCompiler(Library library, Action<ContentException> report)
     {
         _library = library;
         _report = report;
-        _styles = library.NamesOf<StyleSheet>()
-            .SelectMany(name => library.Load<StyleSheet>(name).Styles)
-            .ToDictionary(style => style.Key, style => style.Value);
+        _styles = Styles.All(library).DistinctBy(style => style.Name).ToDictionary(style => style.Name);
     }
 
     public static TemplatePlan Compile(Library library, string name, Action<ContentException> report)
@@ -91,14 +89,14 @@ internal sealed class TemplateCompiler
     {
         foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (!_styles.TryGetValue(name, out var attributes))
+            if (!_styles.TryGetValue(name, out var definition))
             {
                 _report(style.Location.Fault($"There is no style \"{name}\"."));
                 continue;
             }
             if (!applied.Add(name))
                 continue;
-            foreach (var (key, value, place) in attributes.OrderBy(attribute => attribute.Name == "style"))
+            foreach (var (key, value, place) in definition.Attributes.OrderBy(attribute => attribute.Name == "style"))
             {
                 var setting = new Setting(value, style.Scope, place);
                 if (key == "style")
@@ -249,18 +247,30 @@ internal sealed class TemplateCompiler
         _filled.TryAdd((target, member.Name), []);
     }
 
+    /// <summary>Binds "Name" or "Name(constant)". A constant is the handler's last parameter; the signal's value may precede it.</summary>
     private void Bind(Target target, Member signal, Setting setting)
     {
+        var (name, constant) = setting.Value.Split('(', 2) is [var start, [.. var text, ')']] ? (start, text) : (setting.Value, null);
         var parameters = signal.Type.GetGenericArguments();
         foreach (var (type, element) in setting.Scope.Owners)
         {
-            if (Member.FindMethod(type, setting.Value, parameters) is not { } method)
+            var method = constant is null
+                ? Member.FindMethod(type, name, parameters)
+                : Member.FindMethod(type, name, [.. parameters, null]) ?? Member.FindMethod(type, name, [null]);
+            if (method is null)
                 continue;
-            _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method));
+            object? argument = null;
+            if (constant is not null && method.GetParameters()[^1].ParameterType is var wanted
+                && !Values.TryParse(constant, wanted, _library, out argument))
+            {
+                _report(setting.Location.Fault($"\"{constant}\" is not a valid {Describe(wanted)}."));
+                return;
+            }
+            _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method, constant is null ? [] : [argument]));
             return;
         }
-        _report(setting.Location.Fault(
-            $"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
+        var signature = constant is null ? $"{name}({string.Join(", ", parameters.Select(Describe))})" : setting.Value;
+        _report(setting.Location.Fault($"No view or controller has a handler {signature}."));
     }
 
     private void LinkReference(Target target, Member member, Setting setting)

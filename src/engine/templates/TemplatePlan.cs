@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Orvane.Engine;
 
@@ -43,4 +44,5 @@ internal abstract record Link(Target Owner);
 
 internal sealed record ReferenceLink(Target Owner, Member Member, IReadOnlyList<Target> Targets) : Link(Owner);
 
-internal sealed record HandlerLink(Target Owner, Member Signal, Target Handler, System.Reflection.MethodInfo Method) : Link(Owner);
+/// <param name="Constants">The arguments that the template gives the handler, after the signal's value.</param>
+internal sealed record HandlerLink(Target Owner, Member Signal, Target Handler, MethodInfo Method, object?[] Constants) : Link(Owner);

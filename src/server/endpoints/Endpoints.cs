@@ -7,6 +7,9 @@ namespace Orvane.Server;
 /// </summary>
 internal abstract class Endpoints
 {
+    private const int MaxPresentCoins = 100_000;
+    private const int MaxPresentItems = 999;
+
     public required Batch Batch { protected get; init; }
 
     /// <summary>The player who sent the batch.</summary>
@@ -20,6 +23,15 @@ internal abstract class Endpoints
     protected long Time => Batch.Now.ToUnixTimeSeconds();
 
     protected bool IsToday(long time) => Batch.IsToday(time);
+
+    /// <summary>Checks a present that the client names and adds it to the present box.</summary>
+    protected Present AddClientPresent(ResourceType type, int id, int amount, string description)
+    {
+        Records.Require(type, id);
+        var max = type is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MaxPresentCoins : MaxPresentItems;
+        Refusal.Unless(amount >= 1 && amount <= max && description is not null);
+        return Player.AddPresent(type, id, amount, description, Now);
+    }
 }
 
 /// <summary>The path that a method handles, without the ".mpac" extension.</summary>

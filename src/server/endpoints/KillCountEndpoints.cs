@@ -4,6 +4,7 @@ namespace Orvane.Server;
 internal sealed class KillCountEndpoints : Endpoints
 {
     private const string Reason = "討伐数イベントの報酬";
+    private const int MaxKillsPerBattle = 10_000;
 
     // Simulated kills by the neighbours.
     private const int NeighbourKillsPerHour = 40;
@@ -29,6 +30,7 @@ internal sealed class KillCountEndpoints : Endpoints
         var running = FindRunning(killCountEventId);
         var own = CountsOf(killCountEventId);
         var before = own.Count;
+        Refusal.Unless(enemyCount.Values.All(count => count >= 0) && enemyCount.Values.Sum(count => (long)count) <= MaxKillsPerBattle);
         own.Count += enemyCount.Values.Sum();
         var total = CountAllKills(running) + own.Count - before;
 

@@ -160,6 +160,15 @@ public sealed class BundleTests : IDisposable
         Assert.False(Asset.IsLoaded("scenes/a.png"));
     }
 
+    [Fact]
+    public void A_manifest_with_a_path_as_a_bundle_name_is_rejected()
+    {
+        _server.TamperWithManifest("pictures-scenes-b", "../outside");
+        Request("A", "scenes/a.png");
+        Assert.False(Asset.IsReady);
+        Assert.StartsWith("A failed", Assert.Single(_events));
+    }
+
     public void Dispose()
     {
         _test.Dispose();

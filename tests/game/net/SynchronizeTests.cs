@@ -27,6 +27,23 @@ public sealed class SynchronizeTests
     }
 
     [Fact]
+    public void A_new_mission_day_reaches_the_server_in_Unix_seconds()
+    {
+        using var test = TestGame.Empty();
+        test.SignUp();
+        AppNet.Synchronize();
+        test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
+        var expected = test.Server.Players.Single().User.DailyMissionChangedAt;
+        var request = new Users.IncrementDailyMissionRequest();
+        request.AddMissionDeletingId(test.Server.Players.Single().Missions[0].MissionId);
+        var missions = test.Server.Players.Single().Missions.Count;
+        Net.Instance.AddRequest(request).Request(Net.RequestingLevel.Should);
+        test.Step(3);
+        var stored = test.Server.Players.Single();
+        Assert.Equal((expected, missions - 1), (stored.User.DailyMissionChangedAt, stored.Missions.Count));
+    }
+
+    [Fact]
     public void A_missing_list_reads_as_empty_only_where_it_is_optional()
     {
         using var test = TestGame.Empty();

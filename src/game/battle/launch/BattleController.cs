@@ -133,8 +133,12 @@ public sealed class BattleController : AppController
     private static void EnterRoom(Action entered) =>
         NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ => entered());
 
-    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) =>
+    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null)
+    {
+        // A battle needs a lot of memory, so the bundles of closed screens are unloaded as it opens.
+        Asset.IsForceUnloadNextTime = true;
         Create<BattleController>(battleParam, completed);
+    }
 
     /// <summary>Requests the assets that every battle needs.</summary>
     public static void AddAssetToRequestForPreload()

@@ -30,8 +30,6 @@ public sealed partial class BattleEnergy : Component
 
     public bool IsReady { get; private set; }
 
-    /// <summary>From 0 to 1. There is no bomb yet.</summary>
-    public float BombChargeRate => 0;
     public int Money => (int)MathF.Round(_money, MidpointRounding.AwayFromZero);
 
     /// <summary>Money as a fraction of the ship's capacity.</summary>
@@ -61,6 +59,7 @@ public sealed partial class BattleEnergy : Component
         }
         NetplayMessageManager.Instance.SetReceivedEvent(9, Object, values => OnReceivedMoney((int)values[0]!, (Vector3)values[1]!));
         ListenForSkills();
+        _bomb.Initialize(battle, ship.Form!);
 
         DuverePanel.SetAuthority(battle.Players, Netplay.Client.Me);
         DuverePanel.OnPressUnitButton(DuverePanel.GetMinAuthorizedSlot());
@@ -175,8 +174,10 @@ public sealed partial class BattleEnergy : Component
 
     protected override void OnFrame()
     {
-        if (IsReady && !_battle.BattleTime.IsPause)
-            RefreshDuverePanel();
+        if (!IsReady || _battle.BattleTime.IsPause)
+            return;
+        RefreshDuverePanel();
+        _bomb.Refresh();
     }
 
     private IEnumerator<Wait> Begin()
@@ -191,6 +192,7 @@ public sealed partial class BattleEnergy : Component
         }
         SetMoney(Status.initialMoney, immediately: true);
         RefreshDuverePanel();
+        _bomb.BeginCharging();
         IsReady = true;
         for (var last = Time.Game; ; last = Time.Game)
         {

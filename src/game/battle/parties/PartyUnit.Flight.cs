@@ -275,8 +275,6 @@ public partial class PartyUnit
         _ball?.Destroy();
         _playerUnitSensor?.Destroy();
         Velocity = Vector2.Zero;
-        // Drag applies to the flight only, so that later knockbacks cover their full distance.
-        Body.Drag = 0;
         Body.IsFast = false;
         if (IsMine)
             RunOptionalCollisions();

@@ -61,6 +61,9 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public bool IsIndomitable =>
         Status.HasBitOptions(UnitStatus.BitOptions.Indomitable) && LifeRate > Consts.IndomitableLifeRate;
 
+    /// <summary>Where damage numbers appear.</summary>
+    protected virtual Vector3 DamageLabelPosition => Controller.PivotPosition;
+
     public bool IsBoss => BossRank == BossRank.Boss;
 
     public UnitController Controller => _controller ??= Object.Get<UnitController>()
@@ -150,7 +153,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
         UnitNetplayController.CreateDamageLabel(worldPos, value, damageRate);
 
     public void CreateDamageLabel(int value, float damageRate) =>
-        CreateDamageLabel(Controller.PivotPosition, value, damageRate);
+        CreateDamageLabel(DamageLabelPosition, value, damageRate);
 
     public string CreateParticle(GameObjectContainer template, bool isChild, float duration) =>
         UnitNetplayController.CreateParticle(template, isChild, duration);

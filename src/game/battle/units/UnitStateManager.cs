@@ -119,9 +119,6 @@ public class UnitStateManager : NetplayBehaviour
 
     public void CallOnFinishedStrike()
     {
-        // The unit already landed before the battle was saved.
-        if (Unit.IsRestored)
-            return;
         Unit.Status = CloneUnitStatus();
         StatusEffectManager.CallOnFinishedStrike();
         UnitManager.Instance?.OnFinishedStrike.Invoke(Unit);

@@ -120,7 +120,13 @@ public sealed class MenuTests
     }
 
     private sealed record FakeMission(
-        string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
+        string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission
+    {
+        public int Star => 1;
+        public int Value => 1;
+        public int TargetValue => 1;
+        public float Progress => 1;
+    }
 }
 
 internal sealed class UnitsController : MenuController

@@ -33,6 +33,14 @@ public sealed class StatusEffectManager
             effect.Restore(unit);
     }
 
+    /// <summary>A copy of the current effects that later changes to the unit do not affect.</summary>
+    public StatusEffectManager Snapshot()
+    {
+        var copy = new StatusEffectManager { _isDying = _isDying };
+        copy._effects.AddRange(_effects.Select(effect => effect.Snapshot()));
+        return copy;
+    }
+
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
         RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, ClassOf(attacher)) is null;
 
@@ -45,6 +53,8 @@ public sealed class StatusEffectManager
         if (!IsPermitToAdd(attacher, form))
             return null;
         var effect = instanceId is { } id ? new StatusEffect(ClassOf(attacher), id) : new StatusEffect(ClassOf(attacher));
+        while (instanceId is null && Find(effect.InstanceId) is not null)
+            effect = new StatusEffect(effect.AttacherClassificationId);
         effect.useType = useType;
         effect.value = value;
         effect.Form = form;

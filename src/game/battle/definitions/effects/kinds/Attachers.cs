@@ -56,8 +56,8 @@ public sealed class StrikeAttacherByElement : StrikeAttacher
     protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
     {
         var index = (int)struckUnit.Status.elementType - 1;
-        if (index >= 0 && index < _effects.Count)
-            AddStatusEffects(myUnit, myUnit, [_effects.Forms[index]], statusEffect.value, statusEffect.useType);
+        if (_effects.Forms.ElementAtOrDefault(index) is { } effect)
+            AddStatusEffects(myUnit, myUnit, [effect], statusEffect.value, statusEffect.useType);
     }
 }
 
@@ -88,8 +88,11 @@ public sealed class InvocateParty : StatusEffectForm
         var pivot = myUnit.Controller.PivotPosition;
         for (var i = 0; i < _parties.Count; i++)
         {
-            if (_parties.Forms[i] is { } party)
-                IBattle.Instance.CreateParty(party, _evolvedCounts[i], _levels[i], new Vector2(pivot.X, pivot.Y) + _spawnPositions[i]);
+            if (_parties.Forms[i] is not { } party)
+                continue;
+            var position = pivot.AsVector2() + _spawnPositions.ElementAtOrDefault(i);
+            var level = i < _levels.Length ? _levels[i] : Consts.MinLevel;
+            IBattle.Instance.CreateParty(party, _evolvedCounts.ElementAtOrDefault(i), level, position);
         }
     }
 }

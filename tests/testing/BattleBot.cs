@@ -1,0 +1,78 @@
+using System.Numerics;
+using Orvane.Battles;
+
+namespace Orvane.Testing;
+
+/// <summary>A simulated player: launches a random ready cat roughly at the nearest enemy.</summary>
+/// <param name="Rest">Seconds between two launches.</param>
+/// <param name="AimError">The largest aiming error, in radians.</param>
+/// <param name="UsesPowers">Whether it also uses skills and the bomb, and sometimes aims at a magician.</param>
+public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
+{
+    private const float SkillChance = 0.7f;
+    private const float MagicianChance = 0.25f;
+
+    public static BattleBot Beginner { get; } = new(4.2, 0.3f, UsesPowers: false) { SlotCount = Consts.DeckPartyCount };
+    public static BattleBot Average { get; } = new(2.2, 0.14f, UsesPowers: true) { SlotCount = Consts.DeckPartyCount };
+
+    /// <summary>How many slots it launches from. The last one holds a friend's cat, which the balance must not rely on.</summary>
+    public int SlotCount { get; init; } = BattleEnergy.SlotCount;
+
+    /// <summary>Plays until the battle is decided.</summary>
+    /// <returns>Whether the battle was won, or null if it did not end within the given seconds.</returns>
+    public bool? Play(BattleGame game, Random random, double seconds = 400)
+    {
+        var battle = BattleGame.Battle;
+        var time = game.Test.Game.Time;
+        var end = time.Real + seconds;
+        for (var next = time.Real + 1; !battle.IsGameOver; game.Test.Step())
+        {
+            if (time.Real > end)
+                return null;
+            if (time.Real < next || !battle.IsPlay || battle.IsPause)
+                continue;
+            if (UsesPowers && IsBombWorthwhile(battle))
+            {
+                battle.Energy.OnPressBombButton();
+            }
+            else if (TrySelectCat(battle, random))
+            {
+                next = time.Real + Rest;
+                game.Launch(Aim(battle, random));
+            }
+        }
+        return battle.IsSuccess;
+    }
+
+    private static bool IsBombWorthwhile(Battle battle)
+    {
+        if (battle.Energy.BombChargeRate < 1)
+            return false;
+        var inRange = battle.BombRange.FindEnemies();
+        return inRange.Count >= 5 || inRange.Count(enemy => enemy.Body.Position.Y < 0) >= 2 || inRange.Exists(enemy => enemy.IsBoss);
+    }
+
+    private bool TrySelectCat(Battle battle, Random random)
+    {
+        var energy = battle.Energy;
+        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => energy.IsSpawnable(slot, 0))];
+        if (ready.Length == 0)
+            return false;
+        energy.SetActiveDuverePanel(ready[random.Next(ready.Length)]);
+        if (UsesPowers && !energy.CurrentPartySkillIsReady && random.NextSingle() < SkillChance)
+            energy.RequestUseSkill();
+        return true;
+    }
+
+    private Vector2 Aim(Battle battle, Random random)
+    {
+        var units = battle.UnitManager;
+        var from = battle.GetUnitSpawnPosition(Netplay.Client.Me);
+        Unit? target = UsesPowers && random.NextSingle() < MagicianChance
+            ? units.FindPartiesByType(UnitStateType.Combat).Find(cat => cat.RemainingShotCount > 0)
+            : null;
+        target ??= units.FindNearestSearchableEnemy(from);
+        var direction = target is null ? Vector2.UnitY : (target.Object.Position - from).AsVector2();
+        return Vector2.Transform(direction, Matrix3x2.CreateRotation((random.NextSingle() * 2 - 1) * AimError));
+    }
+}
