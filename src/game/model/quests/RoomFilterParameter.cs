@@ -1,3 +1,5 @@
+using Orvane.Stages;
+
 namespace Orvane;
 
 /// <summary>Which rooms the room search asks for. A new filter matches every room.</summary>
