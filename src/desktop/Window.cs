@@ -133,7 +133,7 @@ internal sealed unsafe class Window : IDisposable
                     game.IsPaused = false;
                     break;
                 default:
-                    input.Handle(sdlEvent, game.Input);
+                    input.Handle(sdlEvent, game);
                     break;
             }
         }
