@@ -58,6 +58,7 @@ public abstract class RoomTest : IDisposable
             Game.Game.Web.Transport = new NoServerTransport();
             Netplay.Use(Transport);
             new GameObject("rooms").Add<NetplayManager>();
+            Netplay.Objects.AcceptsFromPeer = (_, _) => true;
         }
 
         public TestGame Game { get; }

@@ -86,6 +86,9 @@ public sealed class NetplayManager : Component
         Client.Disconnect();
     }
 
+    public void ClearHooks() =>
+        (onNetplayPlayerConnected, onNetplayPlayerDisconnected, onMasterClientSwitched, onConnectionFail) = (null, null, null, null);
+
     /// <summary>Cancels the idle time-out. Call when a battle is about to start.</summary>
     public void UseConnection() => CancelCalls(DisconnectIfUseless);
 
