@@ -79,8 +79,8 @@ public sealed class TestGame : IDisposable
     });
 
     /// <summary>An empty scene with all of the game's content available.</summary>
-    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) =>
-        new(Content.Value, seed, date, player, build: null);
+    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null, Assembly? code = null) =>
+        new(Content.Value, seed, date, player, build: null, code is null ? [] : [code]);
 
     /// <summary>An empty scene with only the given content, which may name types of the given assemblies.</summary>
     public static TestGame With(Package content, params Assembly[] code) =>

@@ -2,63 +2,6 @@ using Orvane.Commons;
 
 namespace Orvane.Gallery;
 
-/// <summary>A menu screen made of the kit parts that have code: tab bar, filled list, pager, empty notice and cost line.</summary>
-public sealed class KitList : Exhibit
-{
-    public override void Build(GameObject sheet) => Instantiate("gallery/kit_list", sheet);
-
-    public override IEnumerable<IEnumerable<string?>> Script(InputDriver hand) =>
-    [
-        WaitAndCapture(0.3, ""),
-        Act(hand.Tap("NextPageBtn")),
-        WaitAndCapture(0.3, "second page"),
-        Act(hand.Tap("Tab2")),
-        WaitAndCapture(0.3, "empty"),
-    ];
-}
-
-public sealed class KitListView : Component
-{
-    private static readonly (ResourceType Type, int Id, int Count)[][] Offers =
-    [
-        [
-            (ResourceType.Party, 7, 1), (ResourceType.NormalCoin, 0, 100_000), (ResourceType.ApHealItem, 2, 3),
-            (ResourceType.Ship, 2, 1), (ResourceType.EvolutiveItem, 1, 12), (ResourceType.PricedCoin, 0, 5),
-        ],
-        [(ResourceType.GachaTicket, 1, 1)],
-        [],
-    ];
-
-    private readonly TabBar _tabs = null!;
-    private readonly Pager _pager = null!;
-    private readonly GameObject _content = null!;
-    private readonly GameObject _empty = null!;
-    private readonly Template _row = null!;
-
-    protected override void OnFirstFrame()
-    {
-        _tabs.SetBadge(1, 1);
-        Refresh();
-    }
-
-    private void OnChangeTab(int index)
-    {
-        _pager.SetPage(0);
-        Refresh();
-    }
-
-    private void Refresh() => ListHelper.Fill(
-        _content, _row, _pager.Slice(Offers[_tabs.SelectedIndex], pageSize: 4),
-        (Button row, (ResourceType Type, int Id, int Count) offer) =>
-        {
-            var content = ContentManager.GetContent(offer.Type, offer.Id, offer.Count);
-            row.Object.InChildren<RewardIcon>()!.Set(content);
-            row.Object.Find("Name")!.Get<Text>()!.Content = content.displayName;
-            row.Object.InChildren<CostLine>()!.Set(have: 164, need: offer.Id * 50 + 40);
-        },
-        _empty);
-}
-
 /// <summary>The icon family in its states, ability buttons and badge buttons.</summary>
 public sealed class KitIcons : Exhibit
 {
