@@ -55,13 +55,13 @@ public sealed class Room
     public RoomPlayer? Master { get; internal set; }
 }
 
-public sealed class RoomPlayer(int id)
+public sealed class RoomPlayer(int id, RoomIdentity identity)
 {
     /// <summary>Assigned in order of joining, starting with 1 for the creator, and never reused within a room.</summary>
     public int Id { get; internal set; } = id;
 
     /// <summary>Verified by the service, unlike anything in <see cref="Properties"/>, which the player writes.</summary>
-    public RoomIdentity Identity { get; internal set; } = RoomIdentity.Unknown;
+    public RoomIdentity Identity { get; internal set; } = identity;
     public string UserId => Identity.UserId;
     public Dictionary<string, object?> Properties { get; } = [];
 
@@ -69,7 +69,7 @@ public sealed class RoomPlayer(int id)
     public bool IsActive { get; internal set; } = true;
 
     /// <summary>Stands in for a player who has already left the room.</summary>
-    public static RoomPlayer Departed(int id) => new(id) { IsActive = false };
+    public static RoomPlayer Departed(int id) => new(id, RoomIdentity.Unknown) { IsActive = false };
 }
 
 /// <summary>A room as the lobby shows it.</summary>

@@ -133,7 +133,7 @@ public sealed partial class RoomClient
     {
         if ((int)fields[0]! == Me.Id)
             return Me;
-        var player = new RoomPlayer((int)fields[0]!) { Identity = new RoomIdentity((string)fields[1]!, (string)fields[2]!) };
+        var player = new RoomPlayer((int)fields[0]!, new RoomIdentity((string)fields[1]!, (string)fields[2]!));
         player.Properties.Merge(Unpack(fields[3]));
         return player;
     }

@@ -58,6 +58,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
     }
 
     public Wire Wire { get; } = new();
+    public IRoomTransport? Transport => transport;
 
     /// <summary>State updates per second for shared objects.</summary>
     public int SendRate { get; set; } = 10;
@@ -83,7 +84,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
     }
 
     /// <summary>The local player, also outside a room.</summary>
-    public RoomPlayer Me { get; } = new(0);
+    public RoomPlayer Me { get; } = new(0, RoomIdentity.Unknown);
     public Room? Room { get; private set; }
 
     [MemberNotNullWhen(true, nameof(Room))]

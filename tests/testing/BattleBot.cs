@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.Engine;
 
 namespace Orvane.Testing;
 
@@ -25,23 +26,30 @@ public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
         var battle = BattleGame.Battle;
         var time = game.Test.Game.Time;
         var end = time.Real + seconds;
-        for (var next = time.Real + 1; !battle.IsGameOver; game.Test.Step())
+        game.Test.Act(Frames(game.Test, random).TakeWhile(_ => time.Real <= end));
+        return battle.IsGameOver ? battle.IsSuccess : null;
+    }
+
+    /// <summary>The bot's input until the battle is decided, one element per frame.</summary>
+    public IEnumerable<int> Frames(TestGame test, Random random)
+    {
+        var battle = BattleGame.Battle;
+        var time = test.Game.Time;
+        for (var next = time.Real + 1; battle.IsAlive() && !battle.IsGameOver;)
         {
-            if (time.Real > end)
-                return null;
-            if (time.Real < next || !battle.IsPlay || battle.IsPause)
-                continue;
-            if (UsesPowers && IsBombWorthwhile(battle))
+            var canAct = time.Real >= next && battle.IsPlay && !battle.IsPause;
+            if (canAct && UsesPowers && IsBombWorthwhile(battle))
             {
                 battle.Energy.OnPressBombButton();
             }
-            else if (TrySelectCat(battle, random))
+            else if (canAct && TrySelectCat(battle, random))
             {
                 next = time.Real + Rest;
-                game.Launch(Aim(battle, random));
+                foreach (var frame in BattleGame.LaunchGesture(test, Aim(battle, random)))
+                    yield return frame;
             }
+            yield return 0;
         }
-        return battle.IsSuccess;
     }
 
     private static bool IsBombWorthwhile(Battle battle)
@@ -55,7 +63,8 @@ public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
     private bool TrySelectCat(Battle battle, Random random)
     {
         var energy = battle.Energy;
-        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => energy.IsSpawnable(slot, 0))];
+        var slots = battle.DuverePanel.Units;
+        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => slots[slot].Authorized && energy.IsSpawnable(slot, 0))];
         if (ready.Length == 0)
             return false;
         energy.SetActiveDuverePanel(ready[random.Next(ready.Length)]);

@@ -49,8 +49,11 @@ public sealed class BattleGame : IDisposable
     public void Run(double seconds) => Test.Run(seconds);
 
     /// <summary>Drags so that the selected cat is launched in this direction.</summary>
-    public void Launch(Vector2 direction, float strength = 1) =>
-        Test.Drag(DragStart, DragStart - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
+    public void Launch(Vector2 direction, float strength = 1) => Test.Act(LaunchGesture(Test, direction, strength));
+
+    /// <inheritdoc cref="Launch"/>
+    public static IEnumerable<int> LaunchGesture(TestGame test, Vector2 direction, float strength = 1) =>
+        test.Hand.Drag(DragStart, DragStart - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
 
     /// <summary>Lets a <see cref="BattleBot"/> play without skills or bomb.</summary>
     /// <inheritdoc cref="BattleBot.Play"/>

@@ -81,7 +81,8 @@ public abstract class UnitNetplayController : NetplayBehaviour
     }
 
     /// <summary>The name comes from a peer, which must not be able to instantiate a screen or a unit.</summary>
-    private static bool IsParticle(Template template) => template.Name.StartsWith("effects/", StringComparison.Ordinal);
+    private static bool IsParticle(Template template) =>
+        template.Name.StartsWith("effects/", StringComparison.Ordinal) || template.RootHas<IEffectLife>();
 
     private static Sprite[] FontOf(int value, float damageRate) => GlobalAssets.GetAssetArray<Sprite>((value, damageRate) switch
     {
