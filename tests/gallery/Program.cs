@@ -40,7 +40,7 @@ try
         return new Photographer(host, pictures).Run(chosen.Length > 0 ? chosen : Exhibits.All);
 
     host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
-    return Window.Play(host, tour: null);
+    return Window.Play(host);
 }
 finally
 {

@@ -52,7 +52,7 @@ public sealed class RoomBattleTests
         match.RunUntil(() => waiting.Do(() => waiting.Test.Shows(ConnectionDialog)), latest);
         Assert.InRange(match.Time - start, earliest, latest);
         match.Run(0.5);
-        waiting.Input = waiting.Test.Hand.Tap("_buttonImage").GetEnumerator();
+        waiting.Input = waiting.Test.Hand.Tap("OkCloseBtn").GetEnumerator();
         match.RunUntil(() => waiting.Result is not null);
     }
 
@@ -111,7 +111,7 @@ public sealed class RoomBattleTests
         var (stayer, leaver) = (match.Members[1], match.Members[2]);
         match.Host.Do(() => DefenseLineUnit.Instance!.IncreaseLife(-100_000));
         match.Run(4);
-        leaver.Input = leaver.Test.Hand.Tap("_buttonImage").GetEnumerator();
+        leaver.Input = leaver.Test.Hand.Tap("OkCloseBtn").GetEnumerator();
         match.Host.Input = match.Host.Test.Hand.Tap("_continueBtn").GetEnumerator();
         match.Run(8);
 

@@ -68,6 +68,17 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
     }
 
     [Fact]
+    public void A_guest_cannot_close_the_room()
+    {
+        var (host, guest, third) = (AddPlayer(), AddPlayer(), AddPlayer());
+        host.Create("room", []);
+        guest.Join("room");
+        guest.Do(() => NetplayManager.Instance!.RoomIsOpen = false);
+        Run(0.5);
+        Assert.True(third.Wait(done => NetplayManager.Instance!.JoinRoom("room", done)));
+    }
+
+    [Fact]
     public void A_search_joins_the_fullest_open_matching_room()
     {
         var seats = Enumerable.Range(0, 4).Select(_ => AddPlayer()).ToArray();

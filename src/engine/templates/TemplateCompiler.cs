@@ -188,6 +188,9 @@ internal sealed class TemplateCompiler
             case "separateView":
                 plan.IsSeparateView = Read<bool>(setting);
                 return true;
+            case "layoutCheck":
+                plan.SkipsLayoutCheck = !Read<bool>(setting);
+                return true;
             case "at":
                 plan.Position = new Vector3(Read<Vector2>(setting), plan.Position.Z);
                 return true;

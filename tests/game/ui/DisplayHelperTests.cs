@@ -136,5 +136,19 @@ public sealed class DisplayHelperTests : IDisposable
         Assert.Equal("ステージ12「丘」", QuestHelper.StageChapterName(new Chapter(9002)));
     }
 
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(1, false)]
+    public void Only_a_bonus_unit_of_the_open_challenge_gets_the_bonus_badge(int id, bool isBonus)
+    {
+        _test.Game.Library.Add(TestContent.Of(
+            ("records/QuestForm.900.json", """{ "id": 900, "_questType": "Challenge", "_stages": [900] }"""),
+            ("records/StageForm.900.json", """{ "id": 900, "kind": "World", "_stages": [901] }"""),
+            ("records/StageForm.901.json", """{ "id": 901, "kind": "ChallengeArea", "_bonusParties": [7] }""")));
+        var badge = new GameObject("badge");
+        PartyHelper.SetUnitBonus(badge, _text, new Party(id), isFriend: false);
+        Assert.Equal((isBonus, isBonus), (badge.ActiveSelf, _text.Content.StartsWith('+')));
+    }
+
     public void Dispose() => _test.Dispose();
 }

@@ -26,6 +26,17 @@ public sealed class KitTests : IDisposable
         IEnumerable<string> Rows() => root.InChildren<ScrollView>()!.Content!.Object.Children.Select(row => row.Name);
     }
 
+    [Theory]
+    [InlineData(nameof(KitList))]
+    [InlineData(nameof(KitIcons))]
+    [InlineData(nameof(Widgets))]
+    public void The_kit_parts_pass_the_layout_check(string name)
+    {
+        Exhibits.Open(Exhibits.All.Single(exhibit => exhibit.Name == name));
+        _test.Run(0.5);
+        Assert.Equal("", string.Join('\n', LayoutCheck.Run(_test.Game)));
+    }
+
     [Fact]
     public void The_pager_falls_back_to_the_last_page_when_its_page_is_gone()
     {

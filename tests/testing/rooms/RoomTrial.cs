@@ -1,4 +1,5 @@
 using Orvane.Battles;
+using Orvane.Desktop;
 
 namespace Orvane.Testing;
 
@@ -147,14 +148,14 @@ public sealed class RoomTrial(int seed)
         var bot = BattleBot.Average with { SlotCount = BattleEnergy.SlotCount };
         while (member.Result is null)
         {
-            foreach (var frame in IsPlaying() ? bot.Frames(test, random) : [])
+            foreach (var frame in IsPlaying() ? bot.Play(test.Game, random) : [])
                 yield return frame;
             for (var frame = 0; frame < 45; frame++)
                 yield return frame;
             if (Battle.HasInstance && Battle.Instance is { IsGameOver: true } battle && DefenseLineUnit.Instance is { } ship)
                 _endings[member] = (battle.IsSuccess, battle.WaveManager.WaveIndex, ship.Life);
 
-            var button = test.Shows("通信が切れた") ? "_buttonImage" : _hasContinued ? "QuitBtn" : "_continueBtn";
+            var button = test.Shows("通信が切れた") ? "OkCloseBtn" : _hasContinued ? "QuitBtn" : "_continueBtn";
             if (!test.Game.Events.IsOn || !test.Hand.Exists(button))
                 continue;
             _hasContinued |= button == "_continueBtn";

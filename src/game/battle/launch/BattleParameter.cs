@@ -47,7 +47,7 @@ public sealed class BattleParameter : ControllerParameter
                 // The day may have changed meanwhile.
                 if (!quest.IsWeeklyChapterOpen())
                 {
-                    Frameworks.Controller.Create("Home");
+                    Frameworks.Controller.Create(ScreenNames.Home);
                     return;
                 }
                 break;

@@ -42,7 +42,8 @@ public sealed class StatusEffectManager
     }
 
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
-        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, ClassOf(attacher)) is null;
+        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden
+        || FindOverlapping(form, Battles.Unit.GetLassificationId(attacher)) is null;
 
     /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
     /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
@@ -52,7 +53,8 @@ public sealed class StatusEffectManager
     {
         if (!IsPermitToAdd(attacher, form))
             return null;
-        var effect = instanceId is { } id ? new StatusEffect(ClassOf(attacher), id) : new StatusEffect(ClassOf(attacher));
+        var classificationId = Battles.Unit.GetLassificationId(attacher);
+        var effect = instanceId is { } id ? new StatusEffect(classificationId, id) : new StatusEffect(classificationId);
         while (instanceId is null && Find(effect.InstanceId) is not null)
             effect = new StatusEffect(effect.AttacherClassificationId);
         effect.useType = useType;
@@ -218,8 +220,6 @@ public sealed class StatusEffectManager
     private static bool HasExpired(StatusEffect effect, StatusEffectForm form, bool becameDying) => form.duration > 0
         ? IBattle.Instance.ElapsedTime - effect.startedTime > form.duration
         : becameDying && form.endTiming == UnitTiming.Dying;
-
-    private static int ClassOf(IUnit? attacher) => attacher?.ClassificationId ?? 0;
 
     private static StatusEffectForm.OverlapAuthority RuleOf(StatusEffectForm form) => form.overlapAuthority switch
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Orvane.Battles;
 using Orvane.Engine;
 
-namespace Orvane.Testing;
+namespace Orvane.Desktop;
 
 /// <summary>A simulated player: launches a random ready cat roughly at the nearest enemy.</summary>
 /// <param name="Rest">Seconds between two launches.</param>
@@ -13,39 +13,36 @@ public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
     private const float SkillChance = 0.7f;
     private const float MagicianChance = 0.25f;
 
+    /// <summary>The length of a full-strength pull, in screen points.</summary>
+    private const float FullPull = 170;
+
+    private static readonly Vector2 DragStart = new(320, 400);
+
     public static BattleBot Beginner { get; } = new(4.2, 0.3f, UsesPowers: false) { SlotCount = Consts.DeckPartyCount };
     public static BattleBot Average { get; } = new(2.2, 0.14f, UsesPowers: true) { SlotCount = Consts.DeckPartyCount };
 
     /// <summary>How many slots it launches from. The last one holds a friend's cat, which the balance must not rely on.</summary>
     public int SlotCount { get; init; } = BattleEnergy.SlotCount;
 
-    /// <summary>Plays until the battle is decided.</summary>
-    /// <returns>Whether the battle was won, or null if it did not end within the given seconds.</returns>
-    public bool? Play(BattleGame game, Random random, double seconds = 400)
-    {
-        var battle = BattleGame.Battle;
-        var time = game.Test.Game.Time;
-        var end = time.Real + seconds;
-        game.Test.Act(Frames(game.Test, random).TakeWhile(_ => time.Real <= end));
-        return battle.IsGameOver ? battle.IsSuccess : null;
-    }
+    /// <summary>Drags so that the selected cat is launched in this direction.</summary>
+    public static IEnumerable<int> Launch(Game game, Vector2 direction, float strength = 1) =>
+        new InputDriver(game).Drag(DragStart, DragStart - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
 
-    /// <summary>The bot's input until the battle is decided, one element per frame.</summary>
-    public IEnumerable<int> Frames(TestGame test, Random random)
+    /// <summary>Plays the current battle until it is decided. Step the game once per element.</summary>
+    public IEnumerable<int> Play(Game game, Random random)
     {
-        var battle = BattleGame.Battle;
-        var time = test.Game.Time;
-        for (var next = time.Real + 1; battle.IsAlive() && !battle.IsGameOver;)
+        var battle = Battle.Instance;
+        for (var next = game.Time.Real + 1; battle.IsAlive() && !battle.IsGameOver;)
         {
-            var canAct = time.Real >= next && battle.IsPlay && !battle.IsPause;
-            if (canAct && UsesPowers && IsBombWorthwhile(battle))
+            var mayAct = game.Time.Real >= next && battle.IsPlay && !battle.IsPause;
+            if (mayAct && UsesPowers && IsBombWorthwhile(battle))
             {
                 battle.Energy.OnPressBombButton();
             }
-            else if (canAct && TrySelectCat(battle, random))
+            else if (mayAct && TrySelectCat(battle, random))
             {
-                next = time.Real + Rest;
-                foreach (var frame in BattleGame.LaunchGesture(test, Aim(battle, random)))
+                next = game.Time.Real + Rest;
+                foreach (var frame in Launch(game, Aim(battle, random)))
                     yield return frame;
             }
             yield return 0;
