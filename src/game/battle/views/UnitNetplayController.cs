@@ -80,9 +80,9 @@ public abstract class UnitNetplayController : NetplayBehaviour
         Tween.Move(label, label.LocalPosition + new Vector3(0, LabelRise, 0), LabelRiseDuration, clock: Clock.Real);
     }
 
-    /// <summary>The name comes from a peer, which must not be able to instantiate a screen or a unit.</summary>
+    /// <summary>The name comes from a peer, which must not be able to instantiate a screen, a widget, a unit or a shot.</summary>
     private static bool IsParticle(Template template) =>
-        template.Name.StartsWith("effects/", StringComparison.Ordinal) || template.RootHas<IEffectLife>();
+        !(template.RootHas<RootObject>() || template.RootHas<Rectangle>() || template.RootHas<NetplayView>() || template.RootHas<Body>());
 
     private static Sprite[] FontOf(int value, float damageRate) => GlobalAssets.GetAssetArray<Sprite>((value, damageRate) switch
     {
