@@ -16,7 +16,7 @@ public sealed class RoomBattleTests
     [Theory]
     [InlineData(0)]
     [InlineData(7)]
-    [InlineData(4)]
+    [InlineData(15)]
     public void A_seeded_battle_over_a_slow_network_ends_the_same_for_everyone(int seed) => new RoomTrial(seed).Run();
 
     [Fact]
@@ -84,6 +84,17 @@ public sealed class RoomBattleTests
         guest.Transport.Close();
         match.Run(1);
         Assert.False(mirror.IsAlive());
+    }
+
+    [Fact]
+    public void Two_stream_records_with_the_same_time_are_one_send_period_apart()
+    {
+        using var test = TestGame.Empty();
+        var clock = new StreamClock();
+        clock.Receive(5);
+        clock.Receive(5);
+        test.Run(0.05);
+        Assert.Equal(0.5f, clock.Progress, 0.11f);
     }
 
     [Fact]

@@ -15,7 +15,9 @@ public sealed class RoomMatch : IDisposable
     private readonly int _chapter;
 
     /// <param name="latency">Seconds between a game and the service. A message from game to game takes twice as long.</param>
-    public RoomMatch(int players, int chapter = 1, int seed = 7, double latency = 0.075, double jitter = 0)
+    /// <param name="select">Chooses the cats of each player. By default they come from the player's deck.</param>
+    public RoomMatch(
+        int players, int chapter = 1, int seed = 7, double latency = 0.075, double jitter = 0, Func<Party?[]>? select = null)
     {
         _chapter = chapter;
         for (var i = 0; i < players; i++)
@@ -34,7 +36,7 @@ public sealed class RoomMatch : IDisposable
         {
             Complete(member, done => NetplayManager.Instance!.Connect(done));
             member.Do(() => NetplayPropertyUtil.SetPlayerCustomProperty(
-                PlayerProperty.KeySelectedParties, GameData.Instance.Parties.Deck.Current.Skip(index).ToArray()));
+                PlayerProperty.KeySelectedParties, select?.Invoke() ?? GameData.Instance.Parties.Deck.Current.Skip(index).ToArray()));
             Complete(member, member == Host
                 ? done => NetplayManager.Instance!.CreateRoom(RoomName, new Dictionary<string, object?>(), 3, new Lobby(""), done)
                 : done => NetplayManager.Instance!.JoinRoom(RoomName, done));

@@ -14,8 +14,8 @@ public sealed class RoomTrial(int seed)
     private const double Jitter = 0.05;
     private const double MaxSeconds = 600;
 
-    /// <summary>The last one is too hard for the players' cats.</summary>
-    private static readonly int[] Chapters = [2, 5, 8, 10, 3, 12, 30];
+    /// <summary>From easy to too hard for the players' cats.</summary>
+    private static readonly int[] Chapters = [2, 8, 10, 16, 20, 24, 30];
 
     private readonly Random _random = new(seed);
     private readonly Dictionary<RoomMember, (bool IsWon, int Wave, int ShipLife)> _endings = [];
@@ -47,7 +47,7 @@ public sealed class RoomTrial(int seed)
 
     public void Run()
     {
-        using var match = new RoomMatch(PlayerCount, Chapter, seed, Latency, Jitter);
+        using var match = new RoomMatch(PlayerCount, Chapter, seed, Latency, Jitter, DrawCats);
         StartAndCheckPayment(match);
         foreach (var member in match.Members)
             member.Input = Play(member, new Random(_random.Next())).GetEnumerator();
@@ -65,7 +65,7 @@ public sealed class RoomTrial(int seed)
                 Inflict(victim);
             }
             RunOneSecond(match);
-            if (round % 15 == 0)
+            if (round % 7 == 0)
                 CompareLives(match);
         }
         Seconds = match.Time;
@@ -73,6 +73,12 @@ public sealed class RoomTrial(int seed)
     }
 
     private static bool IsPlaying() => Battle.HasInstance && Battle.Instance.IsPlay;
+
+    private static string Describe(Unit unit)
+    {
+        var effects = unit.UnitStateManager.StatusEffectManager.StatusEffects.Select(effect => effect.Form!.id).Order();
+        return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects)}]";
+    }
 
     private static void Require(bool condition, string problem)
     {
@@ -85,6 +91,13 @@ public sealed class RoomTrial(int seed)
         T[] distinct = [.. values.Distinct()];
         Require(distinct.Length <= 1, $"The games disagree on {what}:\n{string.Join('\n', distinct)}");
     }
+
+    /// <summary>Any cats in any stage of evolution, so that the seeds together cover all skills, abilities and magic.</summary>
+    private Party?[] DrawCats() =>
+    [
+        .. _random.GetItems([.. Asset.LoadAll<PartyForm>().Where(form => form.MaxEvolveCount >= 0)], 3)
+            .Select(form => new Party(form.id, level: 8) { evolvedCount = _random.Next(form.MaxEvolveCount + 1) }),
+    ];
 
     private void StartAndCheckPayment(RoomMatch match)
     {
@@ -116,7 +129,7 @@ public sealed class RoomTrial(int seed)
         PeakBytesPerSecond = Math.Max(PeakBytesPerSecond, sent.Max());
     }
 
-    /// <summary>Has the host pause, waits for the messages in flight, and compares the life of every unit.</summary>
+    /// <summary>Has the host pause, waits for the messages in flight, and compares the life and the effects of every unit.</summary>
     private void CompareLives(RoomMatch match)
     {
         RoomMember[] connected = [.. match.Running.Where(member => !member.Transport.IsCut)];
@@ -125,8 +138,9 @@ public sealed class RoomTrial(int seed)
         match.Host.Do(() => Battle.Instance.OnPressPause());
         match.Run(1.5);
         var lives = connected.Select(member => member.Do(() => Battle.Instance.UnitManager.FindAll()
-            .Where(unit => unit.Life > 0).Select(unit => $"{unit}#{unit.NetplayView.ViewId}={unit.Life}").Order().ToArray())).ToArray();
-        RequireEqual(lives.Select(units => string.Join(' ', units)), "the units' lives");
+            .Where(unit => unit.Life > 0).Select(Describe).Order().ToArray())).ToArray();
+        var common = lives.Aggregate<IEnumerable<string>>(Enumerable.Intersect).ToArray();
+        RequireEqual(lives.Select(units => string.Join(' ', units.Except(common))), "the units");
         ComparedUnits += lives[0].Length;
         match.Host.Input = match.Host.Test.Hand.Back().Concat(Play(match.Host, _random)).GetEnumerator();
     }

@@ -60,7 +60,7 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
 
     void INetplayStream.Read(object?[] values, double time)
     {
-        if (values is not [int header, ..] || values.Length != 1 + BitOperations.PopCount((uint)header))
+        if (!Battle.HasInstance || values is not [int header, ..] || values.Length != 1 + BitOperations.PopCount((uint)header))
             return;
         _clock.Receive(time);
         _rotationWhenReceived = UnitSpawner.Arrow.Rotation;

@@ -73,8 +73,9 @@ public sealed partial class Battle
     }
 
     /// <summary>Guests create their launcher and their cats. The ship, enemies and items come from the master only.</summary>
-    private bool IsValidSharedObject(string template, RoomPlayer sender) => this.IsAlive() && (sender == Netplay.Client.Room?.Master
-        || template == UnitSpawner.TemplatePath || template.StartsWith(PartyUnit.TemplateFolder, StringComparison.Ordinal));
+    private bool IsValidSharedObject(string template, RoomPlayer sender) => GetInstance<Battle>() == this
+        && (sender == Netplay.Client.Room?.Master
+            || template == UnitSpawner.TemplatePath || template.StartsWith(PartyUnit.TemplateFolder, StringComparison.Ordinal));
 
     private void MakeSpawner()
     {
