@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Nets;
+using Orvane.Rooms;
 using Orvane.Server;
 using Orvane.Users;
 
@@ -16,13 +17,20 @@ internal sealed class SteppedServer : IConnection
     private readonly Lazy<GameServer> _server;
     private readonly ServerKeys _keys;
 
+    /// <summary>Seconds that the connected games have run. Unlike the date it never goes back, not even on a restart.</summary>
+    private double _elapsed;
+
     public SteppedServer(ServerOptions options)
     {
         _keys = options.Keys;
         _server = new(() => new GameServer(options with { Clock = new GameClock(this) }) { Address = Address });
+        RoomNetwork = new InProcessNetwork(() => Server.Rooms, () => _elapsed);
     }
 
     public GameServer Server => _server.Value;
+
+    /// <summary>Connects all games of this server to its room service.</summary>
+    public InProcessNetwork RoomNetwork { get; }
 
     /// <summary>The bundles that it serves.</summary>
     public AssetFolder Assets { get; init; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
@@ -35,6 +43,9 @@ internal sealed class SteppedServer : IConnection
     {
         Caller = game;
         game.Web.Transport = new Link(this, game);
+        Netplay.Use(RoomNetwork.CreateTransport());
+        var offset = _elapsed - game.Time.Real;
+        game.During(Phase.Input, () => _elapsed = Math.Max(_elapsed, offset + game.Time.Real));
         Config.Connect(Address, JsonSerializer.Serialize(_keys));
     }
 
@@ -90,6 +101,10 @@ internal sealed class SteppedServer : IConnection
 
     private sealed class GameClock(SteppedServer server) : TimeProvider
     {
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override long GetTimestamp() => (long)(server._elapsed * TimeSpan.TicksPerSecond);
+
         public override DateTimeOffset GetUtcNow() => new DateTimeOffset(server.Caller!.Time.Date).ToUniversalTime();
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Orvane.Rooms;
 
 namespace Orvane.Server;
 
@@ -32,12 +33,17 @@ public sealed class GameServer : IDisposable
         _cipher = new Cipher(options.Keys);
         _random = new Random(options.Seed);
         _store = OpenStore();
+        var started = options.Clock.GetTimestamp();
+        Rooms = new RoomService(() => options.Clock.GetElapsedTime(started).TotalSeconds, SignIn);
     }
 
     /// <summary>The server's public address. Clients sign it, so it must match the address they use.</summary>
     public Uri Address { get; set; } = new("http://localhost");
 
     public Faults Faults { get; } = new();
+
+    /// <summary>The real-time room service for this server's players.</summary>
+    public RoomService Rooms { get; }
 
     private DateTimeOffset Now => _options.Clock.GetLocalNow();
 
@@ -100,6 +106,18 @@ public sealed class GameServer : IDisposable
 
     public void Dispose() => _store.Dispose();
 
+    private RoomIdentity? SignIn(Hello hello, byte[] nonce)
+    {
+        lock (_lock)
+        {
+            return _options.HasRooms && _store.FindAccount(hello.ClientId) is { } account
+                && new RoomCredentials(account.ClientId, account.Secret).Verify(nonce, hello.Proof)
+                && _store.Load(account.PlayerId) is { User: var user }
+                    ? new RoomIdentity(user.Id, user.Code)
+                    : null;
+        }
+    }
+
     private Reply Handle(Envelope envelope, byte[] secret, Account? account)
     {
         JsonElement[] requests;
@@ -145,6 +163,8 @@ public sealed class GameServer : IDisposable
         {
             ClientId = envelope.ClientId,
             Transient = _transient,
+            RoomDirectory = _transient.RoomDirectory,
+            RoomService = Rooms,
             Options = _options,
         };
         var at = 0;
@@ -176,6 +196,7 @@ public sealed class GameServer : IDisposable
                 envelope.ClientId, envelope.Transaction, envelope.Nonce,
                 Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
             _store.Commit();
+            _transient.RoomDirectory = batch.RoomDirectory;
             Log(paths, "ok");
             return Reply(responses, batch.IsOutOfStep);
         }

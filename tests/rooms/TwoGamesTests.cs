@@ -44,7 +44,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
         Run(0.5);
         Assert.Equal(2, switched);
         Assert.True(guest.Do(() => copy.IsAlive() && copy.NetplayView.IsMine && Netplay.Client.IsMaster));
-        Assert.False(toy.IsAlive());
+        Assert.False(host.Do(() => toy.NetplayView.IsMine));
 
         var late = AddPlayer();
         late.Join("room");

@@ -60,7 +60,8 @@ public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
     private bool TrySelectCat(Battle battle, Random random)
     {
         var energy = battle.Energy;
-        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => energy.IsSpawnable(slot, 0))];
+        var slots = battle.DuverePanel.Units;
+        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => slots[slot].Authorized && energy.IsSpawnable(slot, 0))];
         if (ready.Length == 0)
             return false;
         energy.SetActiveDuverePanel(ready[random.Next(ready.Length)]);

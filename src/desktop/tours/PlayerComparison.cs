@@ -8,7 +8,11 @@ internal static class PlayerComparison
     {
         string[] ofClient = [.. Facts(client)];
         string[] ofServer = [.. Facts(server, new DateTimeOffset(now).ToUnixTimeSeconds())];
-        return [.. ofClient.Except(ofServer).Select(fact => $"client: {fact}"), .. ofServer.Except(ofClient).Select(fact => $"server: {fact}")];
+        return
+        [
+            .. ofClient.Except(ofServer).Select(fact => $"client: {fact}"),
+            .. ofServer.Except(ofClient).Select(fact => $"server: {fact}"),
+        ];
     }
 
     private static IEnumerable<string> Facts(GameData data)
@@ -19,7 +23,8 @@ internal static class PlayerComparison
             Profile(user.Name, user.LeaderPartyId, user.ShipId),
             Coins(user.NormalCoin, user.DuvereCoin, user.PricedCoin, user.Medal),
             Rank(user.Rank.Value, user.Rank.Experience, user.Stamina.Value, user.Stamina.MaxValue),
-            .. data.Parties.Belongings.Select(cat => Cat(cat.Id, cat.Level, cat.Experience, cat.gradeUpCount, cat.evolvedCount, cat.isProrected)),
+            .. data.Parties.Belongings
+                .Select(cat => Cat(cat.Id, cat.Level, cat.Experience, cat.gradeUpCount, cat.evolvedCount, cat.isProrected)),
             .. Enumerable.Range(0, Consts.DeckCount).SelectMany(deck => Deck(deck, data.Parties.Deck[deck].Select(cat => cat?.Id ?? -1))),
             .. data.Ships.Belongings.Select(ship => Ship(ship.Id, ship.levels)),
             .. data.GetHasLimitOvers().Select(item => Item(ItemType.LimitOver, (int)item.Key, item.Value)),

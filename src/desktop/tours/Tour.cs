@@ -84,7 +84,7 @@ internal sealed partial class Tour : IDisposable
             yield return Player.Game;
     }
 
-    /// <summary>Makes the named player the current one. The first name goes to the player of the preceding steps, if there is one.</summary>
+    /// <summary>Makes the named player the current one. The first name goes to the player of any preceding steps.</summary>
     public void SwitchTo(string name)
     {
         if (!_names.TryGetValue(name, out var player))
@@ -105,6 +105,10 @@ internal sealed partial class Tour : IDisposable
     public void Dispose()
     {
         _players.ForEach(player => player.Dispose());
+        // The runner keeps finished tours for their results; their games must not stay in memory.
+        _players.Clear();
+        _names.Clear();
+        (_player, Trace) = (null, null);
         Connection.Dispose();
         if (_options.Data is null)
             Directory.Delete(_data, recursive: true);

@@ -45,7 +45,7 @@ internal sealed class TourPlayer : IDisposable
         ?? throw new TourException("The server does not know this player yet.");
 
     /// <summary>Whether the game is changing screens, loading or waiting for the server.</summary>
-    public bool IsBusy => !Game.Events.IsOn || (Asset.IsLoading || Net.Instance.IsRequesting || IsOverlayShown) && !IsAsking;
+    public bool IsBusy => !Game.Events.IsOn || Net.Instance.IsRequesting || (Asset.IsLoading || IsOverlayShown) && !IsDialogInFront;
 
     /// <summary>The readable texts, for failure messages.</summary>
     public string ScreenText => string.Join(" | ", new ScreenReader(Game).Texts().Select(text => text.Content));
@@ -53,8 +53,9 @@ internal sealed class TourPlayer : IDisposable
     private static bool IsOverlayShown => LoadingPopupController.Exists && !LoadingPopupController.IsWaitingTap;
 
     /// <summary>An error dialog holds up whatever has failed until it is answered.</summary>
-    private bool IsAsking => Game.Drawing.HitTest(new(Screen.Width / 2, Screen.Height / 2))?.InParents<Commons.PopupController>()
-        is CommonPopupController or MessageDialogController && (Asset.IsLoading || IsOverlayShown);
+    private bool IsDialogInFront =>
+        Game.Drawing.HitTest(new(Screen.Width / 2, Screen.Height / 2))?.InParents<Commons.PopupController>()
+            is CommonPopupController or MessageDialogController;
 
     /// <summary>Starts the game, or kills and restarts it.</summary>
     public void Start() => Host.Start(Tour.Date, _seed);

@@ -12,8 +12,7 @@ internal static class TourRunner
     /// <summary>Returns 0 if every tour has passed.</summary>
     public static int Run(Options options)
     {
-        string[] files = [.. options.Tours.SelectMany(path =>
-            Directory.Exists(path) ? Directory.GetFiles(path, "*.tour", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray() : [path])];
+        string[] files = [.. options.Tours.SelectMany(FilesIn)];
         if (files.Length > 1 && (options.ShowsWindow || options.Data is not null))
         {
             Console.Error.WriteLine("--window and --data take a single tour.");
@@ -39,6 +38,9 @@ internal static class TourRunner
             Console.WriteLine($"Not opened by these tours: {string.Join(", ", UnopenedTemplates(tours))}");
         return tours.Any(tour => tour.Failures.Count > 0) ? 1 : 0;
     }
+
+    private static IEnumerable<string> FilesIn(string path) =>
+        Directory.Exists(path) ? Directory.GetFiles(path, "*.tour", SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [path];
 
     private static Tour Play(string file, Options options)
     {

@@ -91,8 +91,9 @@ public sealed class Drawing
     {
         using var surface = SKSurface.Create(new SKImageInfo(screen.PixelWidth, screen.PixelHeight));
         Draw(surface.Canvas, screen);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = surface.PeekPixels();
+        // The default settings take about three times as long, for a slightly smaller file.
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!;
         return png.ToArray();
     }
 

@@ -70,14 +70,15 @@ internal static class BattleSteps
         }
     }
 
-    private static IEnumerable<int> Decide(TourPlayer player, Predicate<Unit> isDefeated, bool isWon)
+    private static IEnumerable<int> Decide(TourPlayer player, Func<Unit, bool> isDefeated, bool isWon)
     {
         foreach (var frame in WaitForStart(player))
             yield return frame;
         var battle = Battle.Instance;
         foreach (var frame in player.Until(() => battle.IsGameOver, "The battle did not end.", LongestBattle))
         {
-            foreach (var unit in battle.UnitManager.FindAll().OfType<Unit>().Where(unit => isDefeated(unit) && unit.IsMine && unit.Life > 0))
+            var living = battle.UnitManager.FindAll().OfType<Unit>().Where(unit => unit is { IsMine: true, Life: > 0 });
+            foreach (var unit in living.Where(isDefeated))
                 unit.IncreaseLife(-unit.Life);
             yield return frame;
         }

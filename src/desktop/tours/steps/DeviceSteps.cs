@@ -27,7 +27,8 @@ internal static class DeviceSteps
 
     [Step("let shared", Settles = true)]
     private static void LetSharedLink(TourPlayer player, string variable) =>
-        player.Tour.Variables[variable] = player.Device.Sharing.Posts.LastOrDefault()?.Link ?? throw new TourException("Nothing was shared.");
+        player.Tour.Variables[variable] = player.Device.Sharing.Posts.LastOrDefault()?.Link
+            ?? throw new TourException("Nothing was shared.");
 
     private static void Check(string subject, string? actual, string expected)
     {

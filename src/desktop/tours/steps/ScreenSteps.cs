@@ -26,8 +26,9 @@ internal static class ScreenSteps
     private static void ExpectIn(TourPlayer player, string name, string text)
     {
         var texts = TextsIn(player, name).ToArray();
+        var contents = string.Join(" | ", texts.Select(shown => shown.Content));
         if (!texts.Any(shown => shown.Contains(text)))
-            throw new TourException($"\"{text}\" is not readable in {name}, only: {string.Join(" | ", texts.Select(shown => shown.Content))}");
+            throw new TourException($"\"{text}\" is not readable in {name}, only: {contents}");
     }
 
     [Step("expect count", Settles = true)]

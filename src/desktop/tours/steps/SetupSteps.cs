@@ -10,7 +10,7 @@ internal static class SetupSteps
     [Step("date")]
     private static void Date(Tour tour, string date)
     {
-        if (date is ['+', .. var number, var unit] && "smhd".Contains(unit, StringComparison.Ordinal) && int.TryParse(number, out var count))
+        if (date is ['+', .. var number, var unit] && unit is 's' or 'm' or 'h' or 'd' && int.TryParse(number, out var count))
             tour.Date = tour.Date.AddSeconds(count * unit switch { 's' => 1, 'm' => 60, 'h' => 3600, _ => 86400.0 });
         else if (DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var absolute))
             tour.Date = absolute;

@@ -26,6 +26,7 @@ public abstract class QuestParameter : ControllerParameter
     public EnterRoomType enterRoomType = EnterRoomType.Join;
     public RoomCreateInfo? roomCreateInfo;
     public RoomJoinInfo? roomJoinInfo;
+    public RoomFilterParameter? roomFilterParameter;
     private Lobby? _typedLobby;
 
     protected QuestParameter(QuestType type) => quest = QuestForm.Find(type);

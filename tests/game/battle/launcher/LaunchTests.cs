@@ -106,7 +106,7 @@ public sealed class LaunchTests : IDisposable
     [Fact]
     public void A_player_can_select_only_their_own_slots()
     {
-        var (other, me) = (new RoomPlayer(1, "other"), new RoomPlayer(2, "me"));
+        var (other, me) = (new RoomPlayer(1, new("other", "1")), new RoomPlayer(2, new("me", "2")));
         Battle.DuverePanel.SetAuthority([other, me], me);
         Assert.Equal(["other", "other", "other", "me", "me", "me"], Battle.DuverePanel.Units.Select(unit => unit.PlayerId));
         Assert.Equal(3, Battle.DuverePanel.GetMinAuthorizedSlot());

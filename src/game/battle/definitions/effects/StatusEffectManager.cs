@@ -54,6 +54,7 @@ public sealed class StatusEffectManager
         if (!IsPermitToAdd(attacher, form))
             return null;
         var classificationId = Battles.Unit.GetLassificationId(attacher);
+        instanceId ??= SharedIdOf(form, classificationId);
         var effect = instanceId is { } id ? new StatusEffect(classificationId, id) : new StatusEffect(classificationId);
         while (instanceId is null && Find(effect.InstanceId) is not null)
             effect = new StatusEffect(effect.AttacherClassificationId);
@@ -220,6 +221,14 @@ public sealed class StatusEffectManager
     private static bool HasExpired(StatusEffect effect, StatusEffectForm form, bool becameDying) => form.duration > 0
         ? IBattle.Instance.ElapsedTime - effect.startedTime > form.duration
         : becameDying && form.endTiming == UnitTiming.Dying;
+
+    /// <summary>
+    /// An effect that a unit can have only once gets an id derived from its form. Two clients that apply it at the same moment then
+    /// agree on the id, so the owner's removal reaches both.
+    /// </summary>
+    private static int? SharedIdOf(StatusEffectForm form, int attacherClass) => RuleOf(form) == StatusEffectForm.OverlapAuthority.PermitAll
+        ? null
+        : unchecked(form.id * 31_013 + (form.isPermitOthers ? attacherClass : 0));
 
     private static StatusEffectForm.OverlapAuthority RuleOf(StatusEffectForm form) => form.overlapAuthority switch
     {
