@@ -12,27 +12,29 @@ static int Run(Options options)
 
     try
     {
-        Directory.CreateDirectory(options.Data);
+        return Play(options);
     }
-    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    catch (StartupException error)
     {
-        Console.Error.WriteLine($"The game can't keep its data in {options.Data}: {error.Message}");
+        Console.Error.WriteLine(error.Message);
+        if (options.Tour is null)
+            StartupError.Show(error);
         return 1;
     }
-    using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
-    if (folder is null)
-    {
-        Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
-        return 1;
-    }
+}
 
+static int Play(Options options)
+{
+    var remoteKeys = options.Keys is { } keys ? ServerKeys.Read(keys) : null;
+    using var folder = DataFolder.Open(options.Data, options.IsDataTemporary, remoteKeys);
     var links = new LinkQueue();
     if (options.Link is { } link)
         links.Add(link);
-    using var connection = Connect(options, Path.Combine(folder.Path, "server"));
+    using var connection = Connect(options, folder.ServerPath, remoteKeys, out var hosted);
     using var host = new GameHost(folder)
     {
         Connection = connection,
+        HostedServer = hosted,
         Downloads = options.Tour is null && !options.HasResources,
         Device = options.Tour is null ? new DesktopDevice(new Folder(folder.Path), links) : new FakeDevice(),
     };
@@ -43,12 +45,19 @@ static int Run(Options options)
     return options.ShowsWindow ? Window.Play(host, tour) : tour.PlayThrough();
 }
 
-static IConnection Connect(Options options, string serverFolder)
+static IConnection Connect(Options options, string serverFolder, ServerKeys? remoteKeys, out HostedServer? hosted)
 {
-    if (options.Server is { } other)
-        return new WebConnection(other, options.Keys!);
+    hosted = null;
+    if (options.Server is { } remote)
+        return new WebConnection(remote, remoteKeys!);
     if (options.Tour is null)
-        return new WebConnection(new LocalServer(serverFolder, options.Listen));
-    return new SteppedServer(
-        new ServerOptions { Keys = ServerKeys.OpenOrCreate(serverFolder), Folder = serverFolder, Records = LocalServer.OpenRecords() });
+    {
+        var local = new LocalServer(serverFolder, options.Listen);
+        hosted = new HostedServer(local.WaitUntilRunning);
+        return new WebConnection(local);
+    }
+    var keys = ServerKeys.OpenOrCreate(serverFolder, replaceDamaged: true);
+    var stepped = new SteppedServer(new ServerOptions { Keys = keys, Folder = serverFolder, Records = LocalServer.OpenRecords() });
+    hosted = new HostedServer(() => stepped.Server);
+    return stepped;
 }
