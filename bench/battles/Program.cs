@@ -1,6 +1,7 @@
 using System.CommandLine;
 using Orvane.Battles;
 using Orvane.Bench;
+using Orvane.Desktop;
 using Orvane.Testing;
 
 const double RequiredWinRate = 0.75;
@@ -51,7 +52,7 @@ static bool Measure(Team team, BattleBot bot, int count)
 static (bool HasWon, float Ship, float Seconds) Play(Team team, BattleBot bot, int seed)
 {
     using var game = team.Start(seed);
-    var hasWon = bot.Play(game, new Random(seed)) ?? throw new TimeoutException($"The battle with seed {seed} did not end.");
+    var hasWon = game.Play(bot, new Random(seed)) ?? throw new TimeoutException($"The battle with seed {seed} did not end.");
     var result = (hasWon, Math.Max(0, DefenseLineUnit.Instance!.LifeRate), BattleGame.Battle.BattleTime.ElapsedTime);
     if (BattleGame.Battle.UnitManager.FindAll().Exists(unit => unit.Life <= 0 && !unit.IsDefenseLine))
         throw new InvalidOperationException($"A unit without life is still in the field (seed {seed}).");

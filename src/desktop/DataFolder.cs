@@ -13,11 +13,10 @@ internal sealed class DataFolder : IDisposable
 
     private readonly FileStream _lock;
     private readonly string _root;
-    private readonly bool _isTemporary;
 
-    private DataFolder(string root, bool isTemporary, ServerKeys? remote)
+    private DataFolder(string root, ServerKeys? remote)
     {
-        (_root, _isTemporary) = (root, isTemporary);
+        _root = root;
         Directory.CreateDirectory(root);
         _lock = new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         Path = remote is null || remote == FindHostedKeys() ? root : OpenRemoteFolder(remote);
@@ -31,18 +30,12 @@ internal sealed class DataFolder : IDisposable
     /// <summary>The folder of the hosted server.</summary>
     public string ServerPath => Combine(_root, "server");
 
-    /// <param name="isTemporary">Whether to delete the folder on disposal.</param>
     /// <param name="remote">The keys of the remote server to play on, or null for the hosted one.</param>
     /// <exception cref="StartupException">The folder is in use or cannot be written.</exception>
-    public static DataFolder Open(string path, bool isTemporary = false, ServerKeys? remote = null) =>
-        StartupException.Guard(path, () => new DataFolder(path, isTemporary, remote));
+    public static DataFolder Open(string path, ServerKeys? remote = null) =>
+        StartupException.Guard(path, () => new DataFolder(path, remote));
 
-    public void Dispose()
-    {
-        _lock.Dispose();
-        if (_isTemporary)
-            Directory.Delete(_root, recursive: true);
-    }
+    public void Dispose() => _lock.Dispose();
 
     private ServerKeys? FindHostedKeys() => ServerKeys.TryRead(ServerKeys.PathIn(ServerPath));
 

@@ -1,11 +1,12 @@
 using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Nets;
+using Orvane.Rooms;
 using Orvane.Server;
 
 namespace Orvane.Desktop;
 
-/// <summary>An HTTP connection, for games that run in real time.</summary>
+/// <summary>An HTTP connection with rooms over a web socket, for games that run in real time.</summary>
 internal sealed class WebConnection(IHttpTransport transport, Uri server, ServerKeys keys) : IConnection
 {
     /// <summary>Connects to a server in this process and disposes it with the connection.</summary>
@@ -22,6 +23,7 @@ internal sealed class WebConnection(IHttpTransport transport, Uri server, Server
     {
         game.Jobs.RunInBackground = true;
         game.Web.Transport = transport;
+        Netplay.Use(new WebSocketTransport(server));
         Config.Connect(server, JsonSerializer.Serialize(keys));
     }
 

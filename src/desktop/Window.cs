@@ -44,8 +44,13 @@ internal sealed unsafe class Window : IDisposable
         _surface = new MemorySurface(_window);
     }
 
-    /// <summary>Runs the game until the window is closed or the tour ends. Returns the exit code.</summary>
-    public static int Play(GameHost host, Tour? tour)
+    /// <summary>Runs the game until the window is closed. Returns the exit code.</summary>
+    public static int Play(GameHost host) => Open(window => window.Run(host));
+
+    /// <summary>Shows the frames of a tour at the game's frame rate. Returns 0 unless the window could not be opened.</summary>
+    public static int Watch(IEnumerable<Game> frames) => Open(window => window.Show(frames));
+
+    private static int Open(Action<Window> use)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -60,10 +65,8 @@ internal sealed unsafe class Window : IDisposable
             WindowIcon.Set(window._window);
             // SDL disables the screen saver by default.
             SDL_EnableScreenSaver();
-            // Tours run silently: they decode on the game thread and would stall at each new piece of music.
-            using var sound = tour is null ? SoundDevice.TryOpen() : null;
-            host.Mixer = sound?.Mixer;
-            return window.Run(host, tour);
+            use(window);
+            return 0;
         }
         catch (InvalidOperationException error)
         {
@@ -82,23 +85,21 @@ internal sealed unsafe class Window : IDisposable
         SDL_DestroyWindow(_window);
     }
 
-    private int Run(GameHost host, Tour? tour)
+    private void Run(GameHost host)
     {
+        using var sound = SoundDevice.TryOpen();
+        host.Mixer = sound?.Mixer;
         host.Logged += (level, message) => Console.Error.WriteLine($"{level}: {message}");
-        var script = tour?.Frames().GetEnumerator();
-        if (script?.MoveNext() == false)
-            return tour!.Result;
-        if (script is null)
-            host.Start(Date, seed: Environment.TickCount);
+        host.Start(Date, seed: Environment.TickCount);
 
         var input = new WindowInput(_window);
         var last = Stopwatch.GetTimestamp();
-        while (HandleEvents(host.Game, input) && (script is not null || !host.Game.IsOver))
+        while (HandleEvents(host.Game, input) && !host.Game.IsOver)
         {
             var now = Stopwatch.GetTimestamp();
             // After a stall (system sleep, a dragged window) the game resumes where it was; only the date catches up.
             var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            if (elapsed > LongestFrame && script is null)
+            if (elapsed > LongestFrame)
             {
                 host.Game.Time.Skip(elapsed - LongestFrame);
                 host.Game.Time.Date = Date;
@@ -108,11 +109,21 @@ internal sealed unsafe class Window : IDisposable
             input.FollowFocus(host.Game);
             if (!host.Game.IsPaused)
                 _surface.Show(host.Game);
-            if (script?.MoveNext() == false)
-                break;
             SleepUntilNextFrame(host.Game, now);
         }
-        return tour?.Result ?? 0;
+    }
+
+    /// <summary>Tours run silently: they decode on the game thread and would stall at each new piece of music.</summary>
+    private void Show(IEnumerable<Game> frames)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var input = new WindowInput(_window);
+        foreach (var game in frames.TakeWhile(game => HandleEvents(game, input)))
+        {
+            _surface.Show(game);
+            SleepUntilNextFrame(game, start);
+            start = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
@@ -144,7 +155,7 @@ internal sealed unsafe class Window : IDisposable
                     game.IsPaused = false;
                     break;
                 default:
-                    input.Handle(sdlEvent, game.Input);
+                    input.Handle(sdlEvent, game);
                     break;
             }
         }

@@ -28,12 +28,13 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         }
     }
 
-    public void Handle(in SDL_Event e, Input input)
+    public void Handle(in SDL_Event e, Game game)
     {
+        var input = game.Input;
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                MouseDown(ToPoint(e.button.x, e.button.y), input);
+                MouseDown(ToPoint(e.button.x, e.button.y), game);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Up(0, ToPoint(e.button.x, e.button.y));
@@ -92,14 +93,19 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         key.key == SDL_Keycode.SDLK_V && (key.mod & Shortcut) != 0 ? Input.PasteKey : SDL_GetKeyName(key.key) ?? "";
 
     /// <summary>With Ctrl held, also holds a second finger towards the centre of the screen, so that dragging outwards zooms in.</summary>
-    private void MouseDown(Vector2 point, Input input)
+    private void MouseDown(Vector2 point, Game game)
     {
-        input.Down(0, point);
+        game.Input.Down(0, point);
         if ((SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) == 0)
             return;
         var inwards = new Vector2(Screen.Width, Screen.Height) / 2 - point;
-        _simulatedFinger = point + (inwards == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(inwards)) * PinchRadius;
-        input.Down(1, _simulatedFinger.Value);
+        var offset = (inwards == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(inwards)) * PinchRadius;
+        // Both fingers must land on the same object.
+        var target = game.Drawing.HitTest(point);
+        while (offset.Length() > 1 && game.Drawing.HitTest(point + offset) != target)
+            offset /= 2;
+        _simulatedFinger = point + offset;
+        game.Input.Down(1, point + offset);
     }
 
     /// <summary>Reports the second finger on a touch screen. SDL already delivers the first one as the mouse.</summary>

@@ -12,6 +12,7 @@ internal static class ContentCheck
             .. Styles.Check(library)
                 .Concat(library.NamesOf<Template>().SelectMany(name => Template.Check(library, name)))
                 .DistinctBy(fault => fault.Message),
+            .. ScreenNameCheck.Run(library),
             .. AnimatorCheck.Run(library),
             .. GlobalAssets.Check(library),
             .. new RecordCheck(sourceOf).Run(),

@@ -1,3 +1,6 @@
+using System.Collections.Immutable;
+using Orvane.Rooms;
+
 namespace Orvane.Server;
 
 /// <summary>State shared by the endpoints of one batch.</summary>
@@ -14,6 +17,10 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     public DateTimeOffset Now => now;
 
     public required TransientState Transient { get; init; }
+
+    /// <summary>The registered rooms by name. Changes take effect only if the batch is committed.</summary>
+    public required ImmutableDictionary<string, Room> RoomDirectory { get; set; }
+    public required RoomService RoomService { get; init; }
 
     public required ServerOptions Options { get; init; }
 

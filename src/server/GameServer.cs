@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
+using Orvane.Rooms;
 using SQLitePCL;
 
 namespace Orvane.Server;
@@ -41,6 +42,8 @@ public sealed class GameServer : IDisposable
         _file = options.Folder is { } folder ? new DatabaseFile(Path.Combine(folder, "players.db"), options.Warn) : null;
         _store = OpenStore();
         BackUp();
+        var started = options.Clock.GetTimestamp();
+        Rooms = new RoomService(() => options.Clock.GetElapsedTime(started).TotalSeconds, SignIn);
     }
 
     /// <summary>The server's public address.</summary>
@@ -50,6 +53,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Whether the database was found damaged or missing at the start.</summary>
     public bool WasRepaired => _file is { WasRepaired: true };
+
+    /// <summary>The real-time room service for this server's players.</summary>
+    public RoomService Rooms { get; }
 
     private DateTimeOffset Now => _options.Clock.GetLocalNow();
 
@@ -139,6 +145,18 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    private RoomIdentity? SignIn(Hello hello, byte[] nonce)
+    {
+        lock (_lock)
+        {
+            return _options.HasRooms && _store.FindAccount(hello.ClientId) is { } account
+                && new RoomCredentials(account.ClientId, account.Secret).Verify(nonce, hello.Proof)
+                && _store.Load(account.PlayerId) is { User: var user }
+                    ? new RoomIdentity(user.Id, user.Code)
+                    : null;
+        }
+    }
+
     private Reply Handle(Envelope envelope, byte[] secret, Account? account)
     {
         JsonElement[] requests;
@@ -184,6 +202,8 @@ public sealed class GameServer : IDisposable
         {
             ClientId = envelope.ClientId,
             Transient = _transient,
+            RoomDirectory = _transient.RoomDirectory,
+            RoomService = Rooms,
             Options = _options,
         };
         var at = 0;
@@ -215,6 +235,7 @@ public sealed class GameServer : IDisposable
                 envelope.ClientId, envelope.Transaction, envelope.Nonce,
                 Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
             _store.Commit();
+            _transient.RoomDirectory = batch.RoomDirectory;
             Log(paths, "ok");
             if (_options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval)
                 BackUp();

@@ -47,5 +47,14 @@ public sealed class RecordTests : IDisposable
             && fault.Reason.StartsWith(message, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_screen_that_is_opened_by_name_must_have_a_template()
+    {
+        Source[] sources = [new("templates/Application.xml", "<Template/>"), new("templates/Title.xml", "<Template/>")];
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(sources);
+        Assert.Contains(faults, fault => fault.Reason.Contains("ScreenNames.Home", StringComparison.Ordinal));
+        Assert.DoesNotContain(faults, fault => fault.Reason.Contains("ScreenNames.Title", StringComparison.Ordinal));
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.Desktop;
 using Orvane.Prototype.DeckSelectSingles;
 
 namespace Orvane.Testing;
@@ -7,11 +8,6 @@ namespace Orvane.Testing;
 /// <summary>A test game that is in a chapter's battle, on the real battle screen.</summary>
 public sealed class BattleGame : IDisposable
 {
-    private static readonly Vector2 DragStart = new(320, 400);
-
-    /// <summary>The length of a full-strength pull, in screen points.</summary>
-    private const float FullPull = 170;
-
     /// <param name="level">The level of all the player's cats, or 0 to leave them unchanged.</param>
     /// <param name="player">A player from tests/players, or null for an offline player with a few cats.</param>
     /// <param name="prepare">Changes the player's data before the battle starts.</param>
@@ -49,13 +45,20 @@ public sealed class BattleGame : IDisposable
     public void Run(double seconds) => Test.Run(seconds);
 
     /// <summary>Drags so that the selected cat is launched in this direction.</summary>
-    public void Launch(Vector2 direction, float strength = 1) =>
-        Test.Drag(DragStart, DragStart - Vector2.Normalize(direction) * FullPull * strength, seconds: 0.1);
+    public void Launch(Vector2 direction, float strength = 1) => Test.Act(BattleBot.Launch(Test.Game, direction, strength));
 
     /// <summary>Lets a <see cref="BattleBot"/> play without skills or bomb.</summary>
-    /// <inheritdoc cref="BattleBot.Play"/>
     public bool? Play(Random player, double rest = 4, float error = 0.3f, double seconds = 400) =>
-        new BattleBot(rest, error, UsesPowers: false).Play(this, player, seconds);
+        Play(new BattleBot(rest, error, UsesPowers: false), player, seconds);
+
+    /// <returns>Whether the battle was won, or null if it did not end within the given seconds.</returns>
+    public bool? Play(BattleBot bot, Random random, double seconds = 400)
+    {
+        var battle = Battle;
+        var end = Test.Game.Time.Real + seconds;
+        Test.Act(bot.Play(Test.Game, random).TakeWhile(_ => Test.Game.Time.Real <= end));
+        return battle.IsGameOver ? battle.IsSuccess : null;
+    }
 
     /// <summary>Leaves a finished battle, declining to continue after a defeat.</summary>
     public void Leave()

@@ -80,6 +80,7 @@ public sealed class Template(Library library, string name) : IDestroyable, IDisp
             Layer = plan.Layer ?? parent?.Layer ?? 0,
             ActiveSelf = plan.IsActive,
             IsSeparateView = plan.IsSeparateView,
+            SkipsLayoutCheck = plan.SkipsLayoutCheck,
             LocalPosition = plan.Position,
             LocalScale = plan.Scale,
         };

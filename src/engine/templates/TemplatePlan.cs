@@ -28,6 +28,7 @@ internal sealed class ObjectPlan
     public int? Layer { get; set; }
     public bool IsActive { get; set; } = true;
     public bool IsSeparateView { get; set; }
+    public bool SkipsLayoutCheck { get; set; }
     public Vector3 Position { get; set; }
     public Vector3 Scale { get; set; } = Vector3.One;
     public float Angle { get; set; }

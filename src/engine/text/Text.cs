@@ -129,6 +129,23 @@ public sealed class Text : Graphic, IPreferredSize
         }
     }
 
+    /// <summary>The box around the letters, without the font's spacing above the first line and below the last.</summary>
+    internal Box? LetterBounds
+    {
+        get
+        {
+            if (_content.Length == 0 || !_font.IsAlive())
+                return null;
+            const float letterTop = 0.78f;
+            const float letterBottom = 0.04f;
+            var layout = LayOut();
+            var (x, y) = Corner(layout);
+            return new Box(
+                new Vector2(x, -y - layout.Size.Y + (_font.Descent - letterBottom) * layout.TextSize),
+                new Vector2(x + layout.Size.X, -y - (_font.Ascent - letterTop) * layout.TextSize));
+        }
+    }
+
     internal override void Draw(SKCanvas canvas)
     {
         if (Color.A <= 0 || _content.Length == 0 || !_font.IsAlive())

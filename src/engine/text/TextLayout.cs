@@ -98,7 +98,7 @@ internal sealed class TextLayout : IDisposable
     }
 
     /// <summary>Skips variation selectors, joiners and lone surrogates, which occur while a text is revealed gradually.</summary>
-    private static bool IsDrawn(Rune rune) =>
+    public static bool IsDrawn(Rune rune) =>
         rune.Value is not (0xFFFD or (>= 0xFE00 and <= 0xFE0F) or (>= 0x200B and <= 0x200D) or 0x2060 or 0xFEFF);
 
     private static void Read(ReadOnlySpan<char> text, Font font, bool isRich, ref MarkupStyle style, List<Letter> letters)

@@ -1,6 +1,6 @@
 namespace Orvane.Gallery;
 
-/// <summary>Text fields, radio groups, and labels and pictures that adapt to their rectangles.</summary>
+/// <summary>Text fields, radio groups, pinching, and labels and pictures that adapt to their rectangles.</summary>
 public sealed class Forms : Exhibit
 {
     private GameObject _page = null!;
@@ -25,5 +25,22 @@ public sealed class Forms : Exhibit
     {
         _page.Game.Input.Compose(text);
         yield return null;
+    }
+
+    private sealed class FormsPage : Component
+    {
+        private readonly TextField _name = null!;
+
+        private void OnPressCopy() => Game.Device.Clipboard.SetText(_name.Content);
+    }
+
+    private sealed class PinchZoom : Component, IPinchHandler
+    {
+        private readonly GameObject _target = null!;
+
+        public void OnPinch(PinchEventData pinch) =>
+            _target.LocalScale = new(Math.Clamp(_target.LocalScale.X + pinch.DeltaFingerDistance / 100, 0.5f, 2));
+
+        public void OnDrag(PointerEvent pointer) { }
     }
 }

@@ -2,6 +2,9 @@ namespace Orvane.Tests;
 
 public sealed class BundleTests : IDisposable
 {
+    private static readonly (string, string) Screen =
+        ("templates/Shop.xml", """<Template controller="SwitcherController"><Object/></Template>""");
+
     private readonly FakeAssetServer _server =
         new(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"));
     private readonly List<string> _events = [];
@@ -18,18 +21,19 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void A_bundle_is_downloaded_once_and_then_read_from_the_cache()
     {
+        _server.Pack(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"), Screen);
         Assert.Null(Asset.Load<Sprite>("scenes/a.png"));
         Request("A", "scenes/a.png");
         Assert.Equal(4, Asset.Load<Sprite>("scenes/a.png")!.Width);
-        // Small bundles are loaded without a request; large ones are only downloaded in advance.
+        // Small bundles are loaded without a request; screens are only downloaded in advance, and scenes on first use.
         Assert.NotNull(Asset.Load<Sprite>("icons/c.png"));
-        Assert.False(Asset.IsLoaded("scenes/b.png"));
-        Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "pictures-scenes-b"], _server.Requested);
+        Assert.False(Asset.IsLoaded("Shop.prefab"));
+        Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "screens-shop"], _server.Requested);
 
         _test.Restart();
         _server.Connect(_test);
-        Request("B", "scenes/b.png");
-        Assert.True(Asset.IsLoaded("scenes/b.png"));
+        Request("B", "Shop.prefab");
+        Assert.True(Asset.IsLoaded("Shop.prefab"));
         Assert.Equal(["android"], _server.Requested);
         Assert.Equal(["A", "B"], _events);
     }
@@ -39,6 +43,7 @@ public sealed class BundleTests : IDisposable
     [InlineData(2, "major update")]
     public void A_new_version_downloads_only_changed_bundles(int major, string notice)
     {
+        Asset.AddToRequest("scenes/b.png", Asset.DependencyMode.None);
         Request("A", "scenes/a.png");
         _ = _server.Requested;
         _server.Pack(
@@ -108,6 +113,22 @@ public sealed class BundleTests : IDisposable
         Asset.Retry("A");
         _test.Step(60);
         Assert.Equal(["disk error", "A"], _events);
+    }
+
+    [Fact]
+    public void A_cached_bundle_with_changed_contents_is_downloaded_again()
+    {
+        Request("A", "scenes/a.png");
+        Asset.Terminate();
+        _ = _server.Requested;
+        var file = Directory.GetFiles(_test.Game.Data.PathOf(Asset.AssetBundlePath), "pictures-scenes-a.*").Single();
+        var data = File.ReadAllBytes(file);
+        data.AsSpan(data.Length / 3, 16).Fill(0x55);
+        File.WriteAllBytes(file, data);
+
+        Request("B", "scenes/a.png");
+        Assert.Equal(["android", "pictures-scenes-a"], _server.Requested);
+        Assert.NotNull(Asset.Load<Sprite>("scenes/a.png"));
     }
 
     [Fact]

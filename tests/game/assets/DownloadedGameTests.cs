@@ -41,5 +41,14 @@ public sealed class DownloadedGameTests : IDisposable
         Assert.Empty(_test.Errors);
     }
 
+    [Fact]
+    public void Any_cat_of_another_player_can_be_read_before_its_bundle_is_downloaded()
+    {
+        Party[] cats = [.. Enumerable.Range(1, 40).Select(id => new Party(id))];
+        var wire = Netplay.Client.Wire;
+        Assert.True(wire.TryRead(wire.Write(cats), out var read));
+        Assert.Equal(Enumerable.Range(1, 40), ((Party?[])read!).Select(cat => cat?.Id ?? 0));
+    }
+
     public void Dispose() => _test.Dispose();
 }

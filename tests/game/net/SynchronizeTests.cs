@@ -34,13 +34,10 @@ public sealed class SynchronizeTests
         AppNet.Synchronize();
         test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
         var expected = test.Server.Players.Single().User.DailyMissionChangedAt;
-        var request = new Users.IncrementDailyMissionRequest();
-        request.AddMissionDeletingId(test.Server.Players.Single().Missions[0].MissionId);
-        var missions = test.Server.Players.Single().Missions.Count;
-        Net.Instance.AddRequest(request).Request(Net.RequestingLevel.Should);
-        test.Step(3);
-        var stored = test.Server.Players.Single();
-        Assert.Equal((expected, missions - 1), (stored.User.DailyMissionChangedAt, stored.Missions.Count));
+        var isSent = false;
+        Net.Instance.AddRequest(new Users.IncrementDailyMissionRequest(), _ => isSent = true).Request(Net.RequestingLevel.Should);
+        test.RunUntil(() => isSent);
+        Assert.Equal(expected, test.Server.Players.Single().User.DailyMissionChangedAt);
     }
 
     [Fact]

@@ -211,11 +211,14 @@ public sealed partial class BattleEnergy : Component
     /// <summary>Every client reports a defeated enemy's money, so each player's share is scaled down accordingly.</summary>
     private void OnReceivedMoney(int amount, Vector3 position)
     {
+        if (!IsReady)
+            return;
         var players = Netplay.Client.Room!.Players;
         float value = amount;
         if (players.Count > 1)
             value *= Consts.MoneyDestroyBoostInMultiplay / MathF.Pow(players.Count, 3);
-        for (; value > 0; value -= CoinValue)
+        // More than the ship can hold would be lost anyway, and a peer's huge amount must not become an endless stream of coins.
+        for (value = Math.Min(value, (float)Status.moneyCapacity / players.Count); value > 0; value -= CoinValue)
         {
             foreach (var player in players)
                 Start(DeliverCoin(Math.Min(value, CoinValue), position, player));

@@ -209,7 +209,7 @@ public partial class PartyUnit
     {
         if (enemy.Life < 1)
             return;
-        var offset = Flat(Object.Position - enemy.Object.Position);
+        var offset = (Object.Position - enemy.Object.Position).AsVector2();
         enemy.Controller.PlayStruck(Velocity);
         if (Form!.IsAdsorptionUnit)
             Velocity = Vector2.Zero;
@@ -281,8 +281,6 @@ public partial class PartyUnit
         if (!IsBoss)
             Controller.CreateLifeGauge();
     }
-
-    private static Vector2 Flat(Vector3 offset) => new(offset.X, offset.Y);
 
     private sealed class TutorialFlags
     {

@@ -90,12 +90,7 @@ public sealed partial class Battle
     int IBattle.HazardWallCount => Shot.HazardWalls.Count();
 
     /// <summary>Converts a screen point to canvas coordinates.</summary>
-    public Vector2 GetUIPointToScreenPoint(Vector2 point)
-    {
-        // Called per label per frame, so this avoids the canvas's scene-wide camera search.
-        var place = UITransform.Object.ToLocal(UICamera.ScreenToWorld(point));
-        return new Vector2(place.X, place.Y);
-    }
+    public Vector2 GetUIPointToScreenPoint(Vector2 point) => UITransform.FromScreen(point);
 
     /// <summary>Converts a field position to canvas coordinates.</summary>
     public Vector2 GetUIPointToWorldPoint(Vector3 world) => GetUIPointToScreenPoint(_camera.WorldToScreen(world));

@@ -77,7 +77,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     UnitControllerBase IUnit.Controller => Controller;
     IEnumerable<StatusEffect> IUnit.StatusEffects => UnitStateManager.StatusEffectManager.StatusEffects;
 
-    public static int GetLassificationId(Unit? unit) => unit?.ClassificationId ?? 0;
+    public static int GetLassificationId(IUnit? unit) => unit?.ClassificationId ?? 0;
 
     public override string ToString() =>
         IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";

@@ -80,6 +80,10 @@ public abstract class UnitNetplayController : NetplayBehaviour
         Tween.Move(label, label.LocalPosition + new Vector3(0, LabelRise, 0), LabelRiseDuration, clock: Clock.Real);
     }
 
+    /// <summary>The name comes from a peer, which must not be able to instantiate a screen or a unit.</summary>
+    private static bool IsParticle(string assetName, Template template) => assetName.StartsWith("effects/", StringComparison.Ordinal)
+        || EffectAssetManager.AllEffects.Contains(assetName) || template.RootHas<IEffectLife>();
+
     private static Sprite[] FontOf(int value, float damageRate) => GlobalAssets.GetAssetArray<Sprite>((value, damageRate) switch
     {
         ( < 1, _) => "HealDamageFontSprites",
@@ -107,8 +111,11 @@ public abstract class UnitNetplayController : NetplayBehaviour
     [RemoteCall]
     private void CreateParticleRPC(int playerId, string assetName, string guid, bool isChild, float duration)
     {
-        if (Asset.Load<Template>(assetName) is not { } template)
+        if (Asset.Load<Template>(assetName) is not { } template || !IsParticle(assetName, template))
+        {
+            Game.Log.Warning("Ignored a particle that is not an effect template.");
             return;
+        }
         var particle = Unit.Controller.CreateInstance(template);
         particle.Name = assetName;
         if (!isChild)

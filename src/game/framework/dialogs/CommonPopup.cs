@@ -41,15 +41,10 @@ public class CommonPopup : RootObject
 
     public void OnPressNoBtn()
     {
-        if (!Controller.IsForeground)
-            return;
-        if (_onPressFirstButton is null && _onPushFirstButtonNotClose is not null)
-        {
+        if (_onPressFirstButton is not null || _onPushFirstButtonNotClose is null)
+            CloseAndRun(_onPressFirstButton);
+        else if (Controller.IsForeground)
             _onPushFirstButtonNotClose();
-            return;
-        }
-        ClosePopup(_notifyParent);
-        _onPressFirstButton?.Invoke();
     }
 
     public void OnPressYesBtn() => CloseAndRun(_onPressSecondButton);

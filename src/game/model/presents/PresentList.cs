@@ -52,10 +52,13 @@ public sealed class PresentList
     {
         foreach (var (type, id) in _values.Select(present => (present.formType, present.formId)).Distinct())
         {
+            var mode = type is ResourceType.Party or ResourceType.TreasurePower
+                ? Asset.DependencyMode.WithChild
+                : Asset.DependencyMode.None;
             if (type == ResourceType.TreasurePower)
-                Form.AddToRequest<TreasurePowerForm>(id, Asset.DependencyMode.WithChild);
+                Form.AddToRequest<TreasurePowerForm>(id, mode);
             else
-                ContentManager.AddAssetToRequest(type, id, type == ResourceType.Party ? Asset.DependencyMode.WithChild : Asset.DependencyMode.None);
+                ContentManager.AddAssetToRequest(type, id, mode);
         }
     }
 
@@ -88,7 +91,7 @@ public sealed class PresentList
             Send([present], _ => completion?.Invoke());
     }
 
-    /// <summary>Receives several presents with one request. A present that no longer fits after the earlier ones stays in the box.</summary>
+    /// <summary>Receives several presents with one request. One that no longer fits after the earlier ones stays in the box.</summary>
     /// <param name="presentIds">The presents in order of preference. Unknown ids are skipped.</param>
     /// <param name="completion">Called with the received presents after the server's confirmation.</param>
     public void MultiReceivePresent(IEnumerable<string> presentIds, Action<IReadOnlyList<Present>> completion)

@@ -82,6 +82,9 @@ public abstract partial class Net : Component
     public LoadingType LoadingType { get; private set; }
     public bool IsWaitingTap { get; private set; }
 
+    /// <summary>Whether a batch is waiting for its response.</summary>
+    public bool IsRequesting => _isRequesting;
+
     private bool IsEmpty => _batch is null && _requestTasks.Count == 0;
 
     /// <summary>Whether the player is waiting for the current batch or the next one.</summary>

@@ -4,6 +4,7 @@ namespace Orvane;
 public static class ShareHelper
 {
     private const string Title = "シェア";
+    private const int PathLineLength = 28;
 
     public static void Share(SharedPost post, Action<ShareStatus>? done = null) =>
         Game.Current.Device.Sharing.Share(post, result =>
@@ -18,10 +19,13 @@ public static class ShareHelper
         var copied = $"{(post.Link.Length > 0 ? "メッセージとリンク" : "メッセージ")}をコピーしました。\n貼り付けてシェアしてください。";
         return result switch
         {
-            { Status: ShareStatus.Copied, SavedPicture: { } picture } => $"{copied}\n\n画像の保存先\n{picture}",
+            { Status: ShareStatus.Copied, SavedPicture: { } picture } => $"{copied}\n\n画像の保存先\n{BreakIntoLines(picture)}",
             { Status: ShareStatus.Copied } => copied,
             { Status: ShareStatus.Failed } => "シェアできませんでした。",
             _ => null,
         };
     }
+
+    /// <summary>The dialog treats a path as one word, which it would not wrap.</summary>
+    private static string BreakIntoLines(string path) => string.Join('\n', path.Chunk(PathLineLength).Select(line => new string(line)));
 }

@@ -172,7 +172,8 @@ public static partial class PartyHelper
     }
 
     private static float? FindChallengeBonusRate(Party? party, bool isFriend) =>
-        party is not null && QuestForm.FindChallenge() is { Stages: [{ Stages: [ChallengeArea area, ..] }, ..] } && area.IsBonusUnit(party.Form)
+        party is not null && QuestForm.FindChallenge() is { Stages: [{ Stages: [ChallengeArea area, ..] }, ..] }
+        && area.IsBonusUnit(party.Form)
             ? ChallengeInfo.ComputeUnitBonusRate(party, area, isFriend)
             : null;
 }
