@@ -6,7 +6,10 @@ internal sealed record Style(string Name, Location Location, IReadOnlyList<(stri
 internal sealed record NamedColor(string Name, Location Location, Color Value);
 
 /// <summary>The styles and colours of one file.</summary>
-internal sealed record StyleSheet(IReadOnlyList<Style> Styles, IReadOnlyList<NamedColor> Colors);
+internal sealed record StyleSheet(IReadOnlyList<Style> Styles, IReadOnlyList<NamedColor> Colors)
+{
+    public ILookup<string, Style> StylesByName { get; } = Styles.ToLookup(style => style.Name);
+}
 
 internal sealed class StyleSheetLoader() : AssetLoader<StyleSheet>("styles", ".xml")
 {

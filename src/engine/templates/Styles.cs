@@ -14,7 +14,7 @@ public static class Styles
         {
             return
             [
-                .. Duplicates("style", All(library).Select(style => (style.Name, style.Location))),
+                .. Duplicates("style", Sheets(library).SelectMany(sheet => sheet.Styles).Select(style => (style.Name, style.Location))),
                 .. Duplicates("colour", Sheets(library).SelectMany(sheet => sheet.Colors).Select(color => (color.Name, color.Location))),
             ];
         }
@@ -24,9 +24,7 @@ public static class Styles
         }
     }
 
-    internal static IEnumerable<Style> All(Library library) => Sheets(library).SelectMany(sheet => sheet.Styles);
-
-    private static IEnumerable<StyleSheet> Sheets(Library library) => library.NamesOf<StyleSheet>().Select(library.Load<StyleSheet>);
+    internal static IEnumerable<StyleSheet> Sheets(Library library) => library.NamesOf<StyleSheet>().Select(library.Load<StyleSheet>);
 
     private static IEnumerable<ContentException> Duplicates(string kind, IEnumerable<(string Name, Location Location)> definitions) =>
         from definition in definitions

@@ -13,13 +13,13 @@ internal sealed class TemplateCompiler
     private readonly List<(Element Element, int Index)> _elements = [];
     private readonly Dictionary<(Target Owner, string Field), List<Target>> _filled = [];
     private readonly Dictionary<(Target Owner, string Field), Member> _fields = [];
-    private readonly Dictionary<string, Style> _styles;
+    private readonly StyleSheet[] _styleSheets;
 
     private TemplateCompiler(Library library, Action<ContentException> report)
     {
         _library = library;
         _report = report;
-        _styles = Styles.All(library).DistinctBy(style => style.Name).ToDictionary(style => style.Name);
+        _styleSheets = [.. Styles.Sheets(library)];
     }
 
     public static TemplatePlan Compile(Library library, string name, Action<ContentException> report)
@@ -89,7 +89,7 @@ internal sealed class TemplateCompiler
     {
         foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (!_styles.TryGetValue(name, out var definition))
+            if (FindStyle(name) is not { } definition)
             {
                 _report(style.Location.Fault($"There is no style \"{name}\"."));
                 continue;
@@ -334,27 +334,33 @@ internal sealed class TemplateCompiler
     private void ReportUnfilled()
     {
         var nullability = new NullabilityInfoContext();
-        foreach (var scope in _elements.SelectMany(pair => pair.Element.OwnedScopes).Distinct())
+        var unfilled =
+            from scope in _elements.SelectMany(pair => pair.Element.OwnedScopes).Distinct()
+            from owner in scope.Owners
+            let target = TargetOf(owner.Element, owner.Type)
+            from field in FillableFields(owner.Type)
+            where !_filled.ContainsKey((target, field.Name)) && nullability.Create(field).WriteState != NullabilityState.Nullable
+            select scope.Location.Fault($"Nothing fills the field {field.Name} of {field.DeclaringType!.Name}.");
+        foreach (var fault in unfilled)
+            _report(fault);
+    }
+
+    /// <summary>The readonly fields of a type and its bases that hold objects, components or assets.</summary>
+    private IEnumerable<FieldInfo> FillableFields(Type owner)
+    {
+        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var type = owner; type is not null && type != typeof(Component); type = type.BaseType)
         {
-            foreach (var (owner, element) in scope.Owners)
+            foreach (var field in type.GetFields(declared).Where(field => field.IsInitOnly))
             {
-                var target = TargetOf(element, owner);
-                for (var type = owner; type is not null && type != typeof(Component); type = type.BaseType)
-                {
-                    foreach (var field in type.GetFields(
-                        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    {
-                        var wanted = field.FieldType.GetElementType() ?? field.FieldType;
-                        if (field.IsInitOnly && (IsPart(wanted) || _library.HasLoader(wanted)) && !_filled.ContainsKey((target, field.Name))
-                            && nullability.Create(field).WriteState != NullabilityState.Nullable)
-                        {
-                            _report(scope.Location.Fault($"Nothing fills the field {field.Name} of {type.Name}."));
-                        }
-                    }
-                }
+                var wanted = field.FieldType.GetElementType() ?? field.FieldType;
+                if (IsPart(wanted) || _library.HasLoader(wanted))
+                    yield return field;
             }
         }
     }
+
+    private Style? FindStyle(string name) => _styleSheets.SelectMany(sheet => sheet.StylesByName[name]).FirstOrDefault();
 
     private Target? FindPart(int index, Type type)
     {

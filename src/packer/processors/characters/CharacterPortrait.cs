@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
 using Orvane.Engine;
-using SkiaSharp;
 using Svg.Skia;
 
 namespace Orvane.Packing;
@@ -29,12 +28,7 @@ internal static class CharacterPortrait
 
         const int pixels = (int)(Size * Sprite.PixelsPerUnit);
         using var svg = new SKSvg();
-        using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        surface.Canvas.Scale(Sprite.PixelsPerUnit);
-        surface.Canvas.DrawPicture(svg.FromSvg(drawing.ToString()));
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
+        using var image = Raster.Draw(pixels, pixels, Sprite.PixelsPerUnit, canvas => canvas.DrawPicture(svg.FromSvg(drawing.ToString())));
+        return image.ToPng();
     }
 }

@@ -53,24 +53,14 @@ internal sealed class CharacterSheet(float density)
     public (byte[] Sheet, byte[] Half) Draw()
     {
         var size = Arrange();
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        foreach (var cell in _cells)
-            surface.Canvas.DrawBitmap(cell.Picture, cell.Left, cell.Top, SKSamplingOptions.Default);
-        using var image = surface.Snapshot();
-
-        using var smaller = SKSurface.Create(new SKImageInfo(size.Width / 2, size.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
-        smaller.Canvas.Clear(SKColors.Transparent);
-        smaller.Canvas.Scale(0.5f);
-        smaller.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
-        using var half = smaller.Snapshot();
-        return (Encode(image), Encode(half));
-
-        static byte[] Encode(SKImage image)
+        using var image = Raster.Draw(size.Width, size.Height, 1, canvas =>
         {
-            using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-            return png.ToArray();
-        }
+            foreach (var cell in _cells)
+                canvas.DrawBitmap(cell.Picture, cell.Left, cell.Top, SKSamplingOptions.Default);
+        });
+        using var half = Raster.Draw(
+            size.Width / 2, size.Height / 2, 0.5f, canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear)));
+        return (image.ToPng(), half.ToPng());
     }
 
     public byte[] Describe(string rig, float scale)

@@ -51,14 +51,11 @@ internal sealed class PictureProcessor : ContentProcessor
     private static byte[] Draw(SKPicture picture, SKRect area)
     {
         const float scale = Sprite.PixelsPerUnit;
-        using var surface = SKSurface.Create(new SKImageInfo(
-            (int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        surface.Canvas.Scale(scale);
-        surface.Canvas.Translate(-area.Left, -area.Top);
-        surface.Canvas.DrawPicture(picture);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
+        using var image = Raster.Draw((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale), scale, canvas =>
+        {
+            canvas.Translate(-area.Left, -area.Top);
+            canvas.DrawPicture(picture);
+        });
+        return image.ToPng();
     }
 }
