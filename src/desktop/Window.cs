@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Orvane.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -65,6 +66,8 @@ internal sealed unsafe class Window : IDisposable
             WindowIcon.Set(window._window);
             // SDL disables the screen saver by default.
             SDL_EnableScreenSaver();
+            using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, RequestQuit);
+            using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, RequestQuit);
             use(window);
             return 0;
         }
@@ -124,6 +127,14 @@ internal sealed unsafe class Window : IDisposable
             SleepUntilNextFrame(game, start);
             start = Stopwatch.GetTimestamp();
         }
+    }
+
+    /// <summary>Treats a signal like closing the window, so that the hosted server writes its final backup.</summary>
+    private static void RequestQuit(PosixSignalContext signal)
+    {
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        // A second signal, while the first is still unhandled, ends a game that hangs.
+        signal.Cancel = !SDL_HasEvent(SDL_EventType.SDL_EVENT_QUIT) && SDL_PushEvent(&quit);
     }
 
     /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>

@@ -16,7 +16,7 @@ public sealed class GameServer : IDisposable
     private const int UpdateForced = 403;
     private const int Failed = 500;
     private const int Maintenance = 503;
-    private const string DiskFull = "ディスクの空き容量が足りないため、\nデータを保存できません。";
+    private const string DiskFull = "ディスクの空き容量が足りないため、\nデータを保存できません。,fatal";
 
     /// <summary>Bounds how long one batch can block the others. The client sends unanswered requests again in its next batch.</summary>
     private const int MaxRequestsPerBatch = 500;
