@@ -39,6 +39,9 @@ public sealed class UnitSpawner : Component
     public Picture? MultiUserNum => _multiUserNum;
     public Animator MultiYourBallEffect => _multiYourBallEffect;
 
+    /// <summary>Null on other players' launchers and until a cat is selected.</summary>
+    public SkillCountWindow? SkillCountWindow => _skillCountWindow;
+
     public RoomPlayer? Player { get; private set; }
 
     /// <summary>The owner's id, or -1 until it is known.</summary>

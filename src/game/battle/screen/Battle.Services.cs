@@ -36,6 +36,7 @@ public sealed partial class Battle
 
     /// <summary>The local player's launcher; null until all players are ready.</summary>
     public UnitSpawner? UnitSpawner => _unitSpawner;
+    public SkillCountWindow? SkillCountWindow => _unitSpawner?.SkillCountWindow;
     public TimeScaleManager TimeScaleManager => _timeScaleManager ??= Object.Get<TimeScaleManager>()!;
     public bool CutinIsPlaying => _cutIn.IsPlaying;
 
@@ -115,6 +116,7 @@ public sealed partial class Battle
     public void PlayHitStop() => TimeScaleManager.HitStop();
     public void SetDefenseLineLifeLabel(int current, int max) => _defenseLineLifeLabel.Set(current, max);
     public void ShowDefenseLineLifeLabel() => _defenseLineLifeLabel.Show();
+    public void HideDefenseLineLifeLabel() => _defenseLineLifeLabel.Hide();
 
     public void SetCurrentSkillNumber(int value, bool ready)
     {

@@ -50,7 +50,7 @@ public sealed partial class Battle
                 Ship.Form!.PrefabPath, _defenseLinePosition.Position, Quaternion.Identity, _battleTime.ElapsedTime);
             DefenseLineUnit.Instance = ship?.Get<DefenseLineUnit>();
         }
-        _pauseButton.ActiveSelf = CanPauseBattle;
+        _pauseButton.ActiveSelf = Chapter.Form!.CanPauseBattle;
         yield return Wait.Until(() => energy.IsReady);
 
         if (Players.Count > 1)
@@ -74,6 +74,7 @@ public sealed partial class Battle
             return;
         _unitSpawner.CurrentSlot = energy.CurrentCharacterIndex;
         _unitSpawner.SetPlayer(Netplay.Client.Me);
+        _gesture = new LaunchGesture(this, _unitSpawner, _maxSpawnAppearance);
     }
 
     private void PrepareWaves()
@@ -125,8 +126,25 @@ public sealed partial class Battle
         var place = _camera.Object.LocalPosition;
         _camera.Object.Get<Animator>()!.IsEnabled = false;
         _camera.Object.LocalPosition = place;
+        BeginPlay();
+    }
+
+    /// <summary>Resumes a saved battle, skipping the title banner.</summary>
+    private void Restore()
+    {
+        Play(_behindCamera.Object, "FieldCamera.Finish");
+        BattleRestorer.Restore(this, BattleData.Instance);
+        _battleStart.DestroyBlank();
+        ShowSpawner();
+        BeginPlay();
+    }
+
+    private void BeginPlay()
+    {
         energy.isStarted = true;
         _started = true;
+        // The window may have been minimised during the opening, when a pause was not possible yet.
+        OnApplicationPause(Game.IsPaused);
     }
 
     private static void Play(GameObject target, string state)

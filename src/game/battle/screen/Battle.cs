@@ -3,8 +3,8 @@ using Orvane.Rooms;
 namespace Orvane.Battles;
 
 /// <summary>
-/// The battle screen. It owns the battle's components and runs the start-up; flow/ handles the ending, launcher/ the launch gesture,
-/// and Battle.Services.cs holds the accessors.
+/// The battle screen. It holds the battle's components and runs the start-up (Battle.Start.cs). Ending, continuing, pausing and the
+/// launch gesture are separate classes, to which Battle.Flow.cs forwards; Battle.Services.cs holds the accessors.
 /// </summary>
 public sealed partial class Battle : RootObject, IBattle
 {
@@ -99,7 +99,7 @@ public sealed partial class Battle : RootObject, IBattle
         // The first wave's banner resumes the clock.
         _battleTime.Start(_waveManager.WaveIndex);
         _battleTime.Pause();
-        Start(JudgeCoroutin());
+        _end.StartJudging();
     }
 
     public void CalculatePartiesStatus(bool withAbilities)
@@ -114,11 +114,16 @@ public sealed partial class Battle : RootObject, IBattle
             _unitSpawner.CurrentSlot = slot;
     }
 
-    protected override void OnCreated() => _eyeTarget.ActiveSelf = false;
+    protected override void OnCreated()
+    {
+        _eyeTarget.ActiveSelf = false;
+        CreateFlows();
+        Game.PauseChanged.Add(OnApplicationPause);
+    }
 
     protected override void OnFrame()
     {
-        if (_over || !_started)
+        if (!IsPlay)
             return;
         if (_unitSpawner.IsAlive())
             _unitSpawner.GaugeValue = Game.Events.IsOn && (!_battleTime.IsPause || EnableArrowForcibly)
@@ -129,6 +134,7 @@ public sealed partial class Battle : RootObject, IBattle
 
     protected override void OnDestroyed()
     {
+        Game.PauseChanged.Remove(OnApplicationPause);
         IBattle.Leave(this);
         base.OnDestroyed();
     }

@@ -1,0 +1,49 @@
+namespace Orvane.Battles;
+
+/// <summary>Pauses and resumes the battle for all players. Only the master can pause.</summary>
+internal sealed class PauseFlow(Battle battle)
+{
+    /// <summary>Tap effects are off during a pause, and always off in power-saving mode.</summary>
+    public static void SetTapEffect(bool on) => TapEffect.Instance?.IsEnabled = on && !GameData.Instance.UserGameOption.ecoIsOn;
+
+    public static void ClosePopup() => RootObject.GetInstance<PausePopup>()?.GetController<PausePopupController>().OnClose();
+
+    public void ListenToMessages()
+    {
+        battle.Listen(19, _ => ShowPopup());
+        battle.Listen(20, _ =>
+        {
+            ResumeClocks();
+            ClosePopup();
+        });
+    }
+
+    public void Pause()
+    {
+        if (!battle.IsPlay || !battle.Chapter.Form!.CanPauseBattle || RootObject.GetInstance<PausePopup>() is not null)
+            return;
+        SetTapEffect(false);
+        ShowPopup();
+        NetplayMessageManager.Instance.ServeProperty(19);
+    }
+
+    public void Resume()
+    {
+        SetTapEffect(true);
+        NetplayMessageManager.Instance.ServeProperty(20);
+        ResumeClocks();
+    }
+
+    private void ShowPopup()
+    {
+        battle.BattleTime.Pause();
+        PopupController.Create<PausePopupController>(battle.Parameter);
+    }
+
+    private void ResumeClocks()
+    {
+        if (battle.IsPlay)
+            battle.BattleTime.Resume();
+        battle.TimeScaleManager.Resume();
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Orvane.Battles;
+
+/// <summary>Applies a saved battle record to a freshly opened battle, which resumes at the start of the record's latest wave.</summary>
+internal static class BattleRestorer
+{
+    public static void Restore(Battle battle, BattleData data)
+    {
+        var waves = battle.WaveManager;
+        waves.ShowWaveWindow(waves.WaveIndex, battle.Chapter.Waves.Length, movingBackGround: false);
+        waves.Initialize(data.CurrentWaveStartedTime, data.LockedDurationSum);
+        RestoreEnergy(battle.Energy, data);
+        foreach (var saved in data.FieldParties)
+            RestoreCat(battle, saved);
+        if (DefenseLineUnit.Instance is { } ship)
+        {
+            data.FieldDefenseLine?.Restore(ship);
+            ship.Controller.ShowLifeGauge();
+        }
+    }
+
+    private static void RestoreEnergy(BattleEnergy energy, BattleData data)
+    {
+        energy.SetMoney(data.Money, immediately: true);
+        for (var slot = 0; slot < data.Parties.Count && slot < data.UsedSkillTurn.Count; slot++)
+        {
+            if (energy.GetCharacter(slot) is { } party && energy.UnitCreators.TryGetValue(party, out var creator))
+                creator.SetSkillCount(data.FixSpawnedCount(slot), data.UsedSkillTurn[slot]);
+        }
+    }
+
+    private static void RestoreCat(Battle battle, FieldParty saved)
+    {
+        if ((battle.GetCharacter(saved.slotId)?.SpecForm ?? saved.Form) is not { } form
+            || PartyUnit.Create(form, saved.GetPosition(), saved.slotId, Vector2.Zero, useSkill: false) is not { } unit)
+        {
+            return;
+        }
+        saved.Restore(unit);
+        battle.OnStrike.Invoke(unit);
+    }
+}
