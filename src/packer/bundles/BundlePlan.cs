@@ -12,6 +12,7 @@ namespace Orvane.Packing.Bundles;
 internal sealed class BundlePlan
 {
     private const string Skins = "characters/skins/";
+    private const string Scenes = "pictures/scenes/";
 
     /// <summary>Folders that ship with the program. The last holds developer screens, which open without an asset request.</summary>
     private static readonly string[] ProgramFolders =
@@ -71,8 +72,12 @@ internal sealed class BundlePlan
     /// <summary>The transitive dependencies of a bundle.</summary>
     public IEnumerable<string> DependenciesOf(string bundle) => _dependencies[bundle].Order(StringComparer.Ordinal);
 
-    /// <summary>Character skins are downloaded on first use, everything else at start-up.</summary>
-    public bool IsPreload(string bundle) => Onmemory.Contains(bundle) || !bundle.StartsWith(NameOf(Skins), StringComparison.Ordinal);
+    /// <summary>
+    /// Characters and scenes are downloaded on first use, unless a preloaded bundle depends on them. Everything else is downloaded at
+    /// start-up.
+    /// </summary>
+    public bool IsPreload(string bundle) => Onmemory.Contains(bundle)
+        || !bundle.StartsWith(NameOf(Skins), StringComparison.Ordinal) && !bundle.StartsWith(NameOf(Scenes), StringComparison.Ordinal);
 
     /// <summary>The bundle of an asset, or an empty string if it ships with the program.</summary>
     public string BundleOf(string asset) => _bundleOf.GetValueOrDefault(asset, "");
@@ -103,6 +108,9 @@ internal sealed class BundlePlan
         var folder = NameOf(asset[..asset.LastIndexOf('/')]);
         switch (asset.Split('/'))
         {
+            // The slates with their pieces, and the props of stories, are small and used together.
+            case ["pictures", "scenes", var picture] when picture.Split('_') is [("slate" or "prop") and var group, _, ..]:
+                return (NameOf(Scenes + group), false);
             case ["characters", "skins", _] or ["pictures", "scenes", _] or ["sounds", _]:
                 return (NameOf(asset), false);
             case ["templates", .. var path]:
