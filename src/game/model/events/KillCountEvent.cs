@@ -6,7 +6,7 @@ namespace Orvane;
 /// <summary>The player's progress in a kill-count event. It is fetched by the event screen and not saved.</summary>
 public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, KillCountEventForm>
 {
-    private static readonly Local<CachedEvent?> Cache = new(() => null);
+    private static readonly Local<CachedEvent> Cache = new(FindCurrent);
 
     public int KillCount { get; set; }
 
@@ -21,9 +21,9 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
     {
         get
         {
-            if (Cache.Value is not { } cached || ServerTime.Now > cached.ExpiresAt)
-                Cache.Value = cached = FindCurrent();
-            return cached.Form;
+            if (ServerTime.Now > Cache.Value.ExpiresAt)
+                Cache.Clear();
+            return Cache.Value.Form;
         }
     }
 
