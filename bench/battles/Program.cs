@@ -1,44 +1,60 @@
-using System.Collections.Concurrent;
-using System.Globalization;
+using System.CommandLine;
 using Orvane.Battles;
+using Orvane.Bench;
+using Orvane.Desktop;
 using Orvane.Testing;
 
-// Plays whole battles and prints the results: "battles [count] [cat level] [seconds between launches] [aim error]". The battles are
-// spread over the first ten stages. Exits with 1 if a battle got stuck or left state behind.
-float Argument(int index, float usual) => index < args.Length ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
-var (number, level, rest, error) = ((int)Argument(0, 100), (int)Argument(1, 1), Argument(2, 4.2f), Argument(3, 0.3f));
-const int stages = 10;
+const double RequiredWinRate = 0.75;
 
-var results = new ConcurrentBag<(int Stage, bool HasWon, float Ship, float Seconds)>();
-var faults = new ConcurrentBag<string>();
-Parallel.For(0, number, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 2) }, seed =>
+var chapters = new Argument<int[]>("chapters") { Description = "Chapter ids; all chapters if none are given." };
+var battles = new Option<int>("--battles") { Description = "Battles per chapter.", DefaultValueFactory = _ => 8 };
+var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Math.Max(1, Environment.ProcessorCount - 2) };
+var beginner = new Option<bool>("--beginner") { Description = "Plays slowly with level 1 cats, and without skills or bomb." };
+var command = new RootCommand("Plays whole battles with each chapter's intended team. Fails if fewer than three in four are won.")
 {
-    var stage = 1 + seed % stages;
+    chapters, battles, threads, beginner,
+};
+command.SetAction(options =>
+{
+    var ids = options.GetValue(chapters) ?? [];
+    var isBeginner = options.GetValue(beginner);
+    var teams = Team.LoadAll().Where(team => ids.Length == 0 || ids.Contains(team.Chapter)).ToList();
+    var failures = 0;
+    Console.WriteLine($"{"chapter",8}{"won",8}{"ship left",12}{"seconds",10}");
+    Parallel.ForEach(teams, new ParallelOptions { MaxDegreeOfParallelism = options.GetValue(threads) }, team =>
+    {
+        var (played, bot) = isBeginner ? (team with { CatLevel = 1, ShipLevel = 1 }, BattleBot.Beginner) : (team, BattleBot.Average);
+        if (!Measure(played, bot, options.GetValue(battles)))
+            Interlocked.Increment(ref failures);
+    });
+    Console.WriteLine($"{teams.Count - failures} of {teams.Count} chapters pass.");
+    return failures == 0 ? 0 : 1;
+});
+return command.Parse(args).Invoke();
+
+static bool Measure(Team team, BattleBot bot, int count)
+{
     try
     {
-        using var game = new BattleGame(stage, seed, level);
-        var hasWon = game.Play(new Random(seed), rest, error);
-        if (hasWon is null)
-            throw new TimeoutException("The battle did not end.");
-        if (BattleGame.Battle.UnitManager.FindAll().Exists(unit => unit.Life <= 0 && !unit.IsDefenseLine))
-            throw new InvalidOperationException("A unit with no life left is still on the field.");
-        results.Add((stage, hasWon.Value, Math.Max(0, DefenseLineUnit.Instance!.LifeRate), BattleGame.Battle.BattleTime.ElapsedTime));
-        game.Leave();
-        if (game.Test.Game.Time.Scale != 1)
-            throw new InvalidOperationException($"The time scale is {game.Test.Game.Time.Scale} after the battle.");
+        var results = Enumerable.Range(0, count).Select(seed => Play(team, bot, seed)).ToList();
+        var winRate = results.Average(result => result.HasWon ? 1 : 0);
+        var (ship, seconds) = (results.Average(result => result.Ship), results.Average(result => result.Seconds));
+        Console.WriteLine($"{team.Chapter,8}{winRate,8:P0}{ship,12:P0}{seconds,10:0}{(winRate < RequiredWinRate ? "  too hard" : "")}");
+        return winRate >= RequiredWinRate;
     }
     catch (Exception fault)
     {
-        faults.Add($"stage {stage}, seed {seed}: {fault.Message}");
+        Console.WriteLine($"{team.Chapter,8}  {fault.Message}");
+        return false;
     }
-});
-
-Console.WriteLine($"{"stage",5}{"won",8}{"ship left",12}{"seconds",10}");
-foreach (var stage in results.GroupBy(result => result.Stage).OrderBy(stage => stage.Key))
-{
-    Console.WriteLine(
-        $"{stage.Key,5}{stage.Average(result => result.HasWon ? 1 : 0),8:P0}{stage.Average(result => result.Ship),12:P0}{stage.Average(result => result.Seconds),10:0}");
 }
-foreach (var fault in faults)
-    Console.Error.WriteLine(fault);
-return faults.IsEmpty ? 0 : 1;
+
+static (bool HasWon, float Ship, float Seconds) Play(Team team, BattleBot bot, int seed)
+{
+    using var game = team.Start(seed);
+    var hasWon = game.Play(bot, new Random(seed)) ?? throw new TimeoutException($"The battle with seed {seed} did not end.");
+    var result = (hasWon, Math.Max(0, DefenseLineUnit.Instance!.LifeRate), BattleGame.Battle.BattleTime.ElapsedTime);
+    if (BattleGame.Battle.UnitManager.FindAll().Exists(unit => unit.Life <= 0 && !unit.IsDefenseLine))
+        throw new InvalidOperationException($"A unit without life is still in the field (seed {seed}).");
+    return result;
+}

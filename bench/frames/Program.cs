@@ -45,9 +45,8 @@ void Frames(string name, Action build, Action<TestGame>? act = null)
 static TestGame Home()
 {
     var test = TestGame.Start(player: "two-worlds");
-    test.RunUntil(() => test.Hand.Exists("TapToStart") && test.Game.Events.IsOn);
-    test.Tap("TapToStart");
-    test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
+    test.WaitForTitle();
+    test.TapToStart();
     return test;
 }
 

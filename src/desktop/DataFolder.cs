@@ -4,26 +4,23 @@ namespace Orvane.Desktop;
 internal sealed class DataFolder : IDisposable
 {
     private readonly FileStream _lock;
-    private readonly bool _isTemporary;
 
-    private DataFolder(string path, bool isTemporary, FileStream lockFile)
+    private DataFolder(string path, FileStream lockFile)
     {
         Path = path;
-        _isTemporary = isTemporary;
         _lock = lockFile;
     }
 
     public string Path { get; }
 
     /// <summary>Locks the folder. Returns null if another process holds the lock.</summary>
-    /// <param name="isTemporary">Whether to delete the folder on disposal.</param>
-    public static DataFolder? TryOpen(string path, bool isTemporary = false)
+    public static DataFolder? TryOpen(string path)
     {
         Directory.CreateDirectory(path);
         try
         {
             var file = System.IO.Path.Combine(path, "lock");
-            return new DataFolder(path, isTemporary, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new DataFolder(path, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException)
         {
@@ -31,10 +28,5 @@ internal sealed class DataFolder : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _lock.Dispose();
-        if (_isTemporary)
-            Directory.Delete(Path, recursive: true);
-    }
+    public void Dispose() => _lock.Dispose();
 }

@@ -5,8 +5,18 @@ using SDL;
 namespace Orvane.Desktop;
 
 /// <summary>The device services of a desktop computer.</summary>
-internal sealed class DesktopDevice : IDevice
+internal sealed class DesktopDevice(Folder data, IIncomingLinks links) : IDevice
 {
+    public IClipboard Clipboard { get; } = new SystemClipboard();
+    public IShareService Sharing => new ClipboardShareService(Clipboard, PictureFolder);
+    public IIncomingLinks IncomingLinks => links;
+    public ILocalNotifications Notifications { get; } = new NotificationSchedule(data);
+    public ILocationService Location { get; } = new FixedLocation();
+
+    private string PictureFolder => Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } pictures
+        ? Path.Combine(pictures, "milfio")
+        : data.PathOf("pictures");
+
     /// <summary>Opens web and mail links in the default application. Other schemes are ignored: they could launch anything.</summary>
     public void OpenLink(Uri address)
     {
@@ -20,5 +30,22 @@ internal sealed class DesktopDevice : IDevice
             SDL3.SDL_DisableScreenSaver();
         else
             SDL3.SDL_EnableScreenSaver();
+    }
+
+    private sealed class SystemClipboard : IClipboard
+    {
+        public string? GetText() => SDL3.SDL_HasClipboardText() ? SDL3.SDL_GetClipboardText() : null;
+        public bool SetText(string text) => SDL3.SDL_SetClipboardText(text);
+    }
+
+    /// <summary>Reports the position from the client settings.</summary>
+    private sealed class FixedLocation : ILocationService
+    {
+        public bool IsEnabled => true;
+        public LocationStatus Status { get; private set; }
+        public GeoPosition Position => ClientConfig.FixedPosition;
+
+        public void Start() => Status = LocationStatus.Running;
+        public void Stop() => Status = LocationStatus.Stopped;
     }
 }

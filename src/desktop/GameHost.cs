@@ -47,13 +47,13 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game.Scene.Load(Build);
     }
 
-    /// <summary>Creates a player from the JSON description, on the server and in the saved data, for the next start.</summary>
-    public void Prepare(string player, DateTime? date)
+    /// <summary>Creates a player from JSON descriptions, on the server and in the saved data, for the next start.</summary>
+    public void Prepare(string[] descriptions, DateTime? date)
     {
         if (Connection is not SteppedServer server)
-            throw new InputDriverException("A prepared player needs the tour's own server.");
+            throw new TourException("A prepared player needs the tour's own server.");
         using var game = CreateGame(date, seed: 0);
-        server.Prepare(game, player);
+        server.Prepare(game, descriptions);
     }
 
     /// <summary>Builds the first scene, at the start and after each in-game restart.</summary>

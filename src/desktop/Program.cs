@@ -1,50 +1,42 @@
 using Orvane.Desktop;
-using Orvane.Server;
+using Orvane.Engine;
 
 // The window must run on the main thread, so nothing here awaits.
 return Options.CreateCommand(Run).Parse(args).Invoke();
 
 static int Run(Options options)
 {
-    if (options.Sheet is { } sheet)
-        return ContactSheet.Write(sheet);
+    if (options.Tours.Length > 0)
+        return TourRunner.Run(options);
 
+    var data = options.Data ?? Options.DefaultDataFolder();
     try
     {
-        Directory.CreateDirectory(options.Data);
+        Directory.CreateDirectory(data);
     }
     catch (Exception error) when (error is IOException or UnauthorizedAccessException)
     {
-        Console.Error.WriteLine($"The game can't keep its data in {options.Data}: {error.Message}");
+        Console.Error.WriteLine($"The game can't keep its data in {data}: {error.Message}");
         return 1;
     }
-    using var folder = DataFolder.TryOpen(options.Data, options.IsDataTemporary);
+    using var folder = DataFolder.TryOpen(data);
     if (folder is null)
     {
-        Console.Error.WriteLine($"Another game is using {options.Data}. Close it, or choose another folder with --data.");
+        Console.Error.WriteLine($"Another game is using {data}. Close it, or choose another folder with --data.");
         return 1;
     }
 
-    using var connection = Connect(options, Path.Combine(folder.Path, "server"));
+    var links = new LinkQueue();
+    if (options.Link is { } link)
+        links.Add(link);
+    using var connection = options.Server is { } remote
+        ? new WebConnection(remote, options.Keys!)
+        : new WebConnection(new LocalServer(Path.Combine(folder.Path, "server"), options.Listen));
     using var host = new GameHost(folder)
     {
         Connection = connection,
-        Downloads = options.Tour is null && !options.HasResources,
-        Device = options.Tour is null ? new DesktopDevice() : null,
+        Downloads = !options.HasResources,
+        Device = new DesktopDevice(new Folder(folder.Path), links),
     };
-    if (options.Tour is not { } file)
-        return Window.Play(host, tour: null);
-
-    var tour = new Tour(file, options.Pictures, host);
-    return options.ShowsWindow ? Window.Play(host, tour) : tour.PlayThrough();
-}
-
-static IConnection Connect(Options options, string serverFolder)
-{
-    if (options.Server is { } other)
-        return new WebConnection(other, options.Keys!);
-    if (options.Tour is null)
-        return new WebConnection(new LocalServer(serverFolder, options.Listen));
-    return new SteppedServer(
-        new ServerOptions { Keys = ServerKeys.OpenOrCreate(serverFolder), Folder = serverFolder, Records = LocalServer.OpenRecords() });
+    return Window.Play(host);
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Nets;
+using Orvane.Rooms;
 using Orvane.Server;
 using Orvane.Users;
 
@@ -11,37 +12,48 @@ namespace Orvane.Desktop;
 /// An in-process game server for tests and tours. It runs on the game's clock and without a network, so runs are deterministic.
 /// Delayed responses are delayed on that clock. The server is created on first use.
 /// </summary>
-internal sealed class SteppedServer : IHttpTransport, IConnection
+internal sealed class SteppedServer : IConnection
 {
     private readonly Lazy<GameServer> _server;
     private readonly ServerKeys _keys;
-    private Game? _game;
+
+    /// <summary>Seconds that the connected games have run. Unlike the date it never goes back, not even on a restart.</summary>
+    private double _elapsed;
 
     public SteppedServer(ServerOptions options)
     {
         _keys = options.Keys;
         _server = new(() => new GameServer(options with { Clock = new GameClock(this) }) { Address = Address });
+        RoomNetwork = new InProcessNetwork(() => Server.Rooms, () => _elapsed);
     }
 
     public GameServer Server => _server.Value;
 
+    /// <summary>Connects all games of this server to its room service.</summary>
+    public InProcessNetwork RoomNetwork { get; }
+
     /// <summary>The bundles that it serves.</summary>
     public AssetFolder Assets { get; init; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
     public Uri Address { get; } = new(Config.Local);
-    public bool IsConnected => true;
+
+    /// <summary>The game whose request is being handled, or was handled last. The server reads the time from it.</summary>
+    public Game? Caller { get; private set; }
 
     public void Connect(Game game)
     {
-        _game = game;
-        game.Web.Transport = this;
+        Caller = game;
+        game.Web.Transport = new Link(this, game);
+        Netplay.Use(RoomNetwork.CreateTransport());
+        var offset = _elapsed - game.Time.Real;
+        game.During(Phase.Input, () => _elapsed = Math.Max(_elapsed, offset + game.Time.Real));
         Config.Connect(Address, JsonSerializer.Serialize(_keys));
     }
 
     /// <summary>
-    /// Creates a player from the JSON description (see <see cref="PreparedPlayer"/>) and saves it for the next game that uses the
+    /// Creates a player from JSON descriptions (see <see cref="PreparedPlayer"/>) and saves it for the next game that uses the
     /// same data folder. Dispose the given game afterwards.
     /// </summary>
-    public void Prepare(Game game, string player)
+    public void Prepare(Game game, params string[] descriptions)
     {
         using var _ = game.Enter();
         Connect(game);
@@ -49,7 +61,7 @@ internal sealed class SteppedServer : IHttpTransport, IConnection
         Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret)).Next(() =>
         {
             AccountData.Instance.Save();
-            Server.Change(Server.Players[^1].With(player));
+            Server.Change(descriptions.Aggregate(Server.Players[^1], PreparedPlayer.With));
             Net.Instance.Next(() => isDone = true);
             AppNet.Synchronize();
         }).Request(Net.RequestingLevel.Must);
@@ -60,8 +72,9 @@ internal sealed class SteppedServer : IHttpTransport, IConnection
         GameData.Instance.Save();
     }
 
-    public WebReply Send(WebRequest request, CancellationToken aborted)
+    private WebReply Send(Game game, WebRequest request)
     {
+        Caller = game;
         var path = request.Address.AbsolutePath;
         var reply = request.Body is null
             ? Assets.Get(path, Server.Faults)
@@ -79,8 +92,19 @@ internal sealed class SteppedServer : IHttpTransport, IConnection
             _server.Value.Dispose();
     }
 
+    private sealed class Link(SteppedServer server, Game game) : IHttpTransport
+    {
+        public bool IsConnected => true;
+
+        public WebReply Send(WebRequest request, CancellationToken aborted) => server.Send(game, request);
+    }
+
     private sealed class GameClock(SteppedServer server) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(server._game!.Time.Date).ToUniversalTime();
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override long GetTimestamp() => (long)(server._elapsed * TimeSpan.TicksPerSecond);
+
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(server.Caller!.Time.Date).ToUniversalTime();
     }
 }

@@ -1,9 +1,10 @@
 using Orvane.Engine;
 using Orvane.Nets;
+using Orvane.Rooms;
 
 namespace Orvane.Desktop;
 
-/// <summary>An HTTP connection, for games that run in real time.</summary>
+/// <summary>An HTTP connection with rooms over a web socket, for games that run in real time.</summary>
 /// <param name="keysFile">The server's "keys.json".</param>
 internal sealed class WebConnection(IHttpTransport transport, Uri server, string keysFile) : IConnection
 {
@@ -21,6 +22,7 @@ internal sealed class WebConnection(IHttpTransport transport, Uri server, string
     {
         game.Jobs.RunInBackground = true;
         game.Web.Transport = transport;
+        Netplay.Use(new WebSocketTransport(server));
         Config.Connect(server, File.ReadAllText(keysFile));
     }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using Orvane.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -42,8 +41,13 @@ internal sealed unsafe class Window : IDisposable
         _surface = new MemorySurface(_window);
     }
 
-    /// <summary>Runs the game until the window is closed or the tour ends. Returns the exit code.</summary>
-    public static int Play(GameHost host, Tour? tour)
+    /// <summary>Runs the game until the window is closed. Returns the exit code.</summary>
+    public static int Play(GameHost host) => Open(window => window.Run(host));
+
+    /// <summary>Shows the frames of a tour at the game's frame rate. Returns 0 unless the window could not be opened.</summary>
+    public static int Watch(IEnumerable<Game> frames) => Open(window => window.Show(frames));
+
+    private static int Open(Action<Window> use)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -56,10 +60,8 @@ internal sealed unsafe class Window : IDisposable
             using var window = new Window();
             // SDL disables the screen saver by default.
             SDL_EnableScreenSaver();
-            // Tours run silently: they decode on the game thread and would stall at each new piece of music.
-            using var sound = tour is null ? SoundDevice.TryOpen() : null;
-            host.Mixer = sound?.Mixer;
-            return window.Run(host, tour);
+            use(window);
+            return 0;
         }
         catch (InvalidOperationException error)
         {
@@ -78,31 +80,44 @@ internal sealed unsafe class Window : IDisposable
         SDL_DestroyWindow(_window);
     }
 
-    private int Run(GameHost host, Tour? tour)
+    private void Run(GameHost host)
     {
+        using var sound = SoundDevice.TryOpen();
+        host.Mixer = sound?.Mixer;
         host.Logged += (level, message) => Console.Error.WriteLine($"{level}: {message}");
-        var script = tour?.Frames().GetEnumerator();
-        if (script?.MoveNext() == false)
-            return tour!.Result;
-        if (script is null)
-            host.Start(Date, seed: Environment.TickCount);
+        host.Start(Date, seed: Environment.TickCount);
 
+        var input = new WindowInput(_window);
         var last = Stopwatch.GetTimestamp();
-        while (HandleEvents(host.Game) && (script is not null || !host.Game.IsOver))
+        while (HandleEvents(host.Game, input) && !host.Game.IsOver)
         {
             var now = Stopwatch.GetTimestamp();
             // After a stall (system sleep, a dragged window) the game resumes where it was; only the date catches up.
             var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            if (elapsed > LongestFrame && script is null)
+            if (elapsed > LongestFrame)
+            {
+                host.Game.Time.Skip(elapsed - LongestFrame);
                 host.Game.Time.Date = Date;
+            }
             host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
+            input.FollowFocus(host.Game);
             _surface.Show(host.Game);
-            if (script?.MoveNext() == false)
-                break;
             SleepUntilNextFrame(host.Game, now);
         }
-        return tour?.Result ?? 0;
+    }
+
+    /// <summary>Tours run silently: they decode on the game thread and would stall at each new piece of music.</summary>
+    private void Show(IEnumerable<Game> frames)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var input = new WindowInput(_window);
+        foreach (var game in frames.TakeWhile(game => HandleEvents(game, input)))
+        {
+            _surface.Show(game);
+            SleepUntilNextFrame(game, start);
+            start = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
@@ -113,7 +128,7 @@ internal sealed unsafe class Window : IDisposable
             SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
-    private bool HandleEvents(Game game)
+    private static bool HandleEvents(Game game, WindowInput input)
     {
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
@@ -128,30 +143,11 @@ internal sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                     game.IsPaused = false;
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    game.Input.Down(0, ToPoint(sdlEvent.button.x, sdlEvent.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    game.Input.Up(0, ToPoint(sdlEvent.button.x, sdlEvent.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when sdlEvent.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK):
-                    game.Input.Move(0, ToPoint(sdlEvent.motion.x, sdlEvent.motion.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    game.Input.Wheel(ToPoint(sdlEvent.wheel.mouse_x, sdlEvent.wheel.mouse_y), sdlEvent.wheel.y);
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when !sdlEvent.key.repeat:
-                    game.Input.KeyDown(SDL_GetKeyName(sdlEvent.key.key) ?? "");
+                default:
+                    input.Handle(sdlEvent, game);
                     break;
             }
         }
         return true;
-    }
-
-    private Vector2 ToPoint(float x, float y)
-    {
-        int width, height;
-        SDL_GetWindowSize(_window, &width, &height);
-        return new Screen(width, height).ToPoint(new Vector2(x, y));
     }
 }

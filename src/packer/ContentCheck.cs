@@ -9,7 +9,10 @@ internal static class ContentCheck
     /// <param name="sourceOf">The source of a packed file, by its path.</param>
     public static IReadOnlyCollection<ContentException> Run(Library library, Func<string, Source> sourceOf) =>
         [
-            .. library.NamesOf<Template>().SelectMany(name => Template.Check(library, name)).DistinctBy(fault => fault.Message),
+            .. Styles.Check(library)
+                .Concat(library.NamesOf<Template>().SelectMany(name => Template.Check(library, name)))
+                .DistinctBy(fault => fault.Message),
+            .. ScreenNameCheck.Run(library),
             .. AnimatorCheck.Run(library),
             .. GlobalAssets.Check(library),
             .. new RecordCheck(sourceOf).Run(),

@@ -1,17 +1,18 @@
-using System.Reflection;
-
 namespace Orvane.Packing;
 
 /// <summary>
 /// Converts one kind of source file into package files. Subclasses are discovered by reflection and need a parameterless
-/// constructor. Results are cached until the sources or the processing code change.
+/// constructor.
 /// </summary>
 public abstract class ContentProcessor
 {
     public abstract bool Accepts(Source source);
 
-    /// <summary>The assembly whose changes invalidate the cached results.</summary>
-    public virtual Assembly Implementation => GetType().Assembly;
+    /// <summary>
+    /// For slow processors, a <see cref="CodeVersion"/>: results are cached until it or the sources change. Null runs the processor in
+    /// every build.
+    /// </summary>
+    public virtual string? CacheVersion => null;
 
     /// <summary>Other sources that the result depends on. A change to any of them invalidates it.</summary>
     public virtual IEnumerable<Source> Dependencies(Source source, IReadOnlyDictionary<string, Source> all) => [];

@@ -5,33 +5,59 @@ namespace Orvane.Packing;
 /// <summary>Writes packages deterministically: the same files always give the same bytes.</summary>
 internal static class PackageFile
 {
-    public static byte[] Pack(IEnumerable<KeyValuePair<string, byte[]>> files)
+    public static byte[] Pack(IEnumerable<(string Path, byte[] Data)> files)
     {
         var package = new MemoryStream();
-        using (var archive = new ZipArchive(package, ZipArchiveMode.Create))
-        {
-            foreach (var (path, data) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
-            {
-                // Pictures and sounds are compressed already.
-                var isPacked = Path.GetExtension(path) is ".png" or ".ogg";
-                var entry = archive.CreateEntry(path, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
-                entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
-                using var stream = entry.Open();
-                stream.Write(data);
-            }
-        }
+        Pack(files, package, comment: null);
         return package.ToArray();
     }
 
-    /// <summary>
-    /// Skips a file that already has this content. Replaces it atomically, so running programs can keep reading the old one.
-    /// </summary>
+    /// <summary>Identifies the files and the way they are packed.</summary>
+    public static string Fingerprint(IEnumerable<(string Path, byte[] Data)> files) => BuildCache.Hash(CodeVersion.Packages, Sorted(files));
+
+    /// <summary>Writes a package unless it already holds these files, which the fingerprint in its zip comment tells.</summary>
+    public static void Update(string file, IEnumerable<(string Path, byte[] Data)> files)
+    {
+        var fingerprint = Fingerprint(files);
+        if (File.Exists(file))
+        {
+            using var existing = ZipFile.OpenRead(file);
+            if (existing.Comment == fingerprint)
+                return;
+        }
+        Replace(file, stream => Pack(files, stream, fingerprint));
+    }
+
+    /// <summary>Writes a file unless it already has this content.</summary>
     public static void Write(string file, byte[] data)
     {
-        if (File.Exists(file) && new FileInfo(file).Length == data.Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
-            return;
+        if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
+            Replace(file, stream => stream.Write(data));
+    }
+
+    /// <summary>Replaces a file atomically, so that running programs can keep reading the old one.</summary>
+    private static void Replace(string file, Action<Stream> write)
+    {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file + ".new", data);
+        using (var stream = new FileStream(file + ".new", FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1 << 16))
+            write(stream);
         File.Move(file + ".new", file, overwrite: true);
     }
+
+    private static void Pack(IEnumerable<(string Path, byte[] Data)> files, Stream target, string? comment)
+    {
+        using var archive = new ZipArchive(target, ZipArchiveMode.Create, leaveOpen: true) { Comment = comment };
+        foreach (var (path, data) in Sorted(files))
+        {
+            // Pictures and sounds are compressed already. Compressing the fonts would slow down every build and every start.
+            var isStored = Path.GetExtension(path) is ".png" or ".ogg" or ".ttf";
+            var entry = archive.CreateEntry(path, isStored ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
+            entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+            using var stream = entry.Open();
+            stream.Write(data);
+        }
+    }
+
+    private static IEnumerable<(string Path, byte[] Data)> Sorted(IEnumerable<(string Path, byte[] Data)> files) =>
+        files.OrderBy(file => file.Path, StringComparer.Ordinal);
 }

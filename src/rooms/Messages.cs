@@ -6,27 +6,31 @@ namespace Orvane.Rooms;
 public abstract record Message;
 
 // From client to service.
-public sealed record Hello(string Version, string UserId) : Message;
+public sealed record Hello(string Version, string ClientId, byte[] Proof) : Message;
+public sealed record Ping(double SentAt) : Message;
 public sealed record EnterLobby(string Lobby) : Message;
 public sealed record CreateRoomRequest(
     string? Name, string Lobby, Dictionary<string, object?> Properties, string[] ListedKeys, int MaxPlayers,
-    bool PublishesUserIds, bool RemovesObjectsOfLeavers, Dictionary<string, object?> PlayerProperties) : Message;
+    bool PublishesUserIds, bool RemovesObjectsOfLeavers, bool IsVisible, Dictionary<string, object?> PlayerProperties) : Message;
 public sealed record EnterRoom(string Name, Dictionary<string, object?> PlayerProperties) : Message;
 public sealed record LeaveRoom : Message;
+public sealed record RemovePlayer(int Id) : Message;
 
 // From service to client.
-public sealed record Welcome : Message;
+public sealed record Challenge(byte[] Nonce) : Message;
+public sealed record Welcome(string UserId, string Code) : Message;
+public sealed record Pong(double SentAt, double RoomTime) : Message;
 public sealed record LobbyEntered : Message;
 
 /// <summary>Each room is an array: name, listed properties, player count, player limit, open flag.</summary>
 public sealed record LobbyRooms(object?[] Rooms) : Message;
 
-/// <summary>Each player is an array: id, user id, properties. The time is the current room time.</summary>
+/// <summary>Each player is an array: id, user id, player code, properties. The time is the current room time.</summary>
 public sealed record RoomEntered(
-    string Name, Dictionary<string, object?> Properties, int MaxPlayers, bool RemovesObjectsOfLeavers, object?[] Players,
-    int Me, int Master, double Time) : Message;
+    string Name, Dictionary<string, object?> Properties, int MaxPlayers, bool RemovesObjectsOfLeavers, bool IsVisible,
+    object?[] Players, int Me, int Master, double Time) : Message;
 public sealed record RoomRefused : Message;
-public sealed record PlayerEntered(int Id, string UserId, Dictionary<string, object?> Properties) : Message;
+public sealed record PlayerEntered(object?[] Player) : Message;
 public sealed record PlayerLeft(int Id) : Message;
 
 // In both directions: the service forwards these to the other players in the room.

@@ -14,11 +14,14 @@ public sealed record RoomOptions
     /// <summary>The player limit; 0 for no limit.</summary>
     public int MaxPlayers { get; init; }
 
-    /// <summary>Whether the players of the room see one another's user ids.</summary>
+    /// <summary>Whether the players of the room see one another's user ids and player codes.</summary>
     public bool PublishesUserIds { get; init; }
 
     /// <summary>Whether a leaving player's objects are destroyed. Otherwise they pass to the master.</summary>
     public bool RemovesObjectsOfLeavers { get; init; }
+
+    /// <summary>Whether the lobby lists the room. An unlisted room can still be joined by name.</summary>
+    public bool IsVisible { get; init; } = true;
 }
 
 /// <summary>The room that the player is in.</summary>
@@ -38,7 +41,7 @@ public sealed class Room
     public int MaxPlayers { get; }
     public bool RemovesObjectsOfLeavers { get; }
 
-    /// <summary>Shared by all players. Changes stay local until published through the client.</summary>
+    /// <summary>Shared by all players. Changes stay local until the master publishes them through the client.</summary>
     public Dictionary<string, object?> Properties { get; }
 
     /// <summary>Whether others may join.</summary>
@@ -52,15 +55,21 @@ public sealed class Room
     public RoomPlayer? Master { get; internal set; }
 }
 
-public sealed class RoomPlayer(int id, string userId)
+public sealed class RoomPlayer(int id, RoomIdentity identity)
 {
     /// <summary>Assigned in order of joining, starting with 1 for the creator, and never reused within a room.</summary>
     public int Id { get; internal set; } = id;
-    public string UserId { get; internal set; } = userId;
+
+    /// <summary>Verified by the service, unlike anything in <see cref="Properties"/>, which the player writes.</summary>
+    public RoomIdentity Identity { get; internal set; } = identity;
+    public string UserId => Identity.UserId;
     public Dictionary<string, object?> Properties { get; } = [];
 
     /// <summary>False once the player has left the room.</summary>
     public bool IsActive { get; internal set; } = true;
+
+    /// <summary>Stands in for a player who has already left the room.</summary>
+    public static RoomPlayer Departed(int id) => new(id, RoomIdentity.Unknown) { IsActive = false };
 }
 
 /// <summary>A room as the lobby shows it.</summary>

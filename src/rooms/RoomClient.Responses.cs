@@ -7,15 +7,23 @@ public sealed partial class RoomClient
     {
         if (transport is null || !IsConnected && !IsBusy)
             return;
-        if (transport.IsOpen && _greeting.TryDequeue(out var hello))
-            transport.Send(Wire.WriteMessage(hello));
-        while (_step != Step.Disconnecting && transport.TryReceive(out var data))
+        while (_step != Step.Disconnecting && transport.Receive() is { } data)
         {
+            _lastHeard = now();
             if (Wire.ReadMessage<Message>(data) is { } message)
                 Handle(message);
         }
+        if (now() - _lastHeard > RoomLimits.SilenceTimeout)
+            transport.Close();
         if (!transport.IsAlive)
+        {
             OnConnectionEnded();
+        }
+        else if (IsConnected && now() >= _nextPing)
+        {
+            _nextPing = now() + RoomLimits.PingInterval;
+            SendToService(new Ping(now()));
+        }
     }
 
     private Dictionary<string, object?> Unpack(object? value) => Wire.Unpack(value as Dictionary<string, object?> ?? []);
@@ -24,7 +32,11 @@ public sealed partial class RoomClient
     {
         switch (message)
         {
-            case Welcome when _step == Step.Connecting:
+            case Challenge challenge when _step == Step.Connecting && _signIn is var (version, credentials):
+                transport!.Send(Wire.WriteMessage(new Hello(version, credentials.ClientId, credentials.Prove(challenge.Nonce))));
+                break;
+            case Welcome welcome when _step == Step.Connecting:
+                Me.Identity = new RoomIdentity(welcome.UserId, welcome.Code);
                 _step = Step.None;
                 IsConnected = true;
                 Connected?.Invoke();
@@ -57,19 +69,14 @@ public sealed partial class RoomClient
     {
         var wasCreating = _step == Step.CreatingRoom;
         _step = Step.None;
-        _roomStart = now() - entered.Time;
+        SetRoomTime(entered.Time, _requestedAt);
         Me.Id = entered.Me;
 
-        var players = new List<RoomPlayer>();
-        foreach (var player in entered.Players.OfType<object?[]>())
-        {
-            var id = (int)player[0]!;
-            players.Add(id == Me.Id ? Me : new RoomPlayer(id, (string)player[1]!));
-            Merge(Unpack(player[2]), players[^1].Properties);
-        }
+        List<RoomPlayer> players = [.. entered.Players.OfType<object?[]>().Select(ReadPlayer)];
         var room = new Room(entered.Name, entered.MaxPlayers, entered.RemovesObjectsOfLeavers, Unpack(entered.Properties))
         {
             Master = players.Find(player => player.Id == entered.Master),
+            IsVisible = entered.IsVisible,
         };
         if (IsInLobby)
         {
@@ -88,10 +95,16 @@ public sealed partial class RoomClient
         switch (message)
         {
             case PlayerEntered entered:
-                var player = new RoomPlayer(entered.Id, entered.UserId);
-                Merge(Unpack(entered.Properties), player.Properties);
+                var player = ReadPlayer(entered.Player);
                 room.Members.Add(player);
                 PlayerEntered?.Invoke(player);
+                break;
+            // The game's clock skips long frames and would fall behind the other players' for good.
+            case Pong pong when Time < pong.RoomTime:
+                SetRoomTime(pong.RoomTime, pong.SentAt);
+                break;
+            case PlayerLeft left when left.Id == Me.Id:
+                LeaveRoom();
                 break;
             case PlayerLeft left when FindPlayer(left.Id) is { } leaver:
                 leaver.IsActive = false;
@@ -105,16 +118,28 @@ public sealed partial class RoomClient
                 (room.IsOpen, room.IsVisible) = (flags.IsOpen, flags.IsVisible);
                 break;
             case RoomProperties changed:
-                Merge(Unpack(changed.Properties), room.Properties);
+                room.Properties.Merge(Unpack(changed.Properties));
                 break;
             case PlayerProperties changed when FindPlayer(changed.Id) is { } owner:
-                Merge(Unpack(changed.Properties), owner.Properties);
+                owner.Properties.Merge(Unpack(changed.Properties));
                 break;
             case Relay relay when FindPlayer(relay.From) is { } sender && Wire.ReadMessage<ObjectMessage>(relay.Content) is { } content:
                 Received?.Invoke(content, sender);
                 break;
         }
     }
+
+    private RoomPlayer ReadPlayer(object?[] fields)
+    {
+        if ((int)fields[0]! == Me.Id)
+            return Me;
+        var player = new RoomPlayer((int)fields[0]!, new RoomIdentity((string)fields[1]!, (string)fields[2]!));
+        player.Properties.Merge(Unpack(fields[3]));
+        return player;
+    }
+
+    /// <summary>Adopts a room time from a response, assuming that the response took half of the round trip.</summary>
+    private void SetRoomTime(double roomTime, double requestedAt) => _roomStart = (now() + requestedAt) / 2 - roomTime;
 
     private void Enter(Room room, List<RoomPlayer> players)
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Orvane.Rooms;
 
 /// <summary>The recipients of a call: all players including the sender, all others, or the master.</summary>
@@ -17,10 +19,13 @@ public enum Audience
 /// <param name="transport">The transport to the service. If null, every connect is refused.</param>
 public sealed partial class RoomClient(Func<double> now, IRoomTransport? transport = null)
 {
-    private readonly Queue<Message> _greeting = [];
+    private (string Version, RoomCredentials Credentials)? _signIn;
     private Step _step;
     private bool _isOffline;
     private double _roomStart;
+    private double _requestedAt;
+    private double _lastHeard;
+    private double _nextPing;
 
     public event Action? Connected;
     public event Action? ConnectFailed;
@@ -53,6 +58,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
     }
 
     public Wire Wire { get; } = new();
+    public IRoomTransport? Transport => transport;
 
     /// <summary>State updates per second for shared objects.</summary>
     public int SendRate { get; set; } = 10;
@@ -78,8 +84,10 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
     }
 
     /// <summary>The local player, also outside a room.</summary>
-    public RoomPlayer Me { get; } = new(0, "");
+    public RoomPlayer Me { get; } = new(0, RoomIdentity.Unknown);
     public Room? Room { get; private set; }
+
+    [MemberNotNullWhen(true, nameof(Room))]
     public bool IsMaster => Room is not null && Room.Master == Me;
 
     /// <summary>Seconds since the room was created, the same for all its players; 0 outside a room.</summary>
@@ -89,14 +97,13 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
     public IReadOnlyList<ListedRoom> ListedRooms { get; private set; } = [];
 
     /// <summary>Players of different versions don't see one another's rooms.</summary>
-    public bool Connect(string version, string userId)
+    public bool Connect(string version, RoomCredentials credentials)
     {
         if (transport is null || IsConnected || IsBusy)
             return false;
         IsOffline = false;
-        Me.UserId = userId;
-        _greeting.Clear();
-        _greeting.Enqueue(new Hello(version, userId));
+        _signIn = (version, credentials);
+        _lastHeard = now();
         _step = Step.Connecting;
         transport.Open();
         return true;
@@ -104,7 +111,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
 
     public void Disconnect()
     {
-        if (transport is not { IsAlive: true })
+        if (transport is null || !IsConnected && !IsBusy)
             return;
         _step = Step.Disconnecting;
         transport.Close();
@@ -119,7 +126,7 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
         {
             return TryRequest(
                 new CreateRoomRequest(name, lobby?.Name ?? "", Wire.Pack(options.Properties), [.. options.ListedKeys], options.MaxPlayers,
-                    options.PublishesUserIds, options.RemovesObjectsOfLeavers, Wire.Pack(Me.Properties)),
+                    options.PublishesUserIds, options.RemovesObjectsOfLeavers, options.IsVisible, Wire.Pack(Me.Properties)),
                 Step.CreatingRoom);
         }
         LeaveRoom();
@@ -146,28 +153,28 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
 
     public RoomPlayer? FindPlayer(int id) => Room?.Members.Find(player => player.Id == id);
 
-    /// <summary>Sets whether others may join and whether the lobby lists the room. Does nothing outside a room.</summary>
+    /// <summary>Sets whether others may join and whether the lobby lists the room. Does nothing except on the master.</summary>
     public void SetRoomFlags(bool isOpen, bool isVisible)
     {
-        if (Room is null)
+        if (!IsMaster)
             return;
         (Room.IsOpen, Room.IsVisible) = (isOpen, isVisible);
         SendToService(new RoomFlags(isOpen, isVisible));
     }
 
-    /// <summary>Writes these values into the room's table, for all players. The last writer wins.</summary>
+    /// <summary>Writes these values into the room's table, for all players. Does nothing except on the master.</summary>
     public void SetRoomProperties(Dictionary<string, object?> properties)
     {
-        if (Room is null)
+        if (!IsMaster)
             return;
-        Merge(properties, Room.Properties);
+        Room.Properties.Merge(properties);
         SendToService(new RoomProperties(Wire.Pack(properties)));
     }
 
     /// <summary>Writes these values into the local player's table, which all players in the room see.</summary>
     public void SetPlayerProperties(Dictionary<string, object?> properties)
     {
-        Merge(properties, Me.Properties);
+        Me.Properties.Merge(properties);
         if (Room is not null)
             SendToService(new PlayerProperties(Me.Id, Wire.Pack(properties)));
     }
@@ -180,6 +187,13 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
         SendToService(new MasterChanged(player.Id));
         SwitchMaster(player);
         return true;
+    }
+
+    /// <summary>Has the service take another player out of the room; only the master can.</summary>
+    public void RemovePlayer(RoomPlayer player)
+    {
+        if (IsMaster && player != Me)
+            SendToService(new RemovePlayer(player.Id));
     }
 
     /// <summary>Sends a message about a shared object. If the local player is a recipient, it is received before this returns.</summary>
@@ -208,19 +222,11 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
             SendToPeers(message, player.Id);
     }
 
-    private static void Merge(Dictionary<string, object?> from, Dictionary<string, object?> into)
-    {
-        if (from == into)
-            return;
-        foreach (var (key, value) in from)
-            into[key] = value;
-    }
-
     private bool TryRequest(Message message, Step step)
     {
         if (!IsConnected || IsBusy || IsInRoom)
             return false;
-        _step = step;
+        (_step, _requestedAt) = (step, now());
         SendToService(message);
         return true;
     }

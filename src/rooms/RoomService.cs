@@ -1,65 +1,132 @@
 namespace Orvane.Rooms;
 
 /// <summary>
-/// The server side of rooms: lists them, admits players and relays their messages without interpreting the game's content. Not
-/// thread-safe.
+/// The server side of rooms: lists them, admits players and relays their messages without interpreting the game's content. A client
+/// that fails to sign in, sends a malformed message or exceeds a <see cref="RoomLimits"/> value is dropped. Thread-safe.
 /// </summary>
-/// <param name="now">Seconds on the service's clock.</param>
-public sealed class RoomService(Func<double> now)
+/// <param name="now">A monotonic clock, in seconds.</param>
+/// <param name="signIn">Checks a client's answer to the nonce it was sent, and returns its identity or null.</param>
+public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdentity?> signIn)
 {
     private const int MaxNameLength = 100;
 
+    private readonly Lock _lock = new();
     private readonly Wire _wire = new();
-    private readonly List<Peer> _peers = [];
+    private readonly List<RoomPeer> _peers = [];
     private readonly List<HostedRoom> _rooms = [];
 
-    /// <summary>Registers a new connection. Messages for it are passed to <paramref name="send"/>.</summary>
-    public Peer Open(Action<byte[]> send)
+    /// <summary>Registers a new connection. The callbacks must neither block nor call back into the service.</summary>
+    /// <param name="close">Called when the service drops the client.</param>
+    public RoomPeer Open(Action<byte[]> send, Action close)
     {
-        var peer = new Peer(send);
-        _peers.Add(peer);
-        return peer;
-    }
-
-    /// <summary>Unregisters a closed or broken connection.</summary>
-    public void Close(Peer peer)
-    {
-        Leave(peer);
-        _peers.Remove(peer);
-    }
-
-    /// <summary>Handles one message. Malformed and forbidden messages are ignored.</summary>
-    public void Receive(Peer peer, byte[] data)
-    {
-        switch (_wire.ReadMessage<Message>(data))
+        lock (_lock)
         {
-            case Hello hello when peer.Version is null:
-                (peer.Version, peer.UserId) = (hello.Version, hello.UserId);
-                Send(peer, new Welcome());
-                break;
-            case EnterLobby lobby when peer is { Version: not null, HostedRoom: null }:
-                peer.Lobby = lobby.Lobby;
-                Send(peer, new LobbyEntered());
-                Send(peer, ListFor(peer));
-                break;
-            case CreateRoomRequest request when peer is { Version: not null, HostedRoom: null }:
-                Create(peer, request);
-                break;
-            case EnterRoom enter when peer is { Version: not null, HostedRoom: null }:
-                var room = _rooms.Find(room => room.Name == enter.Name && room.Version == peer.Version);
-                if (room is { IsOpen: true, IsFull: false })
-                    Enter(peer, room, enter.PlayerProperties);
-                else
-                    Send(peer, new RoomRefused());
-                break;
-            case { } message when peer.HostedRoom is { } here:
-                Receive(peer, here, message);
-                break;
+            var peer = new RoomPeer(send, close, now());
+            _peers.Add(peer);
+            Send(peer, new Challenge(peer.Nonce));
+            return peer;
         }
     }
 
-    private void Receive(Peer peer, HostedRoom room, Message message)
+    /// <summary>Ends a connection and takes its player out of the room. Does nothing if it has already ended.</summary>
+    public void Close(RoomPeer peer)
     {
+        lock (_lock)
+        {
+            if (!_peers.Remove(peer))
+                return;
+            Leave(peer);
+            peer.Close();
+        }
+    }
+
+    public bool HasRoom(string name)
+    {
+        lock (_lock)
+            return _rooms.Exists(room => room.Name == name);
+    }
+
+    public bool HasMember(string roomName, string userId)
+    {
+        lock (_lock)
+            return _peers.Exists(peer => peer.Room?.Name == roomName && peer.Identity!.UserId == userId);
+    }
+
+    /// <summary>Drops silent clients and sends changed room lists. Call several times a second.</summary>
+    public void Tick()
+    {
+        lock (_lock)
+        {
+            for (var i = _peers.Count - 1; i >= 0; i--)
+            {
+                if (now() - _peers[i].LastHeard > RoomLimits.SilenceTimeout)
+                    Close(_peers[i]);
+                else if (_peers[i].IsListStale)
+                    SendRoomList(_peers[i]);
+            }
+        }
+    }
+
+    /// <summary>Handles one message. Calls for the same client must not overlap.</summary>
+    public void Receive(RoomPeer peer, byte[] data)
+    {
+        var message = data.Length <= RoomLimits.MaxMessageBytes ? _wire.ReadMessage<Message>(data) : null;
+        // Outside the lock: signing in takes the game server's lock, and the game server queries rooms while holding it.
+        var identity = message is Hello hello && peer.Identity is null ? signIn(hello, peer.Nonce) : null;
+        lock (_lock)
+        {
+            if (!_peers.Contains(peer))
+                return;
+            if (identity is not null)
+                Admit(peer, identity, ((Hello)message!).Version);
+            else if (message is null || peer.Identity is null || !peer.TryCharge(data.Length, now()) || !TryHandle(peer, message))
+                Close(peer);
+        }
+    }
+
+    private void Admit(RoomPeer peer, RoomIdentity identity, string version)
+    {
+        // A player who reconnects must not find the seat or the room name taken by the broken connection.
+        if (_peers.Find(other => other.Identity?.UserId == identity.UserId) is { } previous)
+            Close(previous);
+        (peer.Identity, peer.Version) = (identity, version);
+        Send(peer, new Welcome(identity.UserId, identity.Code));
+    }
+
+    /// <returns>False if the client must be dropped.</returns>
+    private bool TryHandle(RoomPeer peer, Message message)
+    {
+        switch (message)
+        {
+            case Ping ping:
+                Send(peer, new Pong(ping.SentAt, peer.Room is null ? 0 : now() - peer.Room.Start));
+                return true;
+            case var _ when peer.Room is { } room:
+                return TryHandleInRoom(peer, room, message);
+            case EnterLobby lobby:
+                peer.Lobby = lobby.Lobby;
+                Send(peer, new LobbyEntered());
+                SendRoomList(peer);
+                return true;
+            case CreateRoomRequest request when Fits(request.Properties) && Fits(request.PlayerProperties):
+                Create(peer, request);
+                return true;
+            case EnterRoom enter when Fits(enter.PlayerProperties):
+                if (_rooms.Find(room => room.Name == enter.Name && room.Version == peer.Version) is { IsOpen: true, IsFull: false } found)
+                    Enter(peer, found, enter.PlayerProperties);
+                else
+                    Send(peer, new RoomRefused());
+                return true;
+            default:
+                // Room messages may still be in flight from a player who was just removed.
+                return message is not (CreateRoomRequest or EnterRoom);
+        }
+    }
+
+    /// <summary>A master's message from another player is ignored, not punished: the role may have changed while it was sent.</summary>
+    private bool TryHandleInRoom(RoomPeer peer, HostedRoom room, Message message)
+    {
+        var isMaster = room.Master == peer;
         switch (message)
         {
             case LeaveRoom:
@@ -69,65 +136,75 @@ public sealed class RoomService(Func<double> now)
                 Send(room.Peers.Where(other => other != peer && (relay.To == 0 || other.Id == relay.To)), relay with { From = peer.Id });
                 break;
             case PlayerProperties changed:
-                Merge(changed.Properties, peer.Properties);
+                if (!TryMerge(peer.Properties, changed.Properties))
+                    return false;
                 SendToOthers(peer, room, changed with { Id = peer.Id });
                 break;
-            case RoomProperties changed:
-                Merge(changed.Properties, room.Properties);
+            case RoomProperties changed when isMaster:
+                if (!TryMerge(room.Properties, changed.Properties))
+                    return false;
                 SendToOthers(peer, room, changed);
-                UpdateLobby(room);
+                MarkListStale(room);
                 break;
-            case RoomFlags flags when room.Master == peer:
+            case RoomFlags flags when isMaster:
                 (room.IsOpen, room.IsVisible) = (flags.IsOpen, flags.IsVisible);
                 SendToOthers(peer, room, flags);
-                UpdateLobby(room);
+                MarkListStale(room);
                 break;
-            case MasterChanged changed when room.Master == peer && room.Peers.Find(other => other.Id == changed.Id) is { } master:
+            case MasterChanged changed when isMaster && room.Find(changed.Id) is { } master:
                 room.Master = master;
                 SendToOthers(peer, room, changed);
                 break;
+            case RemovePlayer removal when isMaster && room.Find(removal.Id) is { } removed:
+                Send(removed, new PlayerLeft(removed.Id));
+                Leave(removed);
+                break;
         }
+        return true;
     }
 
-    private static void Merge(Dictionary<string, object?> from, Dictionary<string, object?> into)
+    private bool Fits(Dictionary<string, object?> table) => _wire.Write(table).Length <= RoomLimits.MaxTableBytes;
+
+    private bool TryMerge(Dictionary<string, object?> table, Dictionary<string, object?> changes)
     {
-        foreach (var (key, value) in from)
-            into[key] = value;
+        var merged = new Dictionary<string, object?>(table);
+        merged.Merge(changes);
+        if (!Fits(merged))
+            return false;
+        table.Merge(changes);
+        return true;
     }
 
-    private void Create(Peer peer, CreateRoomRequest request)
+    private void Create(RoomPeer peer, CreateRoomRequest request)
     {
         var name = request.Name ?? Guid.NewGuid().ToString();
-        if (name.Length > MaxNameLength || _rooms.Exists(room => room.Name == name))
+        if (name.Length > MaxNameLength || HasRoom(name))
         {
             Send(peer, new RoomRefused());
             return;
         }
-        var room = new HostedRoom(name, peer.Version!, request, now()) { Master = peer };
+        var room = new HostedRoom(name, peer.Version, request, now()) { Master = peer };
         _rooms.Add(room);
         Enter(peer, room, request.PlayerProperties);
     }
 
-    private void Enter(Peer peer, HostedRoom room, Dictionary<string, object?> properties)
+    private void Enter(RoomPeer peer, HostedRoom room, Dictionary<string, object?> properties)
     {
-        peer.Lobby = null;
-        peer.HostedRoom = room;
-        peer.Id = ++room.LastId;
-        peer.Properties = properties;
+        (peer.Lobby, peer.IsListStale) = (null, false);
+        (peer.Room, peer.Id, peer.Properties) = (room, ++room.LastId, properties);
         room.Peers.Add(peer);
-        SendToOthers(peer, room, new PlayerEntered(peer.Id, room.PublishedUserId(peer), properties));
+        SendToOthers(peer, room, new PlayerEntered(room.Describe(peer)));
         Send(peer, new RoomEntered(
-            room.Name, room.Properties, room.MaxPlayers, room.RemovesObjectsOfLeavers,
-            [.. room.Peers.Select(other => new object?[] { other.Id, room.PublishedUserId(other), other.Properties })],
-            peer.Id, room.Master.Id, now() - room.Start));
-        UpdateLobby(room);
+            room.Name, room.Properties, room.MaxPlayers, room.RemovesObjectsOfLeavers, room.IsVisible,
+            [.. room.Peers.Select(room.Describe)], peer.Id, room.Master.Id, now() - room.Start));
+        MarkListStale(room);
     }
 
-    private void Leave(Peer peer)
+    private void Leave(RoomPeer peer)
     {
-        if (peer.HostedRoom is not { } room)
+        if (peer.Room is not { } room)
             return;
-        peer.HostedRoom = null;
+        peer.Room = null;
         room.Peers.Remove(peer);
         Send(room.Peers, new PlayerLeft(peer.Id));
         if (room.Peers.Count == 0)
@@ -139,73 +216,31 @@ public sealed class RoomService(Func<double> now)
             room.Master = room.Peers[0];
             Send(room.Peers, new MasterChanged(room.Master.Id));
         }
-        UpdateLobby(room);
+        MarkListStale(room);
     }
 
-    /// <summary>Sends the current room list to every client in the room's lobby.</summary>
-    private void UpdateLobby(HostedRoom room)
+    /// <summary>Lists go out on the next tick, so a room that changes rapidly cannot flood its whole lobby.</summary>
+    private void MarkListStale(HostedRoom room)
     {
         foreach (var peer in _peers)
-        {
-            if (peer.Lobby == room.Lobby && peer.Version == room.Version)
-                Send(peer, ListFor(peer));
-        }
+            peer.IsListStale |= peer.Lobby == room.Lobby && peer.Version == room.Version;
     }
 
-    private LobbyRooms ListFor(Peer peer) =>
-        new([.. _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version)
-            .Select(room => room.Listing)]);
+    private void SendRoomList(RoomPeer peer)
+    {
+        peer.IsListStale = false;
+        var listed = _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version);
+        Send(peer, new LobbyRooms([.. listed.Select(room => room.Listing)]));
+    }
 
-    private void SendToOthers(Peer peer, HostedRoom room, Message message) => Send(room.Peers.Where(other => other != peer), message);
+    private void SendToOthers(RoomPeer peer, HostedRoom room, Message message) => Send(room.Peers.Where(other => other != peer), message);
 
-    private void Send(Peer peer, Message message) => peer.Send(_wire.WriteMessage(message));
+    private void Send(RoomPeer peer, Message message) => peer.Send(_wire.WriteMessage(message));
 
-    private void Send(IEnumerable<Peer> peers, Message message)
+    private void Send(IEnumerable<RoomPeer> peers, Message message)
     {
         byte[]? data = null;
         foreach (var peer in peers)
             peer.Send(data ??= _wire.WriteMessage(message));
-    }
-
-    /// <summary>One connected client.</summary>
-    public sealed class Peer
-    {
-        internal Peer(Action<byte[]> send) => Send = send;
-
-        internal Action<byte[]> Send { get; }
-
-        /// <summary>Null until the client has sent <see cref="Hello"/>.</summary>
-        internal string? Version { get; set; }
-        internal string UserId { get; set; } = "";
-        internal string? Lobby { get; set; }
-        internal HostedRoom? HostedRoom { get; set; }
-        internal int Id { get; set; }
-        internal Dictionary<string, object?> Properties { get; set; } = [];
-    }
-
-    /// <summary>The service's state of one room.</summary>
-    internal sealed class HostedRoom(string name, string version, CreateRoomRequest request, double start)
-    {
-        public string Name { get; } = name;
-        public string Version { get; } = version;
-        public string Lobby { get; } = request.Lobby;
-        public double Start { get; } = start;
-        public int MaxPlayers { get; } = request.MaxPlayers;
-        public bool RemovesObjectsOfLeavers { get; } = request.RemovesObjectsOfLeavers;
-        public Dictionary<string, object?> Properties { get; } = request.Properties;
-        public List<Peer> Peers { get; } = [];
-        public required Peer Master { get; set; }
-        public int LastId { get; set; }
-        public bool IsOpen { get; set; } = true;
-        public bool IsVisible { get; set; } = true;
-        public bool IsFull => MaxPlayers > 0 && Peers.Count >= MaxPlayers;
-
-        /// <inheritdoc cref="LobbyRooms"/>
-        public object?[] Listing =>
-        [
-            Name, Properties.Where(property => request.ListedKeys.Contains(property.Key)).ToDictionary(), Peers.Count, MaxPlayers, IsOpen,
-        ];
-
-        public string PublishedUserId(Peer peer) => request.PublishesUserIds ? peer.UserId : "";
     }
 }

@@ -22,15 +22,15 @@ public sealed class Wire
     public Wire()
     {
         Register('i', (writer, value) => writer.Write(value), reader => reader.ReadInt32());
-        Register('f', (writer, value) => writer.Write(value), reader => reader.ReadSingle());
-        Register('d', (writer, value) => writer.Write(value), reader => reader.ReadDouble());
+        Register('f', (writer, value) => writer.Write(value), ReadFloat);
+        Register('d', (writer, value) => writer.Write(value), reader => Finite(reader.ReadDouble()));
         Register('b', (writer, value) => writer.Write(value), reader => reader.ReadBoolean());
         Register('s', WriteText, ReadText);
-        Register('2', (writer, value) => Write(writer, value.X, value.Y), reader => new Vector2(reader.ReadSingle(), reader.ReadSingle()));
+        Register('2', (writer, value) => Write(writer, value.X, value.Y), reader => new Vector2(ReadFloat(reader), ReadFloat(reader)));
         Register('3', (writer, value) => Write(writer, value.X, value.Y, value.Z),
-            reader => new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
+            reader => new Vector3(ReadFloat(reader), ReadFloat(reader), ReadFloat(reader)));
         Register('4', (writer, value) => Write(writer, value.X, value.Y, value.Z, value.W),
-            reader => new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
+            reader => new Quaternion(ReadFloat(reader), ReadFloat(reader), ReadFloat(reader), ReadFloat(reader)));
         Register('y', WriteBytes, ReadBytes);
     }
 
@@ -126,6 +126,12 @@ public sealed class Wire
         foreach (var part in fields)
             writer.Write(part);
     }
+
+    private static float ReadFloat(BinaryReader reader) => (float)Finite(reader.ReadSingle());
+
+    /// <summary>NaN and infinity are rejected here once, so that no handler has to guard its clock or physics against them.</summary>
+    private static double Finite(double value) =>
+        double.IsFinite(value) ? value : throw new InvalidDataException("A number is not finite.");
 
     private static void WriteBytes(BinaryWriter writer, byte[] bytes)
     {

@@ -1,9 +1,13 @@
+using System.Collections.Immutable;
+using Orvane.Rooms;
+
 namespace Orvane.Server;
 
 /// <summary>State shared by the endpoints of one batch.</summary>
 internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeOffset now, Account? account)
 {
     private Player? _player;
+    private int _passwordHashes;
 
     public Store Store => store;
     public Cipher Cipher => cipher;
@@ -14,19 +18,25 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
 
     public required TransientState Transient { get; init; }
 
+    /// <summary>The registered rooms by name. Changes take effect only if the batch is committed.</summary>
+    public required ImmutableDictionary<string, Room> RoomDirectory { get; set; }
+    public required RoomService RoomService { get; init; }
+
     public required ServerOptions Options { get; init; }
 
     /// <summary>The id of the device that sent the batch.</summary>
     public required string ClientId { get; init; }
 
     /// <summary>The player who sent the batch. Throws a refusal before sign-up.</summary>
-    public Player Player => _player ??= account is not null && store.Load(account.PlayerId) is { } player
-        ? player
-        : throw new Refusal(Refusal.NotAllowed);
+    public Player Player => FindPlayer() ?? throw new Refusal(Refusal.NotAllowed);
 
-    public bool IsOutOfStep => account is not null && (_player ??= store.Load(account.PlayerId)) is { IsOutOfStep: true };
+    public bool IsOutOfStep => FindPlayer() is { IsOutOfStep: true };
 
-    public bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(now.Offset).Date == now.Date;
+    /// <summary>A later day counts as today, so that setting the clock back does not repeat daily rewards.</summary>
+    public bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(now.Offset).Date >= now.Date;
+
+    /// <summary>Call before hashing a password. Hashing is slow and blocks all other players, so a batch may do it only once.</summary>
+    public void CountPasswordHash() => Refusal.Unless(++_passwordHashes == 1);
 
     /// <summary>
     /// Records that the device has used its secret. The secret is never sent again, and the transfer password is cleared.
@@ -62,5 +72,15 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
             return;
         player.IsOutOfStep = true;
         store.Save(_player = player);
+    }
+
+    private Player? FindPlayer()
+    {
+        if (_player is null && account is not null)
+        {
+            _player = store.Load(account.PlayerId);
+            _player?.SetTime(now.ToUnixTimeSeconds());
+        }
+        return _player;
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Orvane.Rooms;
 
 namespace Orvane.Server;
 
@@ -13,6 +14,9 @@ public sealed class GameServer : IDisposable
     private const int UpdateForced = 403;
     private const int Failed = 500;
     private const int Maintenance = 503;
+
+    /// <summary>Bounds how long one batch can block the others. The client sends unanswered requests again in its next batch.</summary>
+    private const int MaxRequestsPerBatch = 500;
 
     private static readonly TimeSpan ResponseLifetime = TimeSpan.FromDays(1);
 
@@ -29,12 +33,17 @@ public sealed class GameServer : IDisposable
         _cipher = new Cipher(options.Keys);
         _random = new Random(options.Seed);
         _store = OpenStore();
+        var started = options.Clock.GetTimestamp();
+        Rooms = new RoomService(() => options.Clock.GetElapsedTime(started).TotalSeconds, SignIn);
     }
 
     /// <summary>The server's public address. Clients sign it, so it must match the address they use.</summary>
     public Uri Address { get; set; } = new("http://localhost");
 
     public Faults Faults { get; } = new();
+
+    /// <summary>The real-time room service for this server's players.</summary>
+    public RoomService Rooms { get; }
 
     private DateTimeOffset Now => _options.Clock.GetLocalNow();
 
@@ -97,13 +106,25 @@ public sealed class GameServer : IDisposable
 
     public void Dispose() => _store.Dispose();
 
+    private RoomIdentity? SignIn(Hello hello, byte[] nonce)
+    {
+        lock (_lock)
+        {
+            return _options.HasRooms && _store.FindAccount(hello.ClientId) is { } account
+                && new RoomCredentials(account.ClientId, account.Secret).Verify(nonce, hello.Proof)
+                && _store.Load(account.PlayerId) is { User: var user }
+                    ? new RoomIdentity(user.Id, user.Code)
+                    : null;
+        }
+    }
+
     private Reply Handle(Envelope envelope, byte[] secret, Account? account)
     {
         JsonElement[] requests;
         string[] paths;
         try
         {
-            requests = envelope.Open(_cipher, secret);
+            requests = [.. envelope.Open(_cipher, secret).Take(MaxRequestsPerBatch)];
             paths = [.. requests.Select(request => request.GetProperty("path").GetString()!)];
         }
         catch (Exception error) when (error is Refusal or InvalidOperationException or KeyNotFoundException)
@@ -142,6 +163,8 @@ public sealed class GameServer : IDisposable
         {
             ClientId = envelope.ClientId,
             Transient = _transient,
+            RoomDirectory = _transient.RoomDirectory,
+            RoomService = Rooms,
             Options = _options,
         };
         var at = 0;
@@ -168,10 +191,12 @@ public sealed class GameServer : IDisposable
                 responses[at] = Router.Invoke(batch, paths[at], requests[at]);
             }
             batch.Save();
+            _store.DeleteResponses(envelope.ClientId, before: (Now - ResponseLifetime).ToUnixTimeSeconds());
             _store.AddBatch(
                 envelope.ClientId, envelope.Transaction, envelope.Nonce,
                 Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
             _store.Commit();
+            _transient.RoomDirectory = batch.RoomDirectory;
             Log(paths, "ok");
             return Reply(responses, batch.IsOutOfStep);
         }
@@ -207,7 +232,6 @@ public sealed class GameServer : IDisposable
     private Store OpenStore()
     {
         var store = Store.Open(_options.Folder is { } folder ? Path.Combine(folder, "players.db") : null);
-        store.DeleteResponses((Now - ResponseLifetime).ToUnixTimeSeconds());
         Neighbours.AddMissing(store, Now);
         return store;
     }

@@ -1,3 +1,6 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+
 namespace Orvane.Server;
 
 /// <summary>Rejects a request: the whole batch is rolled back and the message is shown to the player.</summary>
@@ -10,4 +13,12 @@ internal sealed class Refusal(string message, Exception? cause = null) : Excepti
 
     /// <summary>Runs after the rollback, for effects that must be kept.</summary>
     public Action? AfterRollback { get; init; }
+
+    /// <summary>Refuses the request unless the condition holds. The server's log names the condition.</summary>
+    public static void Unless(
+        [DoesNotReturnIf(false)] bool condition, [CallerArgumentExpression(nameof(condition))] string expression = "")
+    {
+        if (!condition)
+            throw new Refusal(NotAllowed, new ArgumentException($"Expected {expression}."));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using System.Text.Json;
 
 namespace Orvane.Server;
@@ -7,6 +8,7 @@ namespace Orvane.Server;
 internal static class Router
 {
     private const string Extension = ".mpac";
+    private const int MaxTextBytes = 1024;
 
     private static readonly Dictionary<string, Route> Routes = (
         from type in typeof(Router).Assembly.GetTypes()
@@ -21,8 +23,18 @@ internal static class Router
     {
         if (!Routes.TryGetValue(path, out var route) || route.Path.IsForDevelopers && !batch.Options.IsForDevelopers)
             throw new Refusal(Refusal.NotAllowed, new NotSupportedException($"No endpoint for {path}."));
+        Refusal.Unless(HasOnlyShortTexts(parameters));
         return route.Invoke(batch, parameters);
     }
+
+    /// <summary>A stored text is read and written again with each later batch, so no endpoint accepts a long one.</summary>
+    private static bool HasOnlyShortTexts(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String => Encoding.UTF8.GetByteCount(value.GetString()!) <= MaxTextBytes,
+        JsonValueKind.Array => value.EnumerateArray().All(HasOnlyShortTexts),
+        JsonValueKind.Object => value.EnumerateObject().All(property => HasOnlyShortTexts(property.Value)),
+        _ => true,
+    };
 
     private sealed class Route(PathAttribute path, MethodInfo method)
     {

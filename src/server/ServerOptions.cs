@@ -18,8 +18,8 @@ public sealed record ServerOptions
     /// <summary>Whether new players start with the tutorial. If false, it is marked as finished.</summary>
     public bool HasTutorial { get; init; }
 
-    /// <summary>Whether the multiplayer room service runs alongside the server.</summary>
-    public bool HasRooms { get; init; }
+    /// <summary>Whether multiplayer is enabled. If false, the room service refuses every connection.</summary>
+    public bool HasRooms { get; init; } = true;
 
     /// <summary>Enables the debug endpoints that grant resources for free.</summary>
     public bool IsForDevelopers { get; init; }

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Orvane.Server;
 
 /// <summary>Server state that is not stored in the database.</summary>
@@ -9,6 +11,6 @@ internal sealed class TransientState
     /// <summary>Extra resources given to every new player.</summary>
     public List<(ResourceType Type, int Id, int Amount)> Gifts { get; } = [];
 
-    /// <summary>Open rooms, by name.</summary>
-    public Dictionary<string, Room> Rooms { get; } = [];
+    /// <summary>The registered rooms by name. Endpoints use <see cref="Batch.RoomDirectory"/>.</summary>
+    public ImmutableDictionary<string, Room> RoomDirectory { get; set; } = [];
 }

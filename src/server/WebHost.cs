@@ -2,17 +2,25 @@ using System.Globalization;
 using System.Net;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.FileProviders;
+using Orvane.Rooms;
 
 namespace Orvane.Server;
 
-/// <summary>Serves a <see cref="GameServer"/> over HTTP, and the downloadable assets under "/assets".</summary>
+/// <summary>Serves a <see cref="GameServer"/> over HTTP, its room service at "/rooms" and the assets under "/assets".</summary>
 public sealed class WebHost : IDisposable
 {
     private const int MaxBatchBytes = 4 << 20;
 
-    private readonly WebApplication _application;
+    private static readonly TimeSpan RoomTickInterval = TimeSpan.FromSeconds(0.25);
 
-    private WebHost(WebApplication application) => _application = application;
+    private readonly WebApplication _application;
+    private readonly Timer _roomTicks;
+
+    private WebHost(WebApplication application, RoomService rooms)
+    {
+        _application = application;
+        _roomTicks = new Timer(_ => rooms.Tick(), null, RoomTickInterval, RoomTickInterval);
+    }
 
     /// <param name="address">Where to listen. Port 0 picks a free port, which is stored in the server's address.</param>
     /// <param name="assets">The asset folder, or null to serve no assets.</param>
@@ -36,13 +44,19 @@ public sealed class WebHost : IDisposable
                 ServeUnknownFileTypes = true,
             });
         }
+        application.UseWebSockets();
+        application.Map(WebSocketPump.UrlPath, rooms => rooms.Run(context => ServeRoomSocket(server.Rooms, context)));
         application.Run(context => Handle(server, context));
         application.Start();
         server.Address = new UriBuilder(address) { Port = new Uri(application.Urls.First()).Port }.Uri;
-        return new WebHost(application);
+        return new WebHost(application, server.Rooms);
     }
 
-    public void Dispose() => ((IDisposable)_application).Dispose();
+    public void Dispose()
+    {
+        _roomTicks.Dispose();
+        ((IDisposable)_application).Dispose();
+    }
 
     private static void Listen(KestrelServerOptions kestrel, Uri address)
     {
@@ -52,6 +66,26 @@ public sealed class WebHost : IDisposable
             kestrel.Listen(ip, address.Port);
         else
             kestrel.ListenAnyIP(address.Port);
+    }
+
+    private static async Task ServeRoomSocket(RoomService rooms, HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        var pump = new WebSocketPump();
+        var peer = rooms.Open(pump.Send, pump.Close);
+        try
+        {
+            await pump.Run(socket, RoomLimits.MaxMessageBytes, message => rooms.Receive(peer, message));
+        }
+        finally
+        {
+            rooms.Close(peer);
+        }
     }
 
     private static async Task Handle(GameServer server, HttpContext context)

@@ -57,6 +57,26 @@ public sealed class DrawingTests
         Assert.Contains(SKColors.Lime, Enumerable.Range(-90, 180).Select(x => picture.GetPixel(320 + x, 568 + 50)));
     }
 
+    [Theory]
+    [InlineData("", "#000", "#000")]
+    [InlineData("color='leaf'", "#0f0", "#0f0")]
+    [InlineData("color='leaf' sprite=''", "#000", "#000")]
+    [InlineData("isSolid='true'", "#fff", "#fff")]
+    [InlineData("sprite='square'", "#f00", "#f00")]
+    [InlineData("sprite='square' keepsAspect='true'", "#f00", "#000")]
+    public void A_wide_picture_draws_its_sprite_its_colour_or_nothing(string attributes, string middle, string side)
+    {
+        using var sprites = new Package([KeyValuePair.Create("pictures/square.png", Png())]);
+        using var content = TestContent.Of(
+            ("styles/colors.xml", "<Styles><Color name='leaf' value='#0f0'/></Styles>"),
+            ("templates/a.xml", $"<Template><Object><Camera/><Canvas><Picture size='400,100' {attributes}/></Canvas></Object></Template>"));
+        using var test = TestGame.With(content);
+        test.Game.Library.Add(sprites);
+        test.Open("a");
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
+        Assert.Equal((SKColor.Parse(middle), SKColor.Parse(side)), (picture.GetPixel(360, 568), picture.GetPixel(380, 568)));
+    }
+
     private static byte[] Png()
     {
         using var bitmap = new SKBitmap(40, 40);

@@ -63,10 +63,37 @@ public sealed class TemplateTests
         Assert.Equal("い", test.Open("page").FindDescendant("Words")!.Get<Text>()!.Content);
     }
 
+    [Fact]
+    public void Handlers_receive_their_constant_after_the_value_of_the_signal()
+    {
+        using var content = TestContent.Of(("templates/page.xml", """
+            <Template view="TemplateTests.Page">
+              <Object>
+                <Label id="_title"/><Label id="_foot"/>
+                <Button name="Less" press="OnPressAdd(-1)"/>
+                <Toggle name="Ten" changed="OnPressAdd(10)"/>
+                <Toggle name="Hundred" changed="OnSwitch(100)"/>
+              </Object>
+            </Template>
+            """));
+        using var test = TestGame.With(content, typeof(TemplateTests).Assembly);
+        var page = test.Open("page").Get<Page>()!;
+        var less = page.Object.InChildren<Button>()!;
+        less.Press.Invoke();
+        page.Object.AllInChildren<Toggle>().ForEach(toggle => toggle.IsOn = true);
+        Assert.Equal(109, page.Presses);
+        page.Destroy();
+        less.Press.Invoke();
+        Assert.Equal(109, page.Presses);
+    }
+
     [Theory]
     [InlineData("""<Label content="a" colour="red"/>""", "<Label> has no \"colour\".")]
     [InlineData("""<Picture sprite="nowhere"/>""", "\"nowhere\" is not a valid Sprite.")]
     [InlineData("""<Button press="OnPressStop"/>""", "No view or controller has a handler OnPressStop().")]
+    [InlineData("""<Button press="OnPressAdd(one)"/>""", "\"one\" is not a valid whole number.")]
+    [InlineData("""<Button press="OnPressGo(1)"/>""", "No view or controller has a handler OnPressGo(1).")]
+    [InlineData("""<Label color="mud"/>""", "\"mud\" is not a valid Color.")]
     [InlineData("""<Button id="_title"/>""", "The field _title of Page requires a Text.")]
     [InlineData("""<Use template="none"/>""", "There is no template \"none\".")]
     public void An_invalid_attribute_is_reported_with_its_line(string line, string reason)
@@ -140,6 +167,8 @@ public sealed class TemplateTests
         public int Presses { get; private set; }
 
         private void OnPressGo() => Presses++;
+        private void OnPressAdd(int count) => Presses += count;
+        private void OnSwitch(bool isOn, int count) => Presses += isOn ? count : 0;
     }
 
     private sealed class Shelf : Component

@@ -5,6 +5,7 @@ public sealed class TextTests
     [Theory]
     [InlineData("あい<color=red>う</color>え", 4)]
     [InlineData("<color=\"#ff8800\">あ</color><b>い</b><i>う</i>", 3)]
+    [InlineData("<color='red'>あ</color>", 1)]
     [InlineData("<size=40>あ</size>", 2)]
     [InlineData("あ\uD83D", 1)]
     public void Markup_and_lone_surrogates_have_no_width(string text, float letters)
@@ -41,6 +42,23 @@ public sealed class TextTests
         var step = label.PreferredSize.Y - line;
         label.Content = text;
         Assert.Equal(lines, 1 + (label.PreferredSize.Y - line) / step, 3);
+    }
+
+    [Theory]
+    [InlineData(5, false, 20)]
+    [InlineData(6, false, 16)]
+    [InlineData(30, false, 12)]
+    [InlineData(5, true, 20)]
+    [InlineData(12, true, 16)]
+    public void A_shrinking_label_uses_the_largest_size_that_fits(int characters, bool wraps, float expected)
+    {
+        using var test = TestGame.Empty();
+        var label = Label(test);
+        (label.Shrinks, label.Wraps, label.Content) = (true, wraps, new string('あ', characters));
+        label.Object.Rectangle!.Size = new(101, 60);
+        Assert.Equal(expected, label.DrawnSize);
+        label.Object.Rectangle.Width = 1000;
+        Assert.Equal(20, label.DrawnSize);
     }
 
     private static Text Label(TestGame test)

@@ -37,6 +37,21 @@ public sealed class TouchTests
         Assert.True(test.Game.Input.WentUp);
     }
 
+    [Fact]
+    public void A_press_that_is_released_outside_its_button_does_not_click()
+    {
+        using var test = TestGame.Empty();
+        var presses = new List<string>();
+        Popup("Popup", presses);
+        test.Step();
+        // A shorter move than a drag, across the button's right edge at x = 420.
+        test.Game.Input.Down(0, new(418, 568));
+        test.Step();
+        test.Game.Input.Up(0, new(422, 568));
+        test.Step();
+        Assert.Empty(presses);
+    }
+
     private static GameObject Popup(string name, List<string> presses)
     {
         var view = new GameObject(name + "View") { IsSeparateView = true };

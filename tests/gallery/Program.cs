@@ -31,12 +31,16 @@ try
         Folder = data,
         Records = LocalServer.OpenRecords(),
     });
-    using var host = new GalleryHost(folder) { Connection = connection };
+    using var host = new GalleryHost(folder)
+    {
+        Connection = connection,
+        Device = pictures is null ? new DesktopDevice(new Folder(data), new LinkQueue()) : new FakeDevice(),
+    };
     if (pictures is not null)
         return new Photographer(host, pictures).Run(chosen.Length > 0 ? chosen : Exhibits.All);
 
     host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
-    return Window.Play(host, tour: null);
+    return Window.Play(host);
 }
 finally
 {

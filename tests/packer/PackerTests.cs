@@ -5,6 +5,9 @@ namespace Orvane.Tests;
 public sealed class PackerTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("packer-").FullName;
+    private int _rendered;
+
+    private string CacheFolder => Path.Combine(_folder, "cache");
 
     [Fact]
     public void A_picture_keeps_its_size_and_slice_borders()
@@ -17,16 +20,73 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void Only_changed_sources_are_processed_again()
+    public void Only_changed_pictures_and_damaged_cache_entries_are_rendered_again()
     {
-        Pack(("pictures/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1\" height=\"1\"/>"), ("styles/s.xml", "<Styles/>"));
-        var before = Directory.GetFiles(Path.Combine(_folder, "made")).ToDictionary(file => file, File.GetLastWriteTimeUtc);
-        Pack(("pictures/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1\" height=\"1\"/>"),
-            ("styles/s.xml", "<Styles></Styles>"));
-        var after = Directory.GetFiles(Path.Combine(_folder, "made"));
-        Assert.Equal(2, after.Length);
-        var kept = Assert.Single(after, before.ContainsKey);
-        Assert.Equal(before[kept], File.GetLastWriteTimeUtc(kept));
+        Pack(("pictures/a.svg", Svg(1)), ("pictures/b.svg", Svg(2)), ("styles/s.xml", "<Styles/>"));
+        Assert.Equal(2, _rendered);
+        Pack(("pictures/a.svg", Svg(1)), ("pictures/b.svg", Svg(3)), ("styles/s.xml", "<Styles></Styles>"));
+        Assert.Equal(1, _rendered);
+
+        foreach (var entry in Directory.GetFiles(CacheFolder))
+            File.WriteAllBytes(entry, File.ReadAllBytes(entry)[..^5]);
+        Assert.Empty(Pack(("pictures/a.svg", Svg(1))));
+        Assert.Equal(1, _rendered);
+
+        static string Svg(int size) => $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size}" height="{size}"/>""";
+    }
+
+    [Fact]
+    public void An_edit_rewrites_only_the_packages_that_contain_it()
+    {
+        const string sprite = """<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>""";
+        Pack(("pictures/icons/a.svg", sprite), ("templates/a.xml", "<Template><Object/></Template>"));
+        var old = new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        var files = Directory.GetFiles(_folder, "*", SearchOption.AllDirectories);
+        Array.ForEach(files, file => File.SetLastWriteTimeUtc(file, old));
+
+        Pack(("pictures/icons/a.svg", sprite), ("templates/a.xml", "<Template><Label/></Template>"));
+        var written = files.Where(file => File.GetLastWriteTimeUtc(file) != old).Select(Path.GetFileName).ToHashSet();
+        Assert.Superset(new HashSet<string?> { "builtin.zip", "templates" }, written);
+        Assert.Equal(2, files.Select(Path.GetFileName).Except(written).Count(name => name is "first.zip" or "pictures-icons"));
+    }
+
+    [Fact]
+    public void A_grid_is_cut_row_by_row()
+    {
+        Assert.Empty(Pack(("pictures/slate.svg", """
+            <svg data-cells="3,2" xmlns="http://www.w3.org/2000/svg" width="30" height="40">
+              <rect x="0" y="20" width="10" height="20" fill="#f00"/>
+            </svg>
+            """)));
+        using var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip"));
+        var cells = Enumerable.Range(0, 6).Select(cell => SkiaSharp.SKBitmap.Decode(package.Read($"pictures/slate_{cell}.png"))).ToArray();
+        Assert.All(cells, cell => Assert.Equal((20, 40), (cell.Width, cell.Height)));
+        Assert.Equal([0, 0, 0, 255, 0, 0], cells.Select(cell => (int)cell.GetPixel(10, 20).Alpha));
+    }
+
+    [Theory]
+    [InlineData("shop/Row", "", "shop/Row")]
+    [InlineData("shop/Row", "name='ShopRow'", "ShopRow")]
+    [InlineData("shop/Shop", "controller='Mask'", "Shop")]
+    [InlineData("Prototype/Shop", "controller='Mask'", "Prototype/Shop")]
+    public void A_template_is_packed_under_its_name_and_its_errors_name_its_source(string path, string attributes, string name)
+    {
+        path = $"templates/{path}.xml";
+        Assert.Empty(Pack((path, $"<Template {attributes}><Object/></Template>")));
+        using (var package = Package.Open(Path.Combine(_folder, "packages", "builtin.zip")))
+            Assert.Equal([$"templates/{name}.xml"], package.Paths);
+        Assert.Equal(path, Assert.Single(Pack((path, $"<Template {attributes}><Nothing/></Template>"))).File);
+    }
+
+    [Fact]
+    public void A_duplicate_style_name_is_a_content_error()
+    {
+        var fault = Assert.Single(Pack(
+            ("styles/a.xml", "<Styles><Style name='body'/></Styles>"),
+            ("styles/b.xml", "<Styles>\n<Style name='body'/></Styles>"),
+            ("templates/a.xml", "<Template><Label style='body'/></Template>")));
+        Assert.Equal(("styles/b.xml", 2), (fault.File, fault.Line));
+        Assert.Contains("styles/a.xml", fault.Reason, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -80,6 +140,9 @@ public sealed class PackerTests : IDisposable
     private IReadOnlyCollection<ContentException> Pack(params (string Path, string Text)[] files)
     {
         var sources = files.Select(file => new Source(file.Path, file.Text)).ToArray();
-        return new Packer(_folder).Pack(sources);
+        var cache = new BuildCache(CacheFolder);
+        var faults = new Packer(_folder, cache).Pack(sources);
+        _rendered = cache.Misses;
+        return faults;
     }
 }

@@ -47,7 +47,7 @@ public sealed class RecordTests : IDisposable
         var sources = new List<Source> { new(path, text) };
         if (specs.Length > 0)
             sources.Add(new Source("records/PartySpecForm/b.json", specs));
-        var faults = new Packer(_folder).Pack(sources);
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(sources);
         Assert.Contains(faults, fault => (fault.File, fault.Line) == (path, line)
             && fault.Reason.StartsWith(message, StringComparison.Ordinal));
     }
@@ -55,7 +55,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void Chapters_that_only_unlock_each_other_are_unreachable()
     {
-        var faults = new Packer(_folder).Pack(
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(
         [
             new Source("records/QuestForm/a.json", """[{ "id": 1, "_stages": [1], "_startingChapters": [1] }]"""),
             new Source("records/StageForm/a.json", """[{ "id": 1, "kind": "World", "_quest": 1, "_chapters": [1, 2, 3, 4] }]"""),
@@ -67,6 +67,15 @@ public sealed class RecordTests : IDisposable
                 """),
         ]);
         Assert.Equal([3, 4], faults.Where(fault => fault.Reason.Contains("unlocks it")).Select(fault => fault.Line));
+    }
+
+    [Fact]
+    public void A_screen_that_is_opened_by_name_must_have_a_template()
+    {
+        Source[] sources = [new("templates/Application.xml", "<Template/>"), new("templates/Title.xml", "<Template/>")];
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(sources);
+        Assert.Contains(faults, fault => fault.Reason.Contains("ScreenNames.Home", StringComparison.Ordinal));
+        Assert.DoesNotContain(faults, fault => fault.Reason.Contains("ScreenNames.Title", StringComparison.Ordinal));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

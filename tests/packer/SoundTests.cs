@@ -64,5 +64,6 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private IReadOnlyCollection<ContentException> Pack(params (string Path, string Text)[] files) =>
-        new Packer(_folder).Pack([.. files.Select(file => new Source(file.Path, file.Text))]);
+        new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache")))
+            .Pack([.. files.Select(file => new Source(file.Path, file.Text))]);
 }

@@ -4,7 +4,7 @@ using Orvane.Battles;
 namespace Orvane.Tests;
 
 /// <summary>A minimal battle without a screen: holds enemies and handles the message that removes them.</summary>
-internal sealed class FakeSharedBattle : IBattle
+internal sealed class FakeSharedBattle : BattleStub
 {
     private readonly UnitManager _manager = new GameObject("field").Add<UnitManager>();
 
@@ -19,35 +19,14 @@ internal sealed class FakeSharedBattle : IBattle
     /// <summary>How many times an enemy dropped money.</summary>
     public int Payments { get; private set; }
 
-    public float ElapsedTime => (float)Netplay.Client.Time;
-    public bool IsPlay => true;
-    public bool IsPause => false;
-    public bool IsScrollingToNextWave => false;
-    public bool UnitPlayGladMotion => false;
-    public bool IsLastWave => true;
-    public float GetEnemyAppearingPositionY => 5.6f;
-    public BattleParameter Parameter { get; } = new();
-    public IBattleProgress? Progress => null;
-    public Vector2 CenterPosition => default;
-    public GameObject Field => _manager.Object;
-    public IReadOnlyList<Party?> Parties => [];
-    public int EnemyCount => _manager.EnemyCount;
-    public int PartyJuniorCount => 0;
-    public IPartyUnit? DefenseLine => null;
-    public int HazardWallCount => 0;
+    public override float ElapsedTime => (float)Netplay.Client.Time;
+    public override bool IsLastWave => true;
+    public override float GetEnemyAppearingPositionY => 5.6f;
+    public override GameObject Field => _manager.Object;
+    public override int EnemyCount => _manager.EnemyCount;
 
-    public int GetEnemyBossCount(BossRank rank) => _manager.GetEnemyBossCount(rank);
-    public IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) => [];
-    public bool IsLastEnemy(EnemyUnit enemy) => false;
-    public void IncreaseMoney(int money, Vector3 position) => Payments++;
-    public void CreateEnemy(EnemySpecForm form, int level, int lane) { }
-    public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
-    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
-    public void ShakeCamera() { }
-    public void PlayHitStop() { }
-    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
-    public void IncreaseStrikeAttackHit(int count) { }
-    public void OnPressPause() { }
+    public override int GetEnemyBossCount(BossRank rank) => _manager.GetEnemyBossCount(rank);
+    public override void IncreaseMoney(int money, Vector3 position) => Payments++;
 
     private void Remove(int viewId, bool isContinue)
     {

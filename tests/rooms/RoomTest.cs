@@ -6,7 +6,7 @@ public abstract class RoomTest : IDisposable
     private static readonly Lobby TestLobby = new("hall");
 
     private readonly List<TestPlayer> _players = [];
-    private readonly RoomService _service;
+    private readonly InProcessNetwork _network;
     private readonly Func<TestGame> _open;
     private double _time;
 
@@ -14,7 +14,8 @@ public abstract class RoomTest : IDisposable
     protected RoomTest(Func<TestGame> open)
     {
         _open = open;
-        _service = new RoomService(() => _time);
+        var service = new RoomService(() => _time, (hello, _) => new RoomIdentity(hello.ClientId, "code of " + hello.ClientId));
+        _network = new InProcessNetwork(() => service, () => _time) { Latency = 0.05 };
     }
 
     protected IReadOnlyList<TestPlayer> Players => _players;
@@ -53,14 +54,15 @@ public abstract class RoomTest : IDisposable
         {
             _test = test;
             Game = test._open();
-            Transport = new DelayedTransport(test._service, () => test._time, delay: 0.05);
+            Transport = test._network.CreateTransport();
             Game.Game.Web.Transport = new NoServerTransport();
             Netplay.Use(Transport);
             new GameObject("rooms").Add<NetplayManager>();
+            Netplay.Objects.AcceptsFromPeer = (_, _) => true;
         }
 
         public TestGame Game { get; }
-        internal DelayedTransport Transport { get; }
+        public InProcessNetwork.Transport Transport { get; }
 
         public void Dispose() => Game.Dispose();
 
@@ -89,7 +91,8 @@ public abstract class RoomTest : IDisposable
         public void Create(string name, Dictionary<string, object?> properties) =>
             Assert.True(Wait(done => NetplayManager.Instance!.CreateRoom(name, properties, 3, TestLobby, done)));
 
-        public void Join(string name) => Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done)));
+        public void Join(string name, string password = "") =>
+            Assert.True(Wait(done => NetplayManager.Instance!.JoinRoom(name, done, password)));
     }
 
     /// <summary>Reports a network connection but fails every request.</summary>

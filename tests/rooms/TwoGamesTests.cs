@@ -44,7 +44,7 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
         Run(0.5);
         Assert.Equal(2, switched);
         Assert.True(guest.Do(() => copy.IsAlive() && copy.NetplayView.IsMine && Netplay.Client.IsMaster));
-        Assert.False(toy.IsAlive());
+        Assert.False(host.Do(() => toy.NetplayView.IsMine));
 
         var late = AddPlayer();
         late.Join("room");
@@ -65,6 +65,17 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
         guest.Do(() => NetplayMessageManager.Instance.ServeQueue(12, 0f, 2));
         Run(0.5);
         Assert.Equal([1, 1], heard);
+    }
+
+    [Fact]
+    public void A_guest_cannot_close_the_room()
+    {
+        var (host, guest, third) = (AddPlayer(), AddPlayer(), AddPlayer());
+        host.Create("room", []);
+        guest.Join("room");
+        guest.Do(() => NetplayManager.Instance!.RoomIsOpen = false);
+        Run(0.5);
+        Assert.True(third.Wait(done => NetplayManager.Instance!.JoinRoom("room", done)));
     }
 
     [Fact]

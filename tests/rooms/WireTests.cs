@@ -29,7 +29,7 @@ public sealed class WireTests
         var message = wire.WriteMessage(new ObjectCalled(5, "Jump", [1, "high", null]));
         var called = wire.ReadMessage<ObjectMessage>(message) as ObjectCalled;
         Assert.Equal(("Jump", "high"), (called!.Method, called.Arguments[1]));
-        Assert.Null(wire.ReadMessage<ObjectMessage>(wire.WriteMessage(new Hello("1", "me"))));
+        Assert.Null(wire.ReadMessage<ObjectMessage>(wire.WriteMessage(new Ping(1))));
 
         var random = new Random(1);
         for (var i = 0; i < 3000; i++)

@@ -32,6 +32,23 @@ public sealed class BatchTests
     }
 
     [Fact]
+    public void A_response_is_kept_only_until_the_next_batch_or_the_next_day()
+    {
+        using var fixture = new ServerFixture();
+        (string, object?) add = ("/users/debug_add", new { medal = 1 });
+        fixture.Send("first", add);
+        fixture.Send("second", add);
+        Assert.Equal((500, 200), (fixture.Send("first", add)!.Status, fixture.Send("second", add)!.Status));
+
+        var device = fixture.Device;
+        fixture.Clock.Now += TimeSpan.FromHours(25);
+        fixture.SignUp();
+        fixture.Device = device;
+        Assert.Equal(500, fixture.Send("second", add)!.Status);
+        Assert.Equal(2, fixture.Player.User.Medal);
+    }
+
+    [Fact]
     public void A_refused_request_rolls_back_its_whole_batch()
     {
         using var fixture = new ServerFixture();

@@ -5,10 +5,14 @@ public sealed class BattleTests
     // The chapter pays a diamond for the first clear; the world above it pays for stars.
     private static readonly Records TestRecords = new Records()
         .Add("ChapterForm",
-            GrowthTests.List("""{"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_chapterReward": {"firstComplete": 1}}"""))
+            GrowthTests.List(
+            """
+            {"id": 1, "_parentStage": 101, "maxNormalCoin": 100, "_playerExp": 70, "_unitExp": 60, "_chapterReward": {"firstComplete": 1}}
+            """,
+            """{"id": 2}"""))
         .Add("StageForm", GrowthTests.List(
             """{"id": 101, "_parentStage": 1, "_quest": 1}""",
-            """{"id": 1, "_quest": 1, "_chapterReward": {"bronzeComplete": 2, "stageComplete": 10}}"""))
+            """{"id": 1, "_quest": 1, "_chapterReward": {"bronzeComplete": 2, "silverComplete": 4, "stageComplete": 10}}"""))
         .Add("RankForm", GrowthTests.List(
             """{"id": 1, "_experienceForRankingUp": 60, "_maxStamina": 20}""",
             """{"id": 2, "_experienceForRankingUp": 93, "_maxStamina": 21}"""));
@@ -36,6 +40,18 @@ public sealed class BattleTests
         fixture.Get("/battles/start", Start());
         fixture.Get("/battles/result", Result());
         Assert.Equal((3, 20), (fixture.Player.User.PricedCoin, fixture.Player.User.DuvereCoin));
+    }
+
+    [Fact]
+    public void The_second_star_is_paid_once()
+    {
+        using var fixture = new ServerFixture(records: TestRecords);
+        foreach (var (stars, diamonds) in new[] { (1, 3), (2, 7), (2, 7) })
+        {
+            fixture.Get("/battles/start", Start());
+            fixture.Get("/battles/result", Result(stars: stars));
+            Assert.Equal(diamonds, fixture.Player.User.PricedCoin);
+        }
     }
 
     [Fact]
@@ -92,23 +108,23 @@ public sealed class BattleTests
         current_point = complete * 45,
     };
 
-    internal static object Result(bool isMaster = true) => new
+    internal static object Result(bool isMaster = true, int exp = 70, int levels = 1, int stars = 1) => new
     {
-        exp = 70,
+        exp,
         normal_coin = 90,
         duvere_coin = 0,
         reward_items = new Dictionary<string, object[]>
         {
             ["1"] = [],
-            ["2"] = [],
+            [stars > 1 ? "3" : "2"] = [],
             ["6"] = [new { treasure_id = 1, treasure_power_id = 1, rarity = 2 }],
             ["8"] = [new { piece_id = 3, slate_id = 1 }],
         },
-        parties = new[] { new { party_id = 7, level = 1, exp = 7 } },
-        chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: 1, stars: 1) },
+        parties = new[] { new { party_id = 7, level = levels, exp = 7 } },
+        chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: 1, stars: stars) },
         chapter_id = 1,
         friend = new { id = "neighbour-1", party_id = 7, followable = false },
-        chapter = Chapter(challenging: 1, complete: 1, stars: 1),
+        chapter = Chapter(challenging: 1, complete: 1, stars: stars),
         battle_mode = 0,
         is_master = isMaster,
     };

@@ -24,7 +24,7 @@ public sealed class ContentTests
 
         fixture.Refuses("/battles/start", BattleTests.Start(stamina: 1));
         fixture.Get("/battles/start", BattleTests.Start(stamina: 3));
-        fixture.Get("/battles/result", BattleTests.Result());
+        fixture.Get("/battles/result", BattleTests.Result(exp: 60, levels: 0));
         Assert.Equal((2, 2), (fixture.Player.User.PricedCoin, fixture.Player.User.Rank));
     }
 }

@@ -32,7 +32,7 @@ public sealed class DayTests
         var ids = new { present_ids = new[] { present.GetProperty("present_id").GetString() } };
         Assert.Equal("「ネコ」,\n二匹", present.GetProperty("description").GetString());
         fixture.Get("/presents/receive", ids);
-        fixture.Refuses("/presents/receive", ids);
+        Assert.True(fixture.Send(("/presents/receive", ids)) is { Status: 200, Synchronize: true });
         Assert.Equal(2, fixture.Player.OwnedUnit(7).GradeUpCount);
 
         fixture.Get("/presents/add", new { form_id = 0, form_type_id = 3, description = "", amount = 10 });

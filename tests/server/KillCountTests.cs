@@ -41,11 +41,11 @@ public sealed class KillCountTests : IDisposable
     }
 
     [Fact]
-    public void Negative_counts_are_refused_and_huge_counts_are_capped()
+    public void Negative_and_huge_counts_are_refused()
     {
         _fixture.Refuses("/kill_count_events/update", Update(-1));
-        Report(int.MaxValue);
-        Assert.Equal((500, 860), Counts());
+        _fixture.Refuses("/kill_count_events/update", Update(int.MaxValue));
+        Assert.Equal((0, 360), Counts());
     }
 
     [Fact]

@@ -28,12 +28,15 @@ public sealed class TestGame : IDisposable
     private readonly List<string> _errors = [];
     private readonly Folder _data = new(Path.Combine(Path.GetTempPath(), $"milfio-test-{Guid.NewGuid():N}"));
     private readonly SteppedServer _server;
+    private readonly bool _ownsServer;
     private readonly Func<DateTime?, Game> _start;
     private Game.Entry _entry;
 
-    private TestGame(Package content, int seed, DateTime? date, string? player, Action? build, params Assembly[] code)
+    private TestGame(Package content, int seed, DateTime? date, string? player, Action? build, TestGame? beside, params Assembly[] code)
     {
-        _server = new SteppedServer(new ServerOptions { Keys = Keys, Records = ServerRecords.Value, Seed = seed, IsForDevelopers = true });
+        _ownsServer = beside is null;
+        _server = beside?._server
+            ?? new SteppedServer(new ServerOptions { Keys = Keys, Records = ServerRecords.Value, Seed = seed, IsForDevelopers = true });
         _start = now =>
         {
             var game = new Game(new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), content), seed, now, _data);
@@ -42,6 +45,7 @@ public sealed class TestGame : IDisposable
                 if (level == LogLevel.Error)
                     _errors.Add(message);
             };
+            game.Device = Device;
             _entry = game.Enter();
             _server.Connect(game);
             build?.Invoke();
@@ -56,33 +60,38 @@ public sealed class TestGame : IDisposable
     }
 
     public Game Game { get; private set; }
+    public FakeDevice Device { get; } = new();
     public InputDriver Hand => new(Game);
 
     /// <summary>The game's server, which runs on the game's clock and is created on first use.</summary>
     public GameServer Server => _server.Server;
+
+    public Rooms.InProcessNetwork RoomNetwork => _server.RoomNetwork;
 
     /// <summary>Errors that the game has logged. A test that expects one clears the list.</summary>
     public IList<string> Errors => _errors;
 
     /// <summary>Starts the real game. Content added by the test may name types of the given assembly.</summary>
     /// <param name="player">A player from tests/players, or null for a first start.</param>
-    public static TestGame Start(int seed = 7, DateTime? date = null, Assembly? code = null, string? player = null) =>
-        new(Content.Value, seed, date, player, () => Game.Current.Scene.Load(FirstScene.Build), code is null ? [] : [code]);
+    /// <param name="beside">A game whose server this one shares. Dispose that game last.</param>
+    public static TestGame Start(
+        int seed = 7, DateTime? date = null, Assembly? code = null, string? player = null, TestGame? beside = null) =>
+        new(Content.Value, seed, date, player, () => Game.Current.Scene.Load(FirstScene.Build), beside, code is null ? [] : [code]);
 
     /// <summary>Starts the real game as shipped: with the minimal package, downloading the other bundles.</summary>
     public static TestGame Downloading(string? player = null) => new(MinimalContent.Value, seed: 7, date: null, player, () =>
     {
         Assets.Config.Load().server = Nets.Config.Local;
         Game.Current.Scene.Load(FirstScene.Build);
-    });
+    }, beside: null);
 
     /// <summary>An empty scene with all of the game's content available.</summary>
-    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null) =>
-        new(Content.Value, seed, date, player, build: null);
+    public static TestGame Empty(int seed = 7, DateTime? date = null, string? player = null, Assembly? code = null) =>
+        new(Content.Value, seed, date, player, build: null, beside: null, code is null ? [] : [code]);
 
     /// <summary>An empty scene with only the given content, which may name types of the given assemblies.</summary>
     public static TestGame With(Package content, params Assembly[] code) =>
-        new(content, seed: 7, date: null, player: null, build: null, code);
+        new(content, seed: 7, date: null, player: null, build: null, beside: null, code);
 
     /// <summary>Simulates killing and relaunching the game: only saved data survives.</summary>
     public void Restart()
@@ -100,6 +109,9 @@ public sealed class TestGame : IDisposable
     }
 
     public void Run(double seconds) => Step((int)Math.Ceiling(seconds / FrameLength - 1e-9));
+
+    /// <summary>Moves the clocks of the game and the server to a later date without running frames.</summary>
+    public void SkipTo(DateTime date) => Game.Time.Skip((date - Game.Time.Date).TotalSeconds);
 
     /// <summary>Steps until the condition holds; fails the test when it does not within the given frames.</summary>
     public void RunUntil(Func<bool> condition, int frames = 600)
@@ -134,7 +146,8 @@ public sealed class TestGame : IDisposable
         Game.Dispose();
         _entry.Dispose();
         _data.Delete();
-        _server.Dispose();
+        if (_ownsServer)
+            _server.Dispose();
         if (_errors.Count > 0)
             throw new InvalidOperationException("The game logged errors:\n" + string.Join('\n', _errors));
     }

@@ -37,7 +37,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             if (round % 2 == 1)
             {
                 using var _ = Game.Enter();
-                Opener.Open(Game, "Prototype/Title", []);
+                Opener.Open("Prototype/Title", []);
             }
             foreach (var frame in PlayRound(seconds))
                 yield return frame;
@@ -46,10 +46,9 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 
             // A bundle's sprites stay listed until it is unloaded, so their count reveals leaked bundles.
             var now = (Game.Scene.Root.AllInChildren<Component>(includeInactive: true).Count, Game.Library.NamesOf<Sprite>().Count);
-            Console.WriteLine($"Round {round + 1}: {now.Item1} components and {now.Item2} pictures on the title.");
             first ??= now;
             if (now.Item1 > first.Value.Objects + Tolerance || now.Item2 > first.Value.Pictures)
-                throw new InputDriverException($"Components or pictures leaked: after the first round there were {first}.");
+                throw new TourException($"Components or pictures leaked: after the first round there were {first}, now {now}.");
         }
     }
 
@@ -83,7 +82,7 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
         for (var end = Game.Time.Real + StuckTimeoutWithFaults; !new InputDriver(Game).Exists("TapToStart") || !Game.Events.IsOn;)
         {
             if (Game.Time.Real > end)
-                throw new InputDriverException("The title did not come back.");
+                throw new TourException("The title did not come back.");
             // Decline the offer to resume an interrupted battle.
             foreach (var frame in Game.Events.IsOn && new InputDriver(Game).Exists("NoBtn") ? new InputDriver(Game).Tap("NoBtn") : [0])
                 yield return frame;
@@ -92,18 +91,18 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
             yield return 0;
         using var _ = Game.Enter();
         if (LoadingPopupController.Exists)
-            throw new InputDriverException("The loading overlay is still open.");
+            throw new TourException("The loading overlay is still open.");
     }
 
     private void Check()
     {
         using var _ = Game.Enter();
         if (Game.Time.Scale != 1 && !Battles.Battle.HasInstance)
-            throw new InputDriverException($"The time scale is {Game.Time.Scale} outside a battle.");
+            throw new TourException($"The time scale is {Game.Time.Scale} outside a battle.");
         if (Touchable().Any())
             _lastTouchable = Game.Time.Real;
         else if (Game.Time.Real > _lastTouchable + (_injectsFaults ? StuckTimeoutWithFaults : StuckTimeout))
-            throw new InputDriverException($"Nothing has been touchable since {_lastTouchable:0.0} s.");
+            throw new TourException($"Nothing has been touchable since {_lastTouchable:0.0} s.");
     }
 
     private IEnumerable<int> Act()

@@ -1,219 +1,188 @@
-using System.Globalization;
-using System.Numerics;
+using System.Text.RegularExpressions;
 using Orvane.Engine;
+using Orvane.Server;
+using Tessel;
 
 namespace Orvane.Desktop;
 
-/// <summary>Plays a scripted end-to-end run: a text file with one step per line. Its steps use the same input as a player.</summary>
-internal sealed class Tour(string file, string pictures, GameHost host)
+/// <summary>Plays a scripted end-to-end run: a text file with one step per line. See docs/tours.md.</summary>
+internal sealed partial class Tour : IDisposable
 {
     public const double FrameLength = 1 / 60.0;
-    private const double Patience = 30;
 
+    private static readonly Lazy<Records> ServerRecords = new(LocalServer.OpenRecords);
+
+    private readonly Options _options;
+    private readonly string _data;
+    private readonly List<TourPlayer> _players = [];
+    private readonly Dictionary<string, TourPlayer> _names = [];
     private readonly List<string> _errors = [];
-    private DateTime? _date;
-    private Monkey? _monkey;
-    private int _line;
+    private DateTime _date = new(2026, 4, 20, 9, 0, 0, DateTimeKind.Local);
+    private TourLine? _line;
+    private TourPlayer? _player;
 
-    private Game Game => host.Game;
-
-    private Server.GameServer OwnServer =>
-        (host.Connection as SteppedServer)?.Server ?? throw new InputDriverException("Only a server of the tour's own does as it is told.");
-
-    /// <summary>Plays the tour as fast as possible. Returns 0 if every step passed.</summary>
-    public int PlayThrough()
+    public Tour(string file, Options options)
     {
-        foreach (var _ in Frames())
-            Game.Step(FrameLength);
-        return Result;
+        File = file;
+        _options = options;
+        _data = options.Data ?? Directory.CreateTempSubdirectory("milfio-").FullName;
+        var folder = options.Data is null ? null : Path.Combine(_data, "server");
+        Connection = options.Server is { } remote
+            ? new WebConnection(remote, options.Keys!)
+            : new SteppedServer(new ServerOptions
+            {
+                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder),
+                Folder = folder,
+                Records = ServerRecords.Value,
+                Log = OnServerLog,
+            });
     }
 
-    /// <summary>The exit code: 0 unless a step has failed.</summary>
-    public int Result { get; private set; }
+    public string File { get; }
+    public IConnection Connection { get; }
+    public bool Downloads => !_options.HasResources;
 
-    /// <summary>Runs the steps, yielding whenever the game must advance one frame.</summary>
-    public IEnumerable<int> Frames()
+    /// <summary>The player whom the steps apply to.</summary>
+    public TourPlayer Player => _player ??= AddPlayer();
+
+    public GameServer Server => (Connection as SteppedServer)?.Server ?? throw new TourException("This step needs the tour's own server.");
+
+    /// <summary>The date on every player's device and on the server.</summary>
+    public DateTime Date
     {
-        host.Logged += Note;
-        var lines = File.ReadAllLines(file);
-        for (_line = 1; _line <= lines.Length; _line++)
+        get => Games.FirstOrDefault()?.Time.Date ?? _date;
+        set
         {
-            var words = lines[_line - 1].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0)
-                continue;
-            IEnumerator<int>? step = null;
-            while (TryMove(words, ref step))
-                yield return 0;
-            if (Result != 0)
-                yield break;
+            _date = value;
+            foreach (var game in Games)
+                game.Time.Skip((value - game.Time.Date).TotalSeconds);
         }
-        Console.WriteLine($"{Path.GetFileName(file)}: all steps done.");
     }
 
-    private bool TryMove(string[] words, ref IEnumerator<int>? step)
+    /// <summary>The values that replace $name in later lines.</summary>
+    public Dictionary<string, string> Variables { get; } = [];
+
+    /// <summary>The files of the pictures taken so far.</summary>
+    public List<string> Pictures { get; } = [];
+
+    /// <summary>The controller types of the screens and popups that have been open.</summary>
+    public HashSet<Type> Opened { get; } = [];
+
+    /// <summary>What went wrong, each with file and line. Empty if the tour has passed.</summary>
+    public List<string> Failures { get; } = [];
+
+    /// <summary>Supplies additional context for a failure, such as the monkey's last actions.</summary>
+    public Func<string>? Trace { get; set; }
+
+    private IEnumerable<Game> Games => _players.Where(player => player.IsStarted).Select(player => player.Game);
+
+    /// <summary>Plays the tour, yielding the current player's game after each frame.</summary>
+    public IEnumerable<Game> Play()
+    {
+        using var steps = Steps().GetEnumerator();
+        while (TryAdvance(steps))
+            yield return Player.Game;
+    }
+
+    /// <summary>Makes the named player the current one. The first name goes to the player of any preceding steps.</summary>
+    public void SwitchTo(string name)
+    {
+        if (!_names.TryGetValue(name, out var player))
+            _names[name] = player = _names.Count == 0 ? Player : AddPlayer();
+        _player = player;
+    }
+
+    /// <summary>Fails the tour but lets it continue, so that one run reports all layout faults.</summary>
+    public void Report(string failure) => Failures.Add(_line is null ? failure : $"{_line}: {failure}");
+
+    public void TakePicture(string name)
+    {
+        var path = Path.Combine(Directory.CreateDirectory(_options.Pictures).FullName, name + ".png");
+        System.IO.File.WriteAllBytes(path, Player.Game.Drawing.CapturePng());
+        Pictures.Add(path);
+    }
+
+    public void Dispose()
+    {
+        _players.ForEach(player => player.Dispose());
+        // The runner keeps finished tours for their results; their games must not stay in memory.
+        _players.Clear();
+        _names.Clear();
+        (_player, Trace) = (null, null);
+        Connection.Dispose();
+        if (_options.Data is null)
+            Directory.Delete(_data, recursive: true);
+    }
+
+    private IEnumerable<int> Steps()
+    {
+        foreach (var line in TourScript.Read(File))
+        {
+            _line = line;
+            foreach (var frame in StepTable.Run(this, [.. line.Words.Select(Substitute)]))
+                yield return frame;
+            NoteOpenScreens();
+        }
+    }
+
+    private bool TryAdvance(IEnumerator<int> steps)
     {
         try
         {
-            step ??= Step(words).GetEnumerator();
-            var hasMore = step.MoveNext();
-            if (_errors.Count == 0)
-                return hasMore;
-            Fail(string.Join('\n', _errors));
+            var wantsFrame = steps.MoveNext();
+            foreach (var game in wantsFrame ? Games : [])
+                game.Step(FrameLength);
+            if (_errors.Count > 0)
+                throw new TourException(string.Join('\n', _errors));
+            if (wantsFrame && Player.Game.Time.Frame % 15 == 0)
+                NoteOpenScreens();
+            return wantsFrame;
         }
-        catch (InputDriverException error)
+        catch (Exception error)
         {
-            Fail(error.Message);
+            Report(error is TourException or InputDriverException ? error.Message : error.ToString());
+            if (Trace is not null)
+                Failures.Add(Trace());
+            if (_player is { IsStarted: true })
+                TakePicture($"{Path.GetFileNameWithoutExtension(File)}-failed");
+            return false;
         }
-        catch (Exception error) when (step is null && error is IndexOutOfRangeException or FormatException or IOException)
-        {
-            Fail($"\"{string.Join(' ', words)}\" can't be done: {error.Message}");
-        }
-        return false;
     }
 
-    private void Fail(string reason)
-    {
-        Result = 1;
-        Console.Error.WriteLine($"{Path.GetFullPath(file)}({_line}): {reason}");
-        if (_monkey is not null)
-            Console.Error.WriteLine("The monkey's last acts: " + string.Join(", ", _monkey.LastActions));
-        if (host.IsStarted)
-            Save($"{Path.GetFileNameWithoutExtension(file)}-failed");
-    }
+    private void NoteOpenScreens() =>
+        Opened.UnionWith(Games.SelectMany(game => game.Scene.Root.AllInChildren<PrefabController>()).Select(screen => screen.GetType()));
 
-    private void Note(LogLevel level, string message)
+    private Word Substitute(Word word) => word with
     {
-        if (level == LogLevel.Error)
-            _errors.Add(message);
-    }
+        Text = Variable().Replace(word.Text, match =>
+            Variables.GetValueOrDefault(match.Groups[1].Value) ?? throw new TourException($"{match.Value} has not been set with \"let\".")),
+    };
 
-    private IEnumerable<int> Step(string[] words)
+    private TourPlayer AddPlayer()
     {
-        // These steps configure the game before it starts.
-        if (words[0] == "date")
+        var path = _players.Count == 0 ? _data : Path.Combine(_data, $"player-{_players.Count + 1}");
+        var folder = DataFolder.TryOpen(path) ?? throw new TourException($"Another game is using {path}.");
+        var player = new TourPlayer(this, folder, seed: _players.Count);
+        player.Host.Logged += (level, message) =>
         {
-            _date = DateTime.Parse(string.Join(' ', words[1..]), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal);
-            return [];
-        }
-        if (words[0] == "player")
-        {
-            var player = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, "..", "players", words[1] + ".json");
-            host.Prepare(File.ReadAllText(player), _date);
-            return [];
-        }
-        if (words[0] == "download")
-        {
-            host.Downloads = true;
-            return [];
-        }
-        if (!host.IsStarted || words[0] is "restart" or "kill")
-            host.Start(_date);
-
-        var hand = new InputDriver(Game);
-        var rest = string.Join(' ', words[1..]);
-        return words[0] switch
-        {
-            "restart" or "kill" => [0],
-            "open" => Open(words[1], words[2..]),
-            "wait" => Wait(() => hand.Exists(rest) && Game.Events.IsOn, $"\"{rest}\" did not come."),
-            "tap" => hand.Tap(rest),
-            "hold" => hand.Hold(words[1], Number(words[2])),
-            "drag" => hand.Drag(Point(words[1]), Point(words[2]), Number(words[3])),
-            "back" => hand.Back(),
-            "run" => Run(Number(words[1])),
-            "expect" when words[1] == "no" => Expect(string.Join(' ', words[2..]), isThere: false),
-            "expect" => Expect(rest, isThere: true),
-            "picture" => Picture(rest),
-            "fault" => Strike(words[1], words.ElementAtOrDefault(2)),
-            "give" => Give(words[1], (int)Number(words[2]), (int)Number(words[3])),
-            "monkey" => LetPlay((int)Number(words[1]), (int)Number(words[2]), Number(words[3])),
-            _ => throw new InputDriverException($"\"{words[0]}\" is no step."),
+            if (level == LogLevel.Error)
+                _errors.Add(message);
         };
+        _players.Add(player);
+        return player;
     }
 
-    /// <summary>Makes the next request fail: "fault maintenance", "fault lost /battles/result.mpac".</summary>
-    private IEnumerable<int> Strike(string fault, string? path)
+    /// <param name="line">"TIME PATH OUTCOME".</param>
+    private void OnServerLog(string line)
     {
-        if (!OwnServer.Faults.TryInject(fault, path))
-            throw new InputDriverException($"\"{fault}\" is no fault that a server has.");
-        yield break;
+        if (line.Split(' ', 3) is not [_, var path, var outcome])
+            return;
+        if (outcome.StartsWith("failed", StringComparison.Ordinal))
+            _errors.Add($"The server: {path} {outcome}");
+        else if (outcome == "ok" || outcome.StartsWith("refused", StringComparison.Ordinal))
+            _players.Find(player => player.IsStarted && player.Game == ((SteppedServer)Connection).Caller)?.Requests.Add((path, outcome));
     }
 
-    /// <summary>Gives the player something: "give PricedCoin 0 50".</summary>
-    private IEnumerable<int> Give(string type, int id, int amount)
-    {
-        if (!Enum.TryParse<Server.ResourceType>(type, out var resource))
-            throw new InputDriverException($"\"{type}\" is nothing to be given.");
-        OwnServer.Give(resource, id, amount);
-        yield break;
-    }
-
-    /// <summary>Random input: "monkey 7 4 60" plays 4 rounds of 60 seconds with seed 7.</summary>
-    private IEnumerable<int> LetPlay(int seed, int rounds, double seconds)
-    {
-        _monkey = new Monkey(host, OwnServer.Faults, seed);
-        return _monkey.PlayRounds(rounds, seconds);
-    }
-
-    private IEnumerable<int> Open(string name, string[] values)
-    {
-        using (Game.Enter())
-            Opener.Open(Game, name, values);
-        foreach (var frame in Wait(() => Game.Events.IsOn && !IsLoading(), $"{name} did not open."))
-            yield return frame;
-    }
-
-    private bool IsLoading()
-    {
-        using var _ = Game.Enter();
-        return Asset.IsLoading;
-    }
-
-    private IEnumerable<int> Wait(Func<bool> condition, string complaint)
-    {
-        for (var end = Game.Time.Real + Patience; !condition();)
-        {
-            if (Game.Time.Real > end)
-                throw new InputDriverException(complaint);
-            yield return 0;
-        }
-    }
-
-    private IEnumerable<int> Run(double seconds)
-    {
-        for (var end = Game.Time.Real + seconds; Game.Time.Real < end;)
-            yield return 0;
-    }
-
-    private IEnumerable<int> Expect(string text, bool isThere)
-    {
-        var texts = new InputDriver(Game).Texts().ToArray();
-        if (texts.Any(shown => shown.Contains(text, StringComparison.Ordinal)) != isThere)
-            throw new InputDriverException(
-                $"\"{text}\" is {(isThere ? "not " : "")}on the screen. There stands: {string.Join(" | ", texts)}");
-        yield break;
-    }
-
-    private IEnumerable<int> Picture(string name)
-    {
-        yield return 0;
-        Save(name);
-    }
-
-    private void Save(string name)
-    {
-        Directory.CreateDirectory(pictures);
-        var path = Path.Combine(pictures, name + ".png");
-        File.WriteAllBytes(path, Game.Drawing.CapturePng());
-        Console.WriteLine(path);
-    }
-
-    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
-
-    private static Vector2 Point(string text)
-    {
-        return Values.TryNumbers(text, 2, out var numbers)
-            ? new Vector2(numbers[0], numbers[1])
-            : throw new InputDriverException($"\"{text}\" is no point.");
-    }
+    [GeneratedRegex(@"\$([A-Za-z][A-Za-z0-9]*)")]
+    private static partial Regex Variable();
 }

@@ -37,6 +37,9 @@ public sealed class Animator : Component
     /// </summary>
     public double NormalizedTime => _layers is [{ } layer, ..] ? layer.NormalizedTime : 0;
 
+    /// <summary>Whether a state that does not loop has yet to reach its end.</summary>
+    internal bool IsInTransition => _layers.Exists(layer => layer.IsTransition);
+
     /// <summary>Plays a state from its start. A state that is already playing continues unless <paramref name="restart"/> is set.</summary>
     public void Play(string state, int layer = 0, bool restart = false)
     {
@@ -107,6 +110,8 @@ public sealed class Animator : Component
 
         public double NormalizedTime =>
             _state is null ? double.PositiveInfinity : _state.Seconds > 0 ? _elapsed / _state.Seconds : 1 + _elapsed;
+
+        public bool IsTransition => _state is { IsLoop: false } && NormalizedTime <= 1;
 
         public void Begin(string state, Animator animator)
         {

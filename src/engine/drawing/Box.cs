@@ -19,5 +19,8 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
         return new Box(center - half, center + half);
     }
 
+    /// <summary>The area inside both boxes. Its size is negative along an axis on which they do not overlap.</summary>
+    public Box Intersect(Box other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
+
     public bool Contains(Vector2 point) => point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
 }

@@ -8,8 +8,9 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>The first active camera tagged "MainCamera".</summary>
-    public static Camera? Main => FindMain(Game.Current.Scene.Root);
+    /// <summary>The oldest camera whose object is active and tagged "MainCamera".</summary>
+    public static Camera? Main =>
+        Game.Current.Drawing.AllCameras.Find(static camera => camera.Object is { IsActive: true, Tag: "MainCamera" });
 
     /// <summary>A camera with a greater depth draws later and receives touches first.</summary>
     public float Depth { get; set; }
@@ -55,21 +56,9 @@ public sealed class Camera : Component
     public Vector3 ViewportToWorld(Vector2 part, float distance = 0) =>
         ScreenToWorld(part * new Vector2(Screen.Width, Screen.Height), distance);
 
-    /// <summary>Does not allocate: projectiles look up the main camera in every physics step.</summary>
-    private static Camera? FindMain(GameObject parent)
-    {
-        var children = parent.Children;
-        for (var i = 0; i < children.Count; i++)
-        {
-            if (!children[i].IsActive)
-                continue;
-            if ((children[i].Tag == "MainCamera" ? children[i].Camera : null) is { } camera)
-                return camera;
-            if (FindMain(children[i]) is { } below)
-                return below;
-        }
-        return null;
-    }
+    protected override void OnCreated() => Game.Drawing.AllCameras.Add(this);
+
+    protected override void OnDestroyed() => Game.Drawing.AllCameras.Remove(this);
 
     internal bool Sees(GameObject target, float z)
     {

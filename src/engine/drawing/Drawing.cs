@@ -19,6 +19,9 @@ public sealed class Drawing
     /// <summary>Fills the letterbox bars and everything that no camera draws.</summary>
     public Color Background { get; set; } = Color.Black;
 
+    /// <summary>Every live camera, enabled or not, oldest first. It spares camera look-ups a walk through the scene.</summary>
+    internal List<Camera> AllCameras { get; } = [];
+
     public void Draw(SKCanvas canvas, Screen screen)
     {
         using var _ = _game.Enter();
@@ -88,8 +91,9 @@ public sealed class Drawing
     {
         using var surface = SKSurface.Create(new SKImageInfo(screen.PixelWidth, screen.PixelHeight));
         Draw(surface.Canvas, screen);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = surface.PeekPixels();
+        // The default settings take about three times as long, for a slightly smaller file.
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!;
         return png.ToArray();
     }
 
@@ -218,9 +222,16 @@ public sealed class Drawing
 
     private Camera? CameraOf(GameObject target)
     {
-        Gather();
         var (view, z) = (ViewOf(target), target.Position.Z);
-        return _cameras.FindLast(camera => ViewOf(camera.Object) == view && camera.Sees(target, z));
+        Camera? front = null;
+        foreach (var camera in AllCameras)
+        {
+            if (!camera.IsRunning || ViewOf(camera.Object) != view || !camera.Sees(target, z))
+                continue;
+            if (front is null || camera.Depth >= front.Depth)
+                front = camera;
+        }
+        return front;
     }
 
     private static GameObject ViewOf(GameObject target)

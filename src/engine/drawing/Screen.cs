@@ -26,5 +26,8 @@ public readonly record struct Screen(int PixelWidth, int PixelHeight)
         return point with { Y = Height - point.Y };
     }
 
+    /// <summary>The inverse of <see cref="ToPoint"/>.</summary>
+    public Vector2 ToPixel(Vector2 point) => Vector2.Transform(point, ToPixels);
+
     internal Matrix3x2 ToPixels => new(PixelsPerPoint, 0, 0, -PixelsPerPoint, Corner.X, Corner.Y + Height * PixelsPerPoint);
 }

@@ -17,33 +17,54 @@ public sealed class InputDriver(Game game)
         select ((Text)seen.Graphic).Content;
 
     /// <summary>
-    /// Finds an active object by its name or the end of its path. Among several matches it prefers a touchable one, then the
-    /// front-most.
+    /// The active objects at a path, in scene order. Each segment is the name of a descendant of the previous one. "Row[2]" is the
+    /// third "Row" of the front-most screen that has any.
     /// </summary>
+    public List<GameObject> FindAll(string path)
+    {
+        List<GameObject> found = [game.Scene.Root];
+        foreach (var segment in path.Split('/'))
+        {
+            var named = Named(found, segment);
+            if (named.Count == 0 && segment.Split('[', ']') is [var name, var number, ""] && int.TryParse(number, out var index))
+                named = [.. InFrontScreen(Named(found, name)).Skip(index).Take(1)];
+            found = named;
+        }
+        return found;
+    }
+
+    /// <summary>Finds an object like <see cref="FindAll"/>. Among several it prefers a touchable one, then the front-most.</summary>
     public GameObject Find(string name)
     {
-        var found = new List<GameObject>();
-        Collect(game.Scene.Root, name.Split('/'), found);
+        var found = FindAll(name);
         if (found.Count == 0)
             throw new InputDriverException($"No active object is named \"{name}\".");
         return found.LastOrDefault(target => TryAim(target, out _, out _)) ?? found[^1];
     }
 
-    public bool Exists(string name)
-    {
-        var found = new List<GameObject>();
-        Collect(game.Scene.Root, name.Split('/'), found);
-        return found.Count > 0;
-    }
+    public bool Exists(string name) => FindAll(name).Count > 0;
+
+    /// <summary>The objects that are on the same screen or popup as the last one.</summary>
+    public static IEnumerable<GameObject> InFrontScreen(List<GameObject> objects) =>
+        objects.Where(target => ScreenOf(target) == ScreenOf(objects[^1]));
+
+    /// <summary>Whether a tween or an animator is on its way to an end state, or a list is scrolling. Loops do not count.</summary>
+    public bool IsInTransition() =>
+        Tweens.Running.Existing?.Within(game.Scene.Root).Any(tween => tween.IsTransition) == true
+        || game.Scene.Root.AllInChildren<Component>().Exists(part => part is Animator { IsInTransition: true } or ScrollView { IsMoving: true });
 
     public IEnumerable<int> Tap(string name) => Hold(name, 0);
 
     public IEnumerable<int> Hold(string name, double seconds)
     {
-        var target = Find(name);
-        if (!TryAim(target, out var point, out var reason))
+        if (!TryAim(Find(name), out var point, out var reason))
             throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+        foreach (var frame in Hold(point, seconds))
+            yield return frame;
+    }
 
+    public IEnumerable<int> Hold(Vector2 point, double seconds)
+    {
         game.Input.Down(0, point);
         yield return 0;
         for (var end = game.Time.Real + seconds; game.Time.Real < end;)
@@ -68,35 +89,58 @@ public sealed class InputDriver(Game game)
         yield return 0;
     }
 
-    public IEnumerable<int> Back()
+    /// <summary>Types into the focused text field.</summary>
+    public IEnumerable<int> Type(string text)
     {
-        game.Input.KeyDown("Escape");
+        if (game.Events.FocusedField is null)
+            throw new InputDriverException("No text field has the focus. Tap one first.");
+        game.Input.Type(text);
         yield return 0;
     }
 
-    private static void Collect(GameObject parent, string[] path, List<GameObject> found)
+    /// <summary>Presses a key, such as "Return", "Backspace" or <see cref="Input.PasteKey"/>.</summary>
+    public IEnumerable<int> PressKey(string key)
     {
-        foreach (var child in parent.Children)
+        game.Input.KeyDown(key);
+        yield return 0;
+    }
+
+    public IEnumerable<int> Back() => PressKey("Escape");
+
+    /// <summary>
+    /// Scrolls the nearest list around the target some way towards it, with the wheel or by dragging. Yields nothing if the target
+    /// is in no list or already in the middle of it.
+    /// </summary>
+    public IEnumerable<int> ScrollTowards(GameObject target)
+    {
+        const float nearEnough = 30;
+        const float wheelNotch = 110;
+        for (var list = target.Parent?.InParents<ScrollView>(); list is not null; list = list.Object.Parent?.InParents<ScrollView>())
         {
-            if (!child.IsActive)
+            if (!game.Drawing.TryGetScreenPosition(target, out var point) || !game.Drawing.TryGetScreenPosition(list.Object, out var middle))
+                yield break;
+            var axis = list.Axis == Axis.Vertical ? Vector2.UnitY : Vector2.UnitX;
+            var distance = Vector2.Dot(middle - point, axis);
+            if (Math.Abs(distance) < nearEnough || game.Drawing.HitTest(middle)?.IsWithin(list.Object) != true)
                 continue;
-            if (EndsWith(child, path))
-                found.Add(child);
-            Collect(child, path, found);
+            if (list.TakesWheel)
+            {
+                game.Input.Wheel(middle, (list.Axis == Axis.Vertical ? -distance : distance) / wheelNotch);
+            }
+            else
+            {
+                var reach = Vector2.Dot(list.Object.Rectangle!.Size, axis) * 0.45f;
+                foreach (var frame in Drag(middle, middle + axis * Math.Clamp(distance, -reach, reach), seconds: 0.2))
+                    yield return frame;
+            }
+            for (var end = game.Time.Real + 0.6; game.Time.Real < end;)
+                yield return 0;
+            yield break;
         }
     }
 
-    private static bool EndsWith(GameObject? target, string[] path)
-    {
-        for (var i = path.Length - 1; i >= 0; i--, target = target.Parent)
-        {
-            if (target?.Name != path[i])
-                return false;
-        }
-        return true;
-    }
-
-    private bool TryAim(GameObject target, out Vector2 point, out string reason)
+    /// <summary>Finds the screen point at which a touch reaches the target, or the reason why there is none.</summary>
+    public bool TryAim(GameObject target, out Vector2 point, out string reason)
     {
         reason = "";
         if (!game.Drawing.TryGetScreenPosition(target, out point))
@@ -110,6 +154,27 @@ public sealed class InputDriver(Game game)
         else if (!hit.IsWithin(target))
             reason = $"{hit.Name} covers it";
         return reason.Length == 0;
+    }
+
+    private static GameObject ScreenOf(GameObject target) => target is { IsSeparateView: false, Parent: { } parent } ? ScreenOf(parent) : target;
+
+    private static List<GameObject> Named(List<GameObject> parents, string name)
+    {
+        var found = new List<GameObject>();
+        parents.ForEach(Collect);
+        return [.. found.Distinct()];
+
+        void Collect(GameObject parent)
+        {
+            foreach (var child in parent.Children)
+            {
+                if (!child.IsActive)
+                    continue;
+                if (child.Name == name)
+                    found.Add(child);
+                Collect(child);
+            }
+        }
     }
 }
 

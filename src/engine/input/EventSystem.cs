@@ -9,7 +9,7 @@ namespace Orvane.Engine;
 public sealed class EventSystem
 {
     /// <summary>A touch that moves less than this many points still counts as a tap.</summary>
-    private const float DragThreshold = 10;
+    public const float DragThreshold = 10;
 
     private readonly Game _game;
     private readonly List<Press> _presses = [];
@@ -24,10 +24,15 @@ public sealed class EventSystem
         set
         {
             _isOn = value;
-            if (!value)
-                CancelAll();
+            if (value)
+                return;
+            CancelAll();
+            FocusedField?.Blur();
         }
     }
+
+    /// <summary>The text field that receives the keyboard, or null. While there is one, other code sees no key presses.</summary>
+    public TextField? FocusedField { get; internal set; }
 
     internal void Deliver()
     {
@@ -54,6 +59,16 @@ public sealed class EventSystem
                 case Input.ReportKind.Up when press is not null:
                     Up(press, report.Point);
                     break;
+                case Input.ReportKind.Key or Input.ReportKind.KeyRepeat when FocusedField is not null:
+                    _game.Input.ConsumeKey(report.Key);
+                    Edit(field => field.PressKey(report.Key));
+                    break;
+                case Input.ReportKind.Text:
+                    Edit(field => field.Insert(report.Text));
+                    break;
+                case Input.ReportKind.Composition:
+                    Edit(field => field.Compose(report.Text));
+                    break;
                 case Input.ReportKind.Wheel:
                     SendWheel(report.Point, report.Notches);
                     break;
@@ -61,8 +76,29 @@ public sealed class EventSystem
         }
     }
 
+    private void Edit(Action<TextField> edit)
+    {
+        if (FocusedField is not { } field)
+            return;
+        try
+        {
+            edit(field);
+        }
+        catch (Exception error)
+        {
+            _game.Log.Error($"{field} threw while handling text input.", error);
+        }
+    }
+
     private void Down(int id, Vector2 point)
     {
+        if (FocusedField is { } focused && !IsUnder(focused.Object, point))
+        {
+            Edit(static field => field.Blur());
+            // The end of the edit may have started a request, which disables input.
+            if (!_isOn)
+                return;
+        }
         if (_game.Drawing.HitTest(point) is not { } target)
             return;
 

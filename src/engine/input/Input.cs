@@ -8,6 +8,9 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class Input
 {
+    /// <summary>The key name that hosts report for the platform's paste shortcut.</summary>
+    public const string PasteKey = "Paste";
+
     private readonly List<Report> _reports = [];
     private readonly List<Report> _thisFrame = [];
     private readonly Dictionary<int, Vector2> _touches = [];
@@ -43,8 +46,20 @@ public sealed class Input
     public void Up(int id, Vector2 point) => _reports.Add(new Report(ReportKind.Up, id, point));
     public void KeyDown(string key) => _reports.Add(new Report(ReportKind.Key, Key: key));
 
+    /// <summary>Reports the auto-repeat of a held key. Only text fields receive it.</summary>
+    public void KeyRepeat(string key) => _reports.Add(new Report(ReportKind.KeyRepeat, Key: key));
+
+    /// <summary>Reports typed text, or the result of a composition.</summary>
+    public void Type(string text) => _reports.Add(new Report(ReportKind.Text, Text: text));
+
+    /// <summary>Reports the input method's unfinished text. An empty string ends the composition.</summary>
+    public void Compose(string text) => _reports.Add(new Report(ReportKind.Composition, Text: text));
+
     /// <summary>Reports a mouse wheel movement: 1 per notch away from the player.</summary>
     public void Wheel(Vector2 point, float notches) => _reports.Add(new Report(ReportKind.Wheel, Point: point, Notches: notches));
+
+    /// <summary>Hides a key press from the rest of the frame.</summary>
+    internal void ConsumeKey(string key) => _keysDown.Remove(key);
 
     internal void BeginFrame()
     {
@@ -68,7 +83,7 @@ public sealed class Input
             case ReportKind.Key:
                 _keysDown.Add(report.Key);
                 return;
-            case ReportKind.Wheel:
+            case ReportKind.Wheel or ReportKind.KeyRepeat or ReportKind.Text or ReportKind.Composition:
                 return;
             case ReportKind.Up:
                 _touches.Remove(report.Id);
@@ -92,8 +107,12 @@ public sealed class Input
         Move,
         Up,
         Key,
+        KeyRepeat,
+        Text,
+        Composition,
         Wheel,
     }
 
-    internal readonly record struct Report(ReportKind Kind, int Id = 0, Vector2 Point = default, string Key = "", float Notches = 0);
+    internal readonly record struct Report(
+        ReportKind Kind, int Id = 0, Vector2 Point = default, string Key = "", float Notches = 0, string Text = "");
 }

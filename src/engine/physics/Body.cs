@@ -51,7 +51,7 @@ public sealed class Body : Component
 
     public Vector2 Position
     {
-        get => Collider.Flat(Object.Position);
+        get => Object.Position.AsVector2();
         set => Object.Position = new Vector3(value, Object.Position.Z);
     }
 
@@ -105,6 +105,9 @@ public sealed class Body : Component
         Simulated.Enabled = false;
         _force = default;
         _goal = null;
+        // Iterate over a copy: leave listeners may remove colliders.
+        foreach (var collider in Shape.ToArray())
+            Game.Physics.EndOverlaps(collider);
     }
 
     protected override void OnDestroyed()

@@ -11,9 +11,9 @@ public abstract class Collider : Component
 {
     private Fixture? _fixture;
     private Outline _outline;
-    private Vector2 _origin;
     private int _layer;
     private bool _isTrigger;
+    private bool _isAttached;
 
     /// <summary>From the object's origin, in local units.</summary>
     public Vector2 Offset { get; set; }
@@ -41,6 +41,8 @@ public abstract class Collider : Component
     /// <summary>The shape in world coordinates.</summary>
     internal abstract Outline Outline { get; }
 
+    private Outline OutlineInBody => Outline.From(Body?.Position ?? default);
+
     /// <summary>Whether the collider contains a world point. Works without a physics step, so also for a new collider.</summary>
     public bool Contains(Vector2 point) => Outline.Contains(point);
 
@@ -56,37 +58,37 @@ public abstract class Collider : Component
         Detach();
     }
 
-    /// <summary>Adds the fixture to the nearest body, or to the static walls.</summary>
+    /// <summary>Joins the nearest body, or the static walls. Only a solid collider gets a fixture in the physics library.</summary>
     internal void Attach()
     {
-        if (!IsRunning || _fixture is not null)
+        if (!IsRunning || _isAttached)
             return;
+        _isAttached = true;
         Body = Object.InParents<Body>();
-        _origin = Body is null ? default : Flat(Body.Object.Position);
-        _outline = Outline.From(_origin);
+        Body?.Shape.Add(this);
+        if (_isTrigger)
+            return;
+        _outline = OutlineInBody;
         _fixture = new Fixture(_outline.ToShape()) { Tag = this, Friction = 0 };
         (Body?.Simulated ?? Game.Physics.Walls).Add(_fixture);
-        _fixture.IsSensor = _isTrigger;
         ApplyLayer();
-        if (Body is null)
-            return;
-        Body.Shape.Add(this);
-        Body.RestoreMass();
+        Body?.RestoreMass();
     }
 
     internal void Detach()
     {
-        if (_fixture is not { } fixture)
+        if (!_isAttached)
             return;
-        _fixture = null;
-        // A destroyed body has already removed its fixtures.
-        if (Body is { IsDestroyed: true })
-            return;
-        fixture.Body.Remove(fixture);
-        if (Body is null)
-            return;
-        Body.Shape.Remove(this);
-        Body.RestoreMass();
+        var (fixture, body) = (_fixture, Body);
+        (_fixture, _isAttached) = (null, false);
+        body?.Shape.Remove(this);
+        // A destroyed body removes its own fixtures.
+        if (fixture is not null && body is not { IsDestroyed: true })
+        {
+            fixture.Body.Remove(fixture);
+            body?.RestoreMass();
+        }
+        Game.Physics.EndOverlaps(this);
     }
 
     /// <summary>Applies changes made since the last physics step. Returns true if the shape changed.</summary>
@@ -97,7 +99,7 @@ public abstract class Collider : Component
         if (_layer != Object.Layer)
             ApplyLayer();
 
-        var outline = Outline.From(Body is null ? default : Flat(Body.Object.Position));
+        var outline = OutlineInBody;
         if (outline.IsCloseTo(_outline))
             return false;
         _outline = outline;
@@ -111,8 +113,6 @@ public abstract class Collider : Component
         _fixture!.CollidesWith = (Category)Game.Physics.Layers.MaskOf(_layer);
         _fixture.CollisionCategories = (Category)(1 << _layer);
     }
-
-    internal static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
 }
 
 [Element("CircleCollider")]
@@ -126,7 +126,7 @@ public sealed class CircleCollider : Collider
         {
             var world = Object.World;
             var scale = MathF.Max(new Vector2(world.M11, world.M12).Length(), new Vector2(world.M21, world.M22).Length());
-            return new Outline(Flat(Object.ToWorld(new Vector3(Offset, 0))), default, 0, Radius * scale);
+            return new Outline(Object.ToWorld(new Vector3(Offset, 0)).AsVector2(), default, 0, Radius * scale);
         }
     }
 }
@@ -147,7 +147,7 @@ public sealed class BoxCollider : Collider
             var right = Vector2.TransformNormal(new Vector2(cos, sin), Flatten(Object.World));
             var up = Vector2.TransformNormal(new Vector2(-sin, cos), Flatten(Object.World));
             return new Outline(
-                Flat(Object.ToWorld(new Vector3(Offset, 0))),
+                Object.ToWorld(new Vector3(Offset, 0)).AsVector2(),
                 Size / 2 * new Vector2(right.Length(), up.Length()), MathF.Atan2(right.Y, right.X), -1);
         }
     }

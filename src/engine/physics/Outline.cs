@@ -13,11 +13,19 @@ internal readonly record struct Outline(Vector2 Center, Vector2 HalfSize, float 
 
     public bool Contains(Vector2 point)
     {
-        var offset = Vector2.Transform(point - Center, Matrix3x2.CreateRotation(-Angle));
+        var offset = ToLocal(point);
         return Radius >= 0
             ? offset.LengthSquared() <= Radius * Radius
             : MathF.Abs(offset.X) <= HalfSize.X && MathF.Abs(offset.Y) <= HalfSize.Y;
     }
+
+    public bool Overlaps(in Outline other) => (Radius >= 0, other.Radius >= 0) switch
+    {
+        (true, true) => Vector2.Distance(Center, other.Center) <= Radius + other.Radius,
+        (true, false) => other.DistanceFromBox(Center) <= Radius,
+        (false, true) => DistanceFromBox(other.Center) <= other.Radius,
+        _ => !HasSeparatingAxis(other) && !other.HasSeparatingAxis(this),
+    };
 
     public Outline From(Vector2 origin) => this with { Center = Center - origin };
 
@@ -41,6 +49,19 @@ internal readonly record struct Outline(Vector2 Center, Vector2 HalfSize, float 
         {
             ((PolygonShape)shape).Vertices = Corners();
         }
+    }
+
+    private Vector2 ToLocal(Vector2 point) => Vector2.Transform(point - Center, Matrix3x2.CreateRotation(-Angle));
+
+    private float DistanceFromBox(Vector2 point) => Vector2.Max(Vector2.Abs(ToLocal(point)) - HalfSize, Vector2.Zero).Length();
+
+    /// <summary>Whether there is a gap between the two boxes along one of this box's axes.</summary>
+    private bool HasSeparatingAxis(in Outline box)
+    {
+        var (sin, cos) = MathF.SinCos(box.Angle - Angle);
+        var extent = Vector2.Abs(new Vector2(cos, sin)) * box.HalfSize.X + Vector2.Abs(new Vector2(sin, cos)) * box.HalfSize.Y;
+        var gap = Vector2.Abs(ToLocal(box.Center)) - HalfSize - extent;
+        return gap.X > 0 || gap.Y > 0;
     }
 
     private Vertices Corners()

@@ -25,6 +25,7 @@ public sealed class Physics
     private readonly List<(ContactState ContactState, bool Begins)> _pendingEvents = [];
     private readonly List<ContactState> _touching = [];
     private readonly List<ContactState> _staying = [];
+    private readonly TriggerDetector _triggers = new();
     private Layers? _layers;
     private bool _isSolving;
 
@@ -46,10 +47,8 @@ public sealed class Physics
     /// <summary>The colliders of a layer that currently overlap an axis-aligned rectangle.</summary>
     public List<Collider> Overlapping(Box area, int layer)
     {
-        var rectangle = new Outline(area.Center, area.Size / 2, 0, -1).ToShape();
-        var place = nkast.Aether.Physics2D.Common.Transform.Identity;
-        return _colliders.FindAll(collider => collider.Object.Layer == layer
-            && Collision.TestOverlap(rectangle, 0, collider.Outline.ToShape(), 0, ref place, ref place));
+        var rectangle = new Outline(area.Center, area.Size / 2, 0, -1);
+        return _colliders.FindAll(collider => collider.Object.Layer == layer && rectangle.Overlaps(collider.Outline));
     }
 
     /// <summary>The colliders on the layers of the mask that contain a world point.</summary>
@@ -73,6 +72,13 @@ public sealed class Physics
     internal void Add(Collider collider) => _colliders.Add(collider);
 
     internal void Remove(Collider collider) => _colliders.Remove(collider);
+
+    /// <summary>Ends the collider's trigger contacts immediately.</summary>
+    internal void EndOverlaps(Collider collider)
+    {
+        while (_triggers.TakeOverlap(collider) is { } state)
+            Leave(state);
+    }
 
     /// <summary>Moves bodies to their interpolated positions while a frame is drawn.</summary>
     internal void BeginInterpolation()
@@ -131,6 +137,7 @@ public sealed class Physics
         if (haveWallsChanged)
             Walls.Teleport(default);
 
+        _triggers.Detect(_colliders, Layers, _pendingEvents);
         _isSolving = true;
         _world.Step(seconds);
         _isSolving = false;
@@ -156,14 +163,9 @@ public sealed class Physics
         var b = (Collider)contact.FixtureB.Tag;
         contact.Restitution = MathF.Min(a.Bounciness, b.Bounciness);
 
-        var isTrigger = contact.FixtureA.IsSensor || contact.FixtureB.IsSensor;
-        Vector2[] points = [];
-        if (!isTrigger)
-        {
-            contact.GetWorldManifold(out _, out var found);
-            points = contact.Manifold.PointCount == 2 ? [found[0].ToGame(), found[1].ToGame()] : [found[0].ToGame()];
-        }
-        var state = new ContactState(a, b, isTrigger, points);
+        contact.GetWorldManifold(out _, out var found);
+        Vector2[] points = contact.Manifold.PointCount == 2 ? [found[0].ToGame(), found[1].ToGame()] : [found[0].ToGame()];
+        var state = new ContactState(a, b, isTrigger: false, points);
         _contacts[contact] = state;
         _pendingEvents.Add((state, true));
         return true;
@@ -244,16 +246,5 @@ public sealed class Physics
             if (i < components.Count && components[i] == component)
                 i++;
         }
-    }
-
-    /// <summary>The state of a contact between two colliders, from enter to leave.</summary>
-    private sealed class ContactState(Collider a, Collider b, bool isTrigger, Vector2[] points)
-    {
-        public Collider A { get; } = a;
-        public Collider B { get; } = b;
-        public bool IsTrigger { get; } = isTrigger;
-        public Vector2[] Points { get; } = points;
-        public bool HasBegun { get; set; }
-        public bool IsOver { get; set; }
     }
 }

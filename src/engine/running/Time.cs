@@ -8,6 +8,7 @@ public sealed class Time
 
     private DateTime _startDate;
     private double _unstepped;
+    private double _skipped;
     private int _stepsLeft;
 
     internal Time(DateTime date) => _startDate = date;
@@ -25,11 +26,21 @@ public sealed class Time
 
     public int Frame { get; private set; }
 
+    /// <summary><see cref="Real"/> plus all time passed to <see cref="Skip"/>. Setting <see cref="Date"/> does not change it.</summary>
+    public double Uptime => Real + _skipped;
+
     /// <summary>The device's local date and time.</summary>
     public DateTime Date
     {
         get => _startDate.AddSeconds(Real);
         set => _startDate = value.AddSeconds(-Real);
+    }
+
+    /// <summary>Accounts for time in which no frame ran: advances the date and the uptime, but no waits or animations.</summary>
+    public void Skip(double seconds)
+    {
+        _skipped += seconds;
+        _startDate = _startDate.AddSeconds(seconds);
     }
 
     public double Now(Clock clock) => clock switch

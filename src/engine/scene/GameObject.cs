@@ -48,6 +48,9 @@ public sealed partial class GameObject : IDestroyable
     /// </summary>
     public bool IsSeparateView { get; set; }
 
+    /// <summary>Exempts this object and its descendants from <see cref="LayoutCheck"/>.</summary>
+    public bool SkipsLayoutCheck { get; set; }
+
     public GameObject? Parent { get; private set; }
 
     /// <summary>In drawing and layout order. Copy the list before a loop that may add or remove children.</summary>

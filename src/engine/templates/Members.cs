@@ -93,12 +93,20 @@ internal sealed class Member
         return tables;
     }
 
-    public static MethodInfo? FindMethod(Type type, string name, params Type[] parameters)
+    /// <summary>Finds a void method of the type or its bases. A null parameter type matches any type.</summary>
+    public static MethodInfo? FindMethod(Type type, string name, Type?[] parameters)
     {
         for (var owner = type; owner is not null; owner = owner.BaseType)
         {
-            if (owner.GetMethod(name, Own, parameters) is { } method && method.ReturnType == typeof(void))
-                return method;
+            foreach (var method in owner.GetMember(name, MemberTypes.Method, Own).Cast<MethodInfo>())
+            {
+                var actual = method.GetParameters();
+                if (method.ReturnType == typeof(void) && actual.Length == parameters.Length
+                    && actual.Zip(parameters).All(pair => pair.Second?.IsAssignableTo(pair.First.ParameterType) ?? true))
+                {
+                    return method;
+                }
+            }
         }
         return null;
     }

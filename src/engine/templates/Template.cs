@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Orvane.Engine;
 
@@ -79,6 +80,7 @@ public sealed class Template(Library library, string name) : IDestroyable, IDisp
             Layer = plan.Layer ?? parent?.Layer ?? 0,
             ActiveSelf = plan.IsActive,
             IsSeparateView = plan.IsSeparateView,
+            SkipsLayoutCheck = plan.SkipsLayoutCheck,
             LocalPosition = plan.Position,
             LocalScale = plan.Scale,
         };
@@ -115,17 +117,37 @@ public sealed class Template(Library library, string name) : IDestroyable, IDisp
 
     private static void Bind(object signal, HandlerLink link, object handler)
     {
+        var method = link.Method;
+        if (link.Constants.Length > 0)
+        {
+            handler = new HandlerWithConstants((Component)handler, method, link.Constants);
+            method = signal is Signal
+                ? typeof(HandlerWithConstants).GetMethod(nameof(HandlerWithConstants.Invoke))!
+                : typeof(HandlerWithConstants).GetMethod(nameof(HandlerWithConstants.InvokeWith))!
+                    .MakeGenericMethod(signal.GetType().GetGenericArguments());
+        }
         if (signal is Signal plain)
         {
-            plain.Add(link.Method.CreateDelegate<Action>(handler));
+            plain.Add(method.CreateDelegate<Action>(handler));
             return;
         }
         var type = typeof(Action<>).MakeGenericType(signal.GetType().GetGenericArguments());
-        signal.GetType().GetMethod(nameof(Signal.Add))!.Invoke(signal, [link.Method.CreateDelegate(type, handler)]);
+        signal.GetType().GetMethod(nameof(Signal.Add))!.Invoke(signal, [method.CreateDelegate(type, handler)]);
     }
 
     private static object Resolve(Target target, GameObject[] objects) =>
         target.Component < 0 ? objects[target.Object] : objects[target.Object].Components[target.Component];
+
+    private sealed class HandlerWithConstants(Component owner, MethodInfo method, object?[] constants) : IDestroyable
+    {
+        public bool IsDestroyed => owner.IsDestroyed;
+
+        public void Invoke() => Call(constants);
+
+        public void InvokeWith<T>(T value) => Call(method.GetParameters().Length > constants.Length ? [value, .. constants] : constants);
+
+        private void Call(object?[] arguments) => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    }
 }
 
 internal sealed class TemplateLoader() : AssetLoader<Template>("templates", ".xml")

@@ -13,15 +13,13 @@ internal sealed class TemplateCompiler
     private readonly List<(Element Element, int Index)> _elements = [];
     private readonly Dictionary<(Target Owner, string Field), List<Target>> _filled = [];
     private readonly Dictionary<(Target Owner, string Field), Member> _fields = [];
-    private readonly Dictionary<string, IReadOnlyList<(string Name, string Value, Location Place)>> _styles;
+    private readonly StyleSheet[] _styleSheets;
 
     private TemplateCompiler(Library library, Action<ContentException> report)
     {
         _library = library;
         _report = report;
-        _styles = library.NamesOf<StyleSheet>()
-            .SelectMany(name => library.Load<StyleSheet>(name).Styles)
-            .ToDictionary(style => style.Key, style => style.Value);
+        _styleSheets = [.. Styles.Sheets(library)];
     }
 
     public static TemplatePlan Compile(Library library, string name, Action<ContentException> report)
@@ -91,14 +89,14 @@ internal sealed class TemplateCompiler
     {
         foreach (var name in style.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (!_styles.TryGetValue(name, out var attributes))
+            if (FindStyle(name) is not { } definition)
             {
                 _report(style.Location.Fault($"There is no style \"{name}\"."));
                 continue;
             }
             if (!applied.Add(name))
                 continue;
-            foreach (var (key, value, place) in attributes.OrderBy(attribute => attribute.Name == "style"))
+            foreach (var (key, value, place) in definition.Attributes.OrderBy(attribute => attribute.Name == "style"))
             {
                 var setting = new Setting(value, style.Scope, place);
                 if (key == "style")
@@ -190,6 +188,9 @@ internal sealed class TemplateCompiler
             case "separateView":
                 plan.IsSeparateView = Read<bool>(setting);
                 return true;
+            case "layoutCheck":
+                plan.SkipsLayoutCheck = !Read<bool>(setting);
+                return true;
             case "at":
                 plan.Position = new Vector3(Read<Vector2>(setting), plan.Position.Z);
                 return true;
@@ -249,18 +250,30 @@ internal sealed class TemplateCompiler
         _filled.TryAdd((target, member.Name), []);
     }
 
+    /// <summary>Binds "Name" or "Name(constant)". A constant is the handler's last parameter; the signal's value may precede it.</summary>
     private void Bind(Target target, Member signal, Setting setting)
     {
+        var (name, constant) = setting.Value.Split('(', 2) is [var start, [.. var text, ')']] ? (start, text) : (setting.Value, null);
         var parameters = signal.Type.GetGenericArguments();
         foreach (var (type, element) in setting.Scope.Owners)
         {
-            if (Member.FindMethod(type, setting.Value, parameters) is not { } method)
+            var method = constant is null
+                ? Member.FindMethod(type, name, parameters)
+                : Member.FindMethod(type, name, [.. parameters, null]) ?? Member.FindMethod(type, name, [null]);
+            if (method is null)
                 continue;
-            _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method));
+            object? argument = null;
+            if (constant is not null && method.GetParameters()[^1].ParameterType is var wanted
+                && !Values.TryParse(constant, wanted, _library, out argument))
+            {
+                _report(setting.Location.Fault($"\"{constant}\" is not a valid {Describe(wanted)}."));
+                return;
+            }
+            _plan.Links.Add(new HandlerLink(target, signal, TargetOf(element, type), method, constant is null ? [] : [argument]));
             return;
         }
-        _report(setting.Location.Fault(
-            $"No view or controller has a handler {setting.Value}({string.Join(", ", parameters.Select(Describe))})."));
+        var signature = constant is null ? $"{name}({string.Join(", ", parameters.Select(Describe))})" : setting.Value;
+        _report(setting.Location.Fault($"No view or controller has a handler {signature}."));
     }
 
     private void LinkReference(Target target, Member member, Setting setting)
@@ -321,27 +334,33 @@ internal sealed class TemplateCompiler
     private void ReportUnfilled()
     {
         var nullability = new NullabilityInfoContext();
-        foreach (var scope in _elements.SelectMany(pair => pair.Element.OwnedScopes).Distinct())
+        var unfilled =
+            from scope in _elements.SelectMany(pair => pair.Element.OwnedScopes).Distinct()
+            from owner in scope.Owners
+            let target = TargetOf(owner.Element, owner.Type)
+            from field in FillableFields(owner.Type)
+            where !_filled.ContainsKey((target, field.Name)) && nullability.Create(field).WriteState != NullabilityState.Nullable
+            select scope.Location.Fault($"Nothing fills the field {field.Name} of {field.DeclaringType!.Name}.");
+        foreach (var fault in unfilled)
+            _report(fault);
+    }
+
+    /// <summary>The readonly fields of a type and its bases that hold objects, components or assets.</summary>
+    private IEnumerable<FieldInfo> FillableFields(Type owner)
+    {
+        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var type = owner; type is not null && type != typeof(Component); type = type.BaseType)
         {
-            foreach (var (owner, element) in scope.Owners)
+            foreach (var field in type.GetFields(declared).Where(field => field.IsInitOnly))
             {
-                var target = TargetOf(element, owner);
-                for (var type = owner; type is not null && type != typeof(Component); type = type.BaseType)
-                {
-                    foreach (var field in type.GetFields(
-                        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    {
-                        var wanted = field.FieldType.GetElementType() ?? field.FieldType;
-                        if (field.IsInitOnly && (IsPart(wanted) || _library.HasLoader(wanted)) && !_filled.ContainsKey((target, field.Name))
-                            && nullability.Create(field).WriteState != NullabilityState.Nullable)
-                        {
-                            _report(scope.Location.Fault($"Nothing fills the field {field.Name} of {type.Name}."));
-                        }
-                    }
-                }
+                var wanted = field.FieldType.GetElementType() ?? field.FieldType;
+                if (IsPart(wanted) || _library.HasLoader(wanted))
+                    yield return field;
             }
         }
     }
+
+    private Style? FindStyle(string name) => _styleSheets.SelectMany(sheet => sheet.StylesByName[name]).FirstOrDefault();
 
     private Target? FindPart(int index, Type type)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Orvane.Engine;
 
@@ -27,6 +28,7 @@ internal sealed class ObjectPlan
     public int? Layer { get; set; }
     public bool IsActive { get; set; } = true;
     public bool IsSeparateView { get; set; }
+    public bool SkipsLayoutCheck { get; set; }
     public Vector3 Position { get; set; }
     public Vector3 Scale { get; set; } = Vector3.One;
     public float Angle { get; set; }
@@ -43,4 +45,5 @@ internal abstract record Link(Target Owner);
 
 internal sealed record ReferenceLink(Target Owner, Member Member, IReadOnlyList<Target> Targets) : Link(Owner);
 
-internal sealed record HandlerLink(Target Owner, Member Signal, Target Handler, System.Reflection.MethodInfo Method) : Link(Owner);
+/// <param name="Constants">The arguments that the template gives the handler, after the signal's value.</param>
+internal sealed record HandlerLink(Target Owner, Member Signal, Target Handler, MethodInfo Method, object?[] Constants) : Link(Owner);

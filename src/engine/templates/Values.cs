@@ -27,7 +27,10 @@ public static class Values
         if (type.IsEnum)
             return Enum.TryParse(type, text, ignoreCase: true, out value);
         if (type == typeof(Color))
-            return Is(Color.TryParse(text, out var color), color, out value);
+        {
+            value = Color.TryParse(text, out var color) ? color : Styles.FindColor(library, text);
+            return value is not null;
+        }
         if (type == typeof(Anchors))
             return Is(Anchors.TryParse(text, out var anchors), anchors, out value);
         if (type == typeof(Vector2))

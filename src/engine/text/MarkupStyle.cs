@@ -21,7 +21,7 @@ internal sealed record MarkupStyle(float Size, Color? Color = null, bool IsBold 
         var tag = text[1..end];
         var split = tag.IndexOf('=');
         var name = split < 0 ? tag : tag[..split];
-        var value = split < 0 ? [] : tag[(split + 1)..].Trim('"');
+        var value = split < 0 ? [] : tag[(split + 1)..].Trim("\"'");
         MarkupStyle? read = null;
         if (name is "/color" or "/size" or "/b" or "/i")
             read = Close(name[1..]);

@@ -8,6 +8,9 @@ namespace Orvane.Engine;
 [Needs(typeof(Rectangle))]
 public sealed class Text : Graphic, IPreferredSize
 {
+    /// <summary>Smaller text is unreadable, so a label overflows rather than shrink further.</summary>
+    private const float MinShrunkSize = 12;
+
     private readonly SKPaint _fill = new() { IsAntialias = true };
     private readonly SKPaint _stroke = new()
     {
@@ -23,9 +26,10 @@ public sealed class Text : Graphic, IPreferredSize
     private float _lineSpacing = 0.9f;
     private Alignment _align;
     private bool _wraps;
+    private bool _shrinks;
     private bool _isRich = true;
     private TextLayout? _layout;
-    private float _laidOutWidth;
+    private Vector2 _laidOutBounds;
 
     public string Content
     {
@@ -64,6 +68,19 @@ public sealed class Text : Graphic, IPreferredSize
         get => _wraps;
         set => Change(ref _wraps, value);
     }
+
+    /// <summary>
+    /// Whether the text is drawn smaller than <see cref="TextSize"/> when it does not fit the rectangle: its height if the text wraps,
+    /// otherwise its width.
+    /// </summary>
+    public bool Shrinks
+    {
+        get => _shrinks;
+        set => Change(ref _shrinks, value);
+    }
+
+    /// <summary>The text size after shrinking.</summary>
+    public float DrawnSize => _font.IsAlive() ? LayOut().TextSize : _textSize;
 
     /// <summary>
     /// Whether &lt;color=red&gt;, &lt;size=30&gt;, &lt;b&gt; and &lt;i&gt; are parsed as markup. Turn it off for text that
@@ -112,6 +129,23 @@ public sealed class Text : Graphic, IPreferredSize
         }
     }
 
+    /// <summary>The box around the letters, without the font's spacing above the first line and below the last.</summary>
+    internal Box? LetterBounds
+    {
+        get
+        {
+            if (_content.Length == 0 || !_font.IsAlive())
+                return null;
+            const float letterTop = 0.78f;
+            const float letterBottom = 0.04f;
+            var layout = LayOut();
+            var (x, y) = Corner(layout);
+            return new Box(
+                new Vector2(x, -y - layout.Size.Y + (_font.Descent - letterBottom) * layout.TextSize),
+                new Vector2(x + layout.Size.X, -y - (_font.Ascent - letterTop) * layout.TextSize));
+        }
+    }
+
     internal override void Draw(SKCanvas canvas)
     {
         if (Color.A <= 0 || _content.Length == 0 || !_font.IsAlive())
@@ -142,7 +176,7 @@ public sealed class Text : Graphic, IPreferredSize
         if (Outline.A > 0)
         {
             _stroke.Color = Outline.ToSkia();
-            _stroke.StrokeWidth = OutlineWidth ?? Math.Max(4, _textSize * 0.22f);
+            _stroke.StrokeWidth = (OutlineWidth ?? Math.Max(4, _textSize * 0.22f)) * layout.TextSize / _textSize;
             if (OutlineOffsetY != 0)
                 layout.Draw(canvas, _stroke, x, y + OutlineOffsetY);
             layout.Draw(canvas, _stroke, x, y);
@@ -186,11 +220,20 @@ public sealed class Text : Graphic, IPreferredSize
 
     private TextLayout LayOut()
     {
-        var width = _wraps ? Object.Rectangle!.Width : float.PositiveInfinity;
-        if (_layout is not null && _laidOutWidth == width)
+        var size = Object.Rectangle!.Size;
+        var bounds = new Vector2(
+            _wraps || _shrinks && size.X > 0 ? size.X : float.PositiveInfinity,
+            _wraps && _shrinks && size.Y > 0 ? size.Y : float.PositiveInfinity);
+        if (_layout is not null && _laidOutBounds == bounds)
             return _layout;
-        DiscardLayout();
-        _laidOutWidth = width;
-        return _layout = new TextLayout(_content, _font!, _textSize, _lineSpacing, _isRich, width, _align.ToFraction().X);
+        _laidOutBounds = bounds;
+        for (var textSize = _textSize; ; textSize = Math.Max(textSize - 1, MinShrunkSize))
+        {
+            DiscardLayout();
+            _layout = new TextLayout(
+                _content, _font!, textSize, _lineSpacing, _isRich, _wraps ? bounds.X : float.PositiveInfinity, _align.ToFraction().X);
+            if (!_shrinks || textSize <= MinShrunkSize || (_wraps ? _layout.Size.Y <= bounds.Y : _layout.Size.X <= bounds.X))
+                return _layout;
+        }
     }
 }

@@ -14,6 +14,7 @@ internal sealed class TextLayout : IDisposable
     /// <param name="alignment">The horizontal alignment of shorter lines: 0 is left, 1 is right.</param>
     public TextLayout(string text, Font font, float size, float lineSpacing, bool isRich, float maxWidth, float alignment)
     {
+        TextSize = size;
         var start = 0;
         var style = new MarkupStyle(size);
         var letters = new List<Letter>(text.Length);
@@ -43,6 +44,7 @@ internal sealed class TextLayout : IDisposable
         Size = new Vector2(width, y + font.Descent * lines[^1].Size);
     }
 
+    public float TextSize { get; }
     public Vector2 Size { get; }
 
     /// <summary>The width that the text would have without wrapping.</summary>
@@ -96,7 +98,7 @@ internal sealed class TextLayout : IDisposable
     }
 
     /// <summary>Skips variation selectors, joiners and lone surrogates, which occur while a text is revealed gradually.</summary>
-    private static bool IsDrawn(Rune rune) =>
+    public static bool IsDrawn(Rune rune) =>
         rune.Value is not (0xFFFD or (>= 0xFE00 and <= 0xFE0F) or (>= 0x200B and <= 0x200D) or 0x2060 or 0xFEFF);
 
     private static void Read(ReadOnlySpan<char> text, Font font, bool isRich, ref MarkupStyle style, List<Letter> letters)

@@ -36,6 +36,9 @@ public sealed class Tween : Wait
     /// <summary>Identifies what the tween animates. A new tween replaces one with the same target and role.</summary>
     internal object Role { get; }
 
+    /// <summary>Whether the tween is running towards an end, as opposed to looping or paused.</summary>
+    internal bool IsTransition => !HasEnded && _timing.Loop == LoopType.None && Target.IsActive;
+
     private bool IsOwned => Target.IsAlive() && _owner is not { IsDestroyed: true };
 
     /// <summary>Passes the animated value to a callback. A newer tween with the same callback replaces this one.</summary>

@@ -77,7 +77,8 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
             if (picture.Sprite != _shownSprite)
                 _normalSprite = picture.Sprite;
             _shownSprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
-            picture.Sprite = _shownSprite;
+            if (picture.Sprite != _shownSprite)
+                picture.Sprite = _shownSprite;
             picture.Tint = !_isInteractable ? DisabledTint : _isHeld ? HeldTint : Color.White;
         }
         if (_isShownDimmed == !_isInteractable)

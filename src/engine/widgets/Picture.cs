@@ -14,13 +14,14 @@ public enum FillFrom
     Clock,
 }
 
-/// <summary>Stretches a sprite over its rectangle. Without a sprite it fills the rectangle with its colour.</summary>
+/// <summary>Stretches a sprite over its rectangle. A null sprite draws nothing; see <see cref="IsSolid"/> for plain rectangles.</summary>
 [Element("Picture")]
 [Needs(typeof(Rectangle))]
 public sealed class Picture : Graphic, IPreferredSize
 {
     private readonly SpritePaint _paint = new();
     private Sprite? _sprite;
+    private bool? _isSolid;
     private SKPath? _sector;
     private (SKRect Area, float Fill) _sectorKey;
 
@@ -31,11 +32,25 @@ public sealed class Picture : Graphic, IPreferredSize
         set
         {
             _sprite = value;
+            _isSolid = false;
             if (value is not null && Object.Rectangle!.Size == Vector2.Zero)
                 SetNativeSize();
             Object.Rectangle!.LayOutLater();
         }
     }
+
+    /// <summary>
+    /// Whether the picture is a plain rectangle in its colour. By default that is a picture that is not white and has never been
+    /// assigned a sprite, not even null.
+    /// </summary>
+    public bool IsSolid
+    {
+        get => _isSolid ?? Color.WithAlpha(1) != Color.White;
+        set => _isSolid = value;
+    }
+
+    /// <summary>Scales the sprite uniformly to fit the rectangle, centred, instead of stretching it.</summary>
+    public bool KeepsAspect { get; set; }
 
     /// <summary>
     /// The visible fraction, 0 to 1. A nine-sliced sprite is shortened instead of clipped, so that a gauge keeps its round end,
@@ -63,12 +78,14 @@ public sealed class Picture : Graphic, IPreferredSize
 
     internal override void Draw(SKCanvas canvas)
     {
-        if (Color.A <= 0 || Fill <= 0)
+        if (Color.A <= 0 || Fill <= 0 || !_sprite.IsAlive() && !IsSolid)
             return;
         var box = Object.Rectangle!.Box;
         var area = new SKRect(box.Min.X, -box.Max.Y, box.Max.X, -box.Min.Y);
         if (area.Width <= 0 || area.Height <= 0)
             return;
+        if (KeepsAspect && _sprite.IsAlive())
+            area = area.AspectFit(new SKSize(_sprite.Width, _sprite.Height));
 
         var color = new Color(Color.R * Tint.R, Color.G * Tint.G, Color.B * Tint.B, IsDimmed ? Color.A / 2 : Color.A);
         var paint = _paint.With(color, Monochro, isFlat: !_sprite.IsAlive());

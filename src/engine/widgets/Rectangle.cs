@@ -86,7 +86,7 @@ public sealed class Rectangle : Component
     /// <summary>The position of the pivot relative to the anchor point in the parent.</summary>
     public Vector2 Offset
     {
-        get => Flat(Object.LocalPosition) - AnchorPoint(ParentBox);
+        get => Object.LocalPosition.AsVector2() - AnchorPoint(ParentBox);
         set => Object.LocalPosition = new Vector3(value + AnchorPoint(ParentBox), Object.LocalPosition.Z);
     }
 
@@ -152,8 +152,6 @@ public sealed class Rectangle : Component
         Object.LocalPosition += new Vector3(move, 0);
         Size += (AnchorMax - AnchorMin) * (after.Size - before.Size);
     }
-
-    private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
 
     private Vector2 AnchorPoint(Box parent) => parent.Min + parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * _pivot);
 

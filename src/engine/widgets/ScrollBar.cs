@@ -42,6 +42,7 @@ public sealed class ScrollBar : Component, IDragBegin, IDrag
             return;
 
         thumb.Object.ActiveSelf = visibleFraction < 1;
+        Object.Get<Picture>()?.IsEnabled = visibleFraction < 1;
         var track = Object.Rectangle!.Box;
         var length = LengthOfThumb();
         thumb.Size = IsVertical ? thumb.Size with { Y = length } : thumb.Size with { X = length };

@@ -63,6 +63,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     public bool IsDragged { get; private set; }
 
+    internal bool IsMoving => Velocity != 0 || _isWheelScrolling;
+
     /// <summary>The scroll position: 1 at the top and 0 at the bottom, or 0 at the left and 1 at the right.</summary>
     public float NormalizedPosition
     {

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>An on/off switch that flips when tapped and shows its state as a sprite.</summary>
+/// <summary>An on/off switch that flips when tapped and shows its state as a sprite. See also <see cref="ToggleGroup"/>.</summary>
 [Element("Toggle", typeof(Picture))]
 public sealed class Toggle : Component, ISelectable, IPointerClick
 {
@@ -16,6 +16,9 @@ public sealed class Toggle : Component, ISelectable, IPointerClick
     /// <inheritdoc cref="OnSprite"/>
     public Sprite? OffSprite { get; set; }
 
+    /// <summary>The picture that shows the state, or null for the one on the toggle's own object.</summary>
+    public Picture? Indicator { get; set; }
+
     /// <summary>Setting a different value raises <see cref="Changed"/>, like a tap.</summary>
     public bool IsOn
     {
@@ -24,21 +27,29 @@ public sealed class Toggle : Component, ISelectable, IPointerClick
         {
             if (_isOn == value)
                 return;
+            var previous = value ? Group?.Selected : null;
             SetWithoutNotify(value);
+            previous?.Changed.Invoke(false);
             Changed.Invoke(value);
+            Group?.NotifyChanged();
         }
     }
 
-    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
+    /// <summary>The nearest group on this object or an ancestor.</summary>
+    public ToggleGroup? Group => Object.InParents<ToggleGroup>();
+
+    /// <summary>Sets the value without raising <see cref="Changed"/>. Switching on switches the rest of the group off.</summary>
     public void SetWithoutNotify(bool isOn)
     {
+        if (isOn)
+            Group?.Selected?.SetWithoutNotify(false);
         _isOn = isOn;
         Show();
     }
 
     void IPointerClick.OnPointerClick(PointerEvent pointer)
     {
-        if (IsInteractable)
+        if (IsInteractable && !(_isOn && Group is { AllowsNone: false }))
             IsOn = !_isOn;
     }
 
@@ -50,7 +61,7 @@ public sealed class Toggle : Component, ISelectable, IPointerClick
 
     private void Show()
     {
-        if (Object.Get<Picture>() is { } picture)
-            picture.Sprite = (_isOn ? OnSprite : OffSprite) ?? picture.Sprite;
+        if ((_isOn ? OnSprite : OffSprite) is { } sprite)
+            (Indicator ?? Object.Get<Picture>())?.Sprite = sprite;
     }
 }

@@ -19,7 +19,7 @@ public static class ApHealHelper
             IsBlockBackKey = true,
         });
 
-    public static void CreateApHealItemPopup() => PopupController.Create("ApHealItemPopup");
+    public static void CreateApHealItemPopup() => PopupController.Create(ScreenNames.ApHealItemPopup);
 
     /// <summary>Offers the shop instead if the player has too few diamonds.</summary>
     public static void CreateApHealDiamondPopup()
@@ -27,7 +27,7 @@ public static class ApHealHelper
         if (GameData.Instance.Player.PricedCoin < Consts.RequiredPricedCoinToApHeal)
             CreateJumpShopDialog();
         else
-            PopupController.Create("ApHealDiamondPopup");
+            PopupController.Create(ScreenNames.ApHealDiamondPopup);
     }
 
     public static void CreateJumpShopDialog() =>
@@ -50,7 +50,7 @@ public static class ApHealHelper
     }
 
     /// <summary>Opens the age check that precedes the shop, without leaving the current room.</summary>
-    public static void CreateShopFromFooterIfVerified() => PopupController.Create("AgeVerificationPopup");
+    public static void CreateShopFromFooterIfVerified() => PopupController.Create(ScreenNames.AgeVerificationPopup);
 
     private static void GoToShop()
     {

@@ -7,12 +7,11 @@ public sealed partial class AppNet
     private static GameData Data => GameData.Instance;
 
     /// <summary>
-    /// Downloads the player's whole state and applies it. Later responses depend on earlier ones, so an unreadable response and
-    /// all that follow it are skipped, and the synchronisation is queued again.
+    /// Downloads the player's whole state and applies it. Later responses depend on earlier ones; the queue applies them in order and
+    /// stops at an unreadable one until the player retries.
     /// </summary>
     public static void Synchronize()
     {
-        var hasFailed = false;
         Fetch(new EvolutiveItems.FindRequest(), reply => Data.EvolutiveItems.Set(reply.EvolutiveItems));
         Fetch(new CustomizeItems.FindRequest(), reply => Data.CustomizeItems.Set(reply.CustomizeItems));
         Fetch(new Items.FindRequest(), reply =>
@@ -54,18 +53,8 @@ public sealed partial class AppNet
         Instance.AddRequest(new Users.SynchronizeRequest())
             .Next(() => Data.Quests.RemoveDirty())
             .Request(RequestingLevel.Must, LoadingType.Loading);
-
-        void Fetch<T>(Request<T> request, Action<T> apply)
-            where T : Response, new() =>
-            Instance.AddRequest((Request)request, response =>
-            {
-                if (hasFailed)
-                    return;
-                hasFailed = response is null;
-                if (response is T reply)
-                    apply(reply);
-                else
-                    Synchronize();
-            });
     }
+
+    private static void Fetch<T>(Request<T> request, Action<T> apply)
+        where T : Response, new() => Instance.AddRequest(request, apply);
 }

@@ -13,7 +13,12 @@ public sealed partial class AppNet : Net
 
     protected override void OnCloseLoadingDialog() => LoadingPopupController.Complete(GetType());
 
-    protected override void OnSynchronize() => Synchronize();
+    /// <summary>The player's data cannot be read before the records are loaded. The title screen synchronises once they are.</summary>
+    protected override void OnSynchronize()
+    {
+        if (Asset.IsReady)
+            Synchronize();
+    }
 
     /// <summary>A successful response means that the player is not banned, or no longer is.</summary>
     protected override void OnCompleted() => SetBanStatus(BanStatus.None);

@@ -1,19 +1,8 @@
 namespace Orvane;
 
 /// <summary>Saved record of the asset version that the server last announced.</summary>
-public sealed class AssetData : SaveData
+public sealed class AssetData() : SingleData<AssetData>("assetData")
 {
-    private const string SaveKey = "assetData";
-
-    private static readonly Local<AssetData> Current = new(() => Load<AssetData>(SaveKey) ?? new AssetData());
-
-    private AssetData()
-        : base(SaveKey)
-    {
-    }
-
-    public static AssetData Instance => Current.Value;
-
     /// <summary>"major.minor". Values in any other format are ignored.</summary>
     public string AssetVersion
     {

@@ -11,42 +11,68 @@ namespace Orvane.Packing.Bundles;
 /// bundle hashes and dependencies. Large bundles are split into parts.
 /// </summary>
 /// <param name="folder">The folder of all versions.</param>
-internal sealed class BundleWriter(Library library, BundlePlan plan, string folder)
+/// <param name="indexFile">Records what the last run wrote, so that unchanged bundles are not packed again.</param>
+internal sealed class BundleWriter(Library library, BundlePlan plan, string folder, string indexFile)
 {
     private const int MaxUnsplitLength = 1 << 20;
     private const int PartLength = MaxUnsplitLength / 2;
 
+    private readonly string _versionFolder = Path.Combine(
+        folder,
+        Config.GetVersionDir((library.Find<DataAsset>(Config.GetResourcePath()) as Config ?? new Config()).Version),
+        AssetBundleManifest.Bundle);
+
     /// <param name="files">All packed files by their paths.</param>
     public void Write(IReadOnlyDictionary<string, byte[]> files)
     {
-        var output = new Dictionary<string, byte[]>();
-        var manifest = new List<object>();
-        var bundles = new List<object>();
-        foreach (var (name, data) in plan.Bundles.AsParallel().AsOrdered()
-            .Select(bundle => (bundle, PackageFile.Pack(plan.Files[bundle].Select(path => KeyValuePair.Create(path, files[path]))))))
-        {
-            var parts = data.Length <= MaxUnsplitLength
-                ? []
-                : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
-            if (parts.Length == 0)
-                output.Add(name, data);
-            foreach (var (index, part) in parts.Index())
-                output.Add($"{name}.{index}", part);
-            manifest.Add(new { bundle = name, hash = BinaryUtil.GenerateCheckingSum(data), dependencies = plan.DependenciesOf(name) });
-            bundles.Add(new { _bundle = name, loadingMode = ModeOf(name), _crcs = parts.Select(BinaryUtil.GenerateCheckingSum) });
-        }
+        var previous = File.Exists(indexFile) ? JsonSerializer.Deserialize<Bundle[]>(File.ReadAllBytes(indexFile))! : [];
+        // An interrupted run must not leave an index that describes other files.
+        File.Delete(indexFile);
+        var bundles = plan.Bundles.AsParallel().AsOrdered()
+            .Select(name => Update(name, [.. plan.Files[name].Select(path => (path, files[path]))], previous))
+            .ToArray();
 
+        var infos = bundles.Select(bundle => new { _bundle = bundle.Name, loadingMode = ModeOf(bundle.Name), _crcs = bundle.PartHashes });
         var database =
-            PackTable(Database.GetResourcePath(), new { kind = nameof(Database), _assets = Describe(), _assetBundles = bundles });
-        output.Add(Database.GetBundle(), database);
-        manifest.Add(
-            new { bundle = Database.GetBundle(), hash = BinaryUtil.GenerateCheckingSum(database), dependencies = Array.Empty<string>() });
-        output.Add(AssetBundleManifest.Bundle, PackTable(nameof(AssetBundleManifest), new { _bundles = manifest }));
-        Save(output);
+            PackTable(Database.GetResourcePath(), new { kind = nameof(Database), _assets = Describe(), _assetBundles = infos });
+        var manifest = bundles
+            .Select(bundle => new { bundle = bundle.Name, hash = bundle.Hash, dependencies = plan.DependenciesOf(bundle.Name) })
+            .Append(new
+            {
+                bundle = Database.GetBundle(),
+                hash = BinaryUtil.GenerateCheckingSum(database),
+                dependencies = Enumerable.Empty<string>(),
+            });
+        PackageFile.Write(PathOf(Database.GetBundle()), database);
+        PackageFile.Write(PathOf(AssetBundleManifest.Bundle), PackTable(nameof(AssetBundleManifest), new { _bundles = manifest }));
+
+        DeleteAllExcept([.. bundles.SelectMany(FilesOf), PathOf(Database.GetBundle()), PathOf(AssetBundleManifest.Bundle)]);
+        PackageFile.Write(indexFile, JsonSerializer.SerializeToUtf8Bytes(bundles));
     }
 
     private static byte[] PackTable(string name, object table) =>
-        PackageFile.Pack([new($"settings/{name}.json", JsonSerializer.SerializeToUtf8Bytes(table))]);
+        PackageFile.Pack([($"settings/{name}.json", JsonSerializer.SerializeToUtf8Bytes(table))]);
+
+    private Bundle Update(string name, (string Path, byte[] Data)[] files, Bundle[] previous)
+    {
+        var fingerprint = PackageFile.Fingerprint(files);
+        if (Array.Find(previous, old => old.Name == name && old.Fingerprint == fingerprint) is { } same && FilesOf(same).All(File.Exists))
+            return same;
+
+        var data = PackageFile.Pack(files);
+        var parts = data.Length <= MaxUnsplitLength
+            ? []
+            : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
+        var bundle = new Bundle(name, fingerprint, BinaryUtil.GenerateCheckingSum(data), [.. parts.Select(BinaryUtil.GenerateCheckingSum)]);
+        foreach (var (file, bytes) in FilesOf(bundle).Zip(parts.Length == 0 ? [data] : parts))
+            PackageFile.Write(file, bytes);
+        return bundle;
+    }
+
+    private string PathOf(string file) => Path.Combine(_versionFolder, file);
+
+    private IEnumerable<string> FilesOf(Bundle bundle) =>
+        bundle.PartHashes.Length == 0 ? [PathOf(bundle.Name)] : bundle.PartHashes.Select((_, index) => PathOf($"{bundle.Name}.{index}"));
 
     private AssetBundleInfo.LoadingMode ModeOf(string bundle) =>
         (plan.IsPreload(bundle) ? AssetBundleInfo.LoadingMode.Preload : 0) | (plan.Onmemory.Contains(bundle)
@@ -75,17 +101,12 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
         }
     }
 
-    /// <summary>Writes the files, and deletes obsolete files and other versions.</summary>
-    private void Save(Dictionary<string, byte[]> files)
+    /// <summary>Deletes obsolete bundles and other versions.</summary>
+    private void DeleteAllExcept(HashSet<string> files)
     {
-        var config = library.Find<DataAsset>(Config.GetResourcePath()) as Config ?? new Config();
-        var place = Path.Combine(folder, Config.GetVersionDir(config.Version), AssetBundleManifest.Bundle);
-        foreach (var (name, data) in files)
-            PackageFile.Write(Path.Combine(place, name), data);
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-        {
-            if (Path.GetDirectoryName(file) != place || !files.ContainsKey(Path.GetFileName(file)))
-                File.Delete(file);
-        }
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !files.Contains(file)))
+            File.Delete(file);
     }
+
+    private sealed record Bundle(string Name, string Fingerprint, string Hash, string[] PartHashes);
 }

@@ -11,27 +11,33 @@ internal sealed class BattleEndpoints : Endpoints
     public const int FriendHelpCoins = 20;
     private const int StrangerHelpCoins = 10;
     private const int MaxHelpCoinsPerDay = 1000;
+    private const int ContinuePrice = 5;
+    private const int MaxMultiplayerCoins = 100;
+    private const int MaxDropsPerKind = 10;
 
-    // A three-star clear multiplies coins by 1.5, and a campaign doubles them.
-    private const int MaxCoinRate = 3;
+    // Treasure powers multiply experience; this leaves room for several of them.
+    private const int MaxExperienceRate = 2;
 
     [Path("/battles/start")]
     public void Start(
         Chapter chapter, int shipId, bool isMaster, bool isRestore,
         int consumeStamina, ItemType consumeItemType, int consumeItemId, int consumeItemCount)
     {
+        Check(chapter);
         if (isRestore && Player.FightingChapter != chapter.ChapterId)
             throw new Refusal("このバトルは、もう終わっています");
         Player.User.ShipId = Player.OwnedShip(shipId).ShipId;
         Player.FightingChapter = chapter.ChapterId;
-        if (!isMaster)
+        if (!isRestore)
+            Player.IsFightingAsGuest = !isMaster;
+        if (Player.IsFightingAsGuest)
             return;
         Player.SetChapter(chapter);
         if (isRestore)
             return;
         // A campaign or a live broadcast halves the action points.
         if (Records.Find<ChapterForm>(chapter.ChapterId) is { } form
-            && (consumeStamina * 2 < form.Stamina || consumeItemCount < form.ItemCount))
+            && (consumeStamina * 2L < form.Stamina || consumeItemCount < form.ItemCount))
             throw new Refusal(Refusal.NotAllowed);
         Player.User.SpendStamina(consumeStamina, Time);
         if (consumeItemCount > 0)
@@ -43,13 +49,16 @@ internal sealed class BattleEndpoints : Endpoints
     {
         if (!isMaster)
             return;
-        Player.PayPricedCoin(consumePricedCoin);
+        Check(chapter);
+        Refusal.Unless(consumePricedCoin == ContinuePrice);
+        Player.PayPricedCoin(ContinuePrice);
         Player.SetChapter(chapter);
     }
 
     [Path("/battles/retire")]
     public void Retire(Chapter chapter)
     {
+        Check(chapter);
         Player.FightingChapter = 0;
         if (Player.Chapters.Exists(other => other.ChapterId == chapter.ChapterId))
             Player.SetChapter(chapter);
@@ -61,27 +70,26 @@ internal sealed class BattleEndpoints : Endpoints
         int chapterId, bool isMaster, Helper? friend = null)
     {
         var form = Records.Find<ChapterForm>(chapterId);
-        if (Player.FightingChapter != chapterId || normalCoin > form?.MaxNormalCoin * MaxCoinRate)
-            throw new Refusal(Refusal.NotAllowed);
+        Refusal.Unless(chapterId > 0 && chapterId == Player.FightingChapter);
+        Refusal.Unless(exp >= 0 && duvereCoin <= MaxMultiplayerCoins);
+        Refusal.Unless(form is null || exp <= form.PlayerExp * MaxExperienceRate && normalCoin <= MaxCoinsOf(form));
+        Refusal.Unless(parties.Length <= Deck.SlotCount && parties.DistinctBy(growth => growth.PartyId).Count() == parties.Length);
         Player.FightingChapter = 0;
+        // Only the player who paid for the battle gets the master's share.
+        isMaster &= !Player.IsFightingAsGuest;
 
         Player.User.GainExperience(exp, Records, Time);
         Player.AddNormalCoin(normalCoin);
         Player.AddDuvereCoin(duvereCoin);
         foreach (var growth in parties)
-        {
-            var unit = Player.OwnedUnit(growth.PartyId);
-            if (growth.Level < 0 || growth.Level > 0 && unit.Level + growth.Level > Records.MaxLevelOf(unit))
-                throw new Refusal(Refusal.NotAllowed);
-            unit.Level += growth.Level;
-            unit.Experience += growth.Exp;
-        }
-        if (friend is not null)
+            Grow(growth, form);
+        if (friend is not null && isMaster)
             RewardHelperUse(friend);
 
         var before = Player.Chapters.Find(chapter => chapter.ChapterId == chapterId);
         foreach (var chapter in chapters)
         {
+            Check(chapter);
             // A guest's own chapter record is kept; only the cats gained and the points won are updated.
             if (isMaster)
                 Player.SetChapter(chapter);
@@ -89,14 +97,44 @@ internal sealed class BattleEndpoints : Endpoints
                 own.GainAsGuest(chapter);
         }
         foreach (var (type, items) in rewardItems)
-            Give((RewardType)type, items, form, before);
+        {
+            if (isMaster)
+                GiveProgressReward((RewardType)type, items, form, before);
+            GiveDrop((RewardType)type, items);
+        }
     }
 
     /// <summary>Does nothing: a running quest's rewards are granted with its battle results.</summary>
     [Path("/running_reward_tmps/receive")]
     public void ReceiveRunningReward() { }
 
-    private void Give(RewardType type, JsonElement[] items, ChapterForm? form, Chapter? before)
+    /// <summary>A three-star clear multiplies the coins by 1.5, rounded up, and a campaign doubles them.</summary>
+    private static int MaxCoinsOf(ChapterForm form) => 2 * (int)Math.Ceiling(form.MaxNormalCoin * 1.5);
+
+    private void Check(Chapter chapter)
+    {
+        Records.Require(nameof(ChapterForm), chapter.ChapterId);
+        Refusal.Unless(chapter.IsValid());
+    }
+
+    /// <summary>
+    /// The reported experience is the change within the level. It is negative if a new level used up earlier experience, or if
+    /// the cat reached its level cap, where the rest is discarded.
+    /// </summary>
+    private void Grow(Growth growth, ChapterForm? form)
+    {
+        var unit = Player.OwnedUnit(growth.PartyId);
+        var levelsLeft = Math.Max(0, Records.MaxLevelOf(unit) - unit.Level);
+        Refusal.Unless(growth.Level >= 0 && growth.Level <= levelsLeft && growth.Exp >= -unit.Experience);
+        var earned = (long)Records.ExperienceFor(unit, growth.Level) + growth.Exp;
+        Refusal.Unless(earned >= 0 || growth.Level == levelsLeft);
+        Refusal.Unless(form is null || earned <= form.UnitExp * MaxExperienceRate);
+        unit.Level += growth.Level;
+        unit.Experience += growth.Exp;
+    }
+
+    /// <summary>Grants the rewards for first-time progress, which guests do not get.</summary>
+    private void GiveProgressReward(RewardType type, JsonElement[] items, ChapterForm? form, Chapter? before)
     {
         switch (type)
         {
@@ -115,53 +153,89 @@ internal sealed class BattleEndpoints : Endpoints
             case RewardType.StageCompletedCoin when before is not { CompleteCount: > 0 }:
                 Player.AddPricedCoin(CoinsFor(form, reward => reward.StageComplete));
                 break;
-            case RewardType.EvolutiveItem:
-                ForEach<Material>(items, item => Player.Add(Player.EvolutiveItems, item.ItemId, item.Cnt));
-                break;
-            case RewardType.CustomizeItem:
-                ForEach<Material>(items, item => Player.Add(Player.CustomizeItems, item.ItemId, item.Cnt));
-                break;
-            case RewardType.SpecialQuestItem:
-                ForEach<Item>(items, item => Player.AddItem(item.ItemType, item.ItemId, item.Cnt));
-                break;
-            case RewardType.Treasure:
-                ForEach<Treasure>(items, found =>
-                {
-                    var treasures = Player.AddTreasurePower(found.TreasurePowerId).Treasures;
-                    treasures[found.TreasureId] = Math.Clamp(found.Rarity, treasures.GetValueOrDefault(found.TreasureId), 3);
-                });
-                break;
-            case RewardType.SlatePiece:
-                ForEach<SlatePiece>(items, found =>
-                {
-                    var slate = Player.AddSlate(found.SlateId);
-                    if (!slate.PieceIds.Contains(found.PieceId))
-                        slate.PieceIds.Add(found.PieceId);
-                });
-                break;
             case RewardType.Ship:
-                ForEach<Ship>(items, ship => Player.AddShip(ship.ShipId));
+                foreach (var ship in Read<Ship>(items, max: 1))
+                    Receive(ResourceType.Ship, ship.ShipId, 1);
                 break;
             case RewardType.Slate:
-                ForEach<Slate>(items, slate => Player.AddSlate(slate.SlateId));
+                foreach (var slate in Read<Slate>(items))
+                    AddSlate(slate.SlateId);
                 break;
             case RewardType.TreasurePower:
-                ForEach<TreasurePower>(items, power => Player.AddTreasurePower(power.TreasurePowerId));
-                break;
-            case RewardType.Present:
-                ForEach<Present>(items, present =>
-                    Player.AddPresent(present.FormTypeId, present.FormId, present.Amount, present.Description, Now));
-                break;
-            // A cat is listed for display only; it is granted as a present.
-            case RewardType.Party:
+                foreach (var power in Read<TreasurePower>(items))
+                    AddTreasurePower(power.TreasurePowerId);
                 break;
         }
     }
 
-    private static void ForEach<T>(JsonElement[] items, Action<T> give)
+    /// <summary>Grants the rewards that guests get too. A cat is listed for display only; it is granted as a present.</summary>
+    private void GiveDrop(RewardType type, JsonElement[] items)
     {
-        foreach (var item in items)
-            give(item.Deserialize<T>(Wire.JsonOptions)!);
+        switch (type)
+        {
+            case RewardType.EvolutiveItem:
+                GiveItems(ResourceType.EvolutiveItem, items);
+                break;
+            case RewardType.CustomizeItem:
+                GiveItems(ResourceType.CustomizeItem, items);
+                break;
+            case RewardType.SpecialQuestItem:
+                GiveItems(ResourceType.SpecialQuestItem, items);
+                break;
+            case RewardType.Treasure:
+                foreach (var found in Read<Treasure>(items, max: 1))
+                {
+                    Records.Require("TreasureForm", found.TreasureId);
+                    var treasures = AddTreasurePower(found.TreasurePowerId).Treasures;
+                    treasures[found.TreasureId] = Math.Clamp(found.Rarity, treasures.GetValueOrDefault(found.TreasureId), 3);
+                }
+                break;
+            case RewardType.SlatePiece:
+                foreach (var found in Read<SlatePiece>(items, max: 1))
+                {
+                    Records.Require("SlatePieceForm", found.PieceId);
+                    var slate = AddSlate(found.SlateId);
+                    if (!slate.PieceIds.Contains(found.PieceId))
+                        slate.PieceIds.Add(found.PieceId);
+                }
+                break;
+            case RewardType.Present:
+                foreach (var present in Read<Present>(items))
+                    AddClientPresent(present.FormTypeId, present.FormId, present.Amount, present.Description);
+                break;
+        }
+    }
+
+    private void GiveItems(ResourceType type, JsonElement[] items)
+    {
+        var drops = Read<Material>(items);
+        Refusal.Unless(drops.Sum(drop => (long)drop.Cnt) <= MaxDropsPerKind);
+        foreach (var drop in drops)
+            Receive(type, drop.ItemId, drop.Cnt);
+    }
+
+    private void Receive(ResourceType type, int id, int count)
+    {
+        Records.Require(type, id);
+        Player.Receive(type, id, count, Now);
+    }
+
+    private Slate AddSlate(int id)
+    {
+        Records.Require("SlateForm", id);
+        return Player.AddSlate(id);
+    }
+
+    private TreasurePower AddTreasurePower(int id)
+    {
+        Records.Require(ResourceType.TreasurePower, id);
+        return Player.AddTreasurePower(id);
+    }
+
+    private static T[] Read<T>(JsonElement[] items, int max = int.MaxValue)
+    {
+        Refusal.Unless(items.Length <= max);
+        return Array.ConvertAll(items, item => item.Deserialize<T>(Wire.JsonOptions)!);
     }
 
     /// <summary>The first non-zero amount found going up from the chapter through its stages to the quest.</summary>
@@ -172,8 +246,7 @@ internal sealed class BattleEndpoints : Endpoints
         if (chapter.Reward is { } own && coins(own) > 0)
             return coins(own);
         var quest = 0;
-        for (var stage = Records.Find<StageForm>(chapter.ParentStage); stage is not null; stage =
-            Records.Find<StageForm>(stage.ParentStage))
+        for (var id = chapter.ParentStage; Records.Find<StageForm>(id) is { } stage; id = stage.ParentStage)
         {
             if (stage.Reward is { } reward && coins(reward) > 0)
                 return coins(reward);

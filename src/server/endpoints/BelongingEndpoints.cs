@@ -16,7 +16,14 @@ internal sealed class BelongingEndpoints : Endpoints
     public object FindSlates() => new { slates = Player.Slates };
 
     [Path("/slates/add")]
-    public void AddSlates(int[] slates) => Array.ForEach(slates, slate => Player.AddSlate(slate));
+    public void AddSlates(int[] slates)
+    {
+        foreach (var id in slates)
+        {
+            Records.Require("SlateForm", id);
+            Player.AddSlate(id);
+        }
+    }
 
     [Path("/treasure_powers/find")]
     public object FindTreasurePowers() => new { treasurePowers = Player.TreasurePowers };
@@ -25,7 +32,7 @@ internal sealed class BelongingEndpoints : Endpoints
     public object FindChapters() => new { chapters = Player.Chapters };
 
     [Path("/chapters/add")]
-    public void AddChapters(int[] chapters) => Array.ForEach(chapters, Player.AddChapter);
+    public void AddChapters(int[] chapters) => Array.ForEach(chapters, AddChapter);
 
     [Path("/items/debug_add", IsForDevelopers = true)]
     public void AddItem(ItemType itemType, int itemId, int cnt) => Player.AddItem(itemType, itemId, cnt);
@@ -37,5 +44,9 @@ internal sealed class BelongingEndpoints : Endpoints
     public void AddCustomizeItem(int itemId, int cnt) => Player.Add(Player.CustomizeItems, itemId, cnt);
 
     [Path("/chapters/debug_add", IsForDevelopers = true)]
-    public void AddChapter(int chapterId) => Player.AddChapter(chapterId);
+    public void AddChapter(int chapterId)
+    {
+        Records.Require(nameof(ChapterForm), chapterId);
+        Player.AddChapter(chapterId);
+    }
 }

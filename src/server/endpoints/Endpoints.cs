@@ -9,6 +9,9 @@ namespace Orvane.Server;
 /// </summary>
 internal abstract class Endpoints
 {
+    private const int MaxPresentCoins = 100_000;
+    private const int MaxPresentItems = 999;
+
     public required Batch Batch { protected get; init; }
 
     /// <summary>The player who sent the batch.</summary>
@@ -26,6 +29,15 @@ internal abstract class Endpoints
     /// <summary>The window of a calendar rule that is running now for this player, or else the next one.</summary>
     protected Period PeriodOf(Recurrence when) =>
         Period.Of(when, Now, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
+
+    /// <summary>Checks a present that the client names and adds it to the present box.</summary>
+    protected Present AddClientPresent(ResourceType type, int id, int amount, string description)
+    {
+        Records.Require(type, id);
+        var max = type is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MaxPresentCoins : MaxPresentItems;
+        Refusal.Unless(amount >= 1 && amount <= max && description is not null);
+        return Player.AddPresent(type, id, amount, description, Now);
+    }
 }
 
 /// <summary>The path that a method handles, without the ".mpac" extension.</summary>

@@ -17,10 +17,19 @@ internal sealed class EventEndpoints : Endpoints
     }
 
     [Path("/limited_missions/add_achieved_count")]
-    public void AchieveLimited(int limitedMissionId, int value) => ProgressOf(limitedMissionId).AchievedCount += value;
+    public void AchieveLimited(int limitedMissionId, int value)
+    {
+        var progress = ProgressOf(limitedMissionId);
+        progress.AchievedCount = Player.Raised(progress.AchievedCount, value, int.MaxValue);
+    }
 
     [Path("/limited_missions/receive")]
-    public void ReceiveLimited(int limitedMissionId, long receivedAt) => ProgressOf(limitedMissionId).ReceivedAt = receivedAt;
+    public void ReceiveLimited(int limitedMissionId, long receivedAt)
+    {
+        var progress = ProgressOf(limitedMissionId);
+        Refusal.Unless(receivedAt > 0 && progress.ReceivedAt == 0);
+        progress.ReceivedAt = receivedAt;
+    }
 
     // Upcoming campaigns and advents are included too, because the client may still be running when they start.
     private object Describe(TimeCampaign campaign)

@@ -17,6 +17,9 @@ internal sealed class FriendEndpoints : Endpoints
     {
         if (followingId == Player.User.Id || Store.Load(followingId) is null)
             throw new Refusal(Refusal.NotAllowed);
+        var others = Store.FollowedBy(Player.User.Id).Count(id => id != followingId);
+        if (others >= Records.Find<RankForm>(Player.User.Rank)?.MaxFollowings)
+            throw new Refusal("これ以上フォローできません");
         Store.Follow(Player.User.Id, followingId);
         if (Neighbours.Contains(followingId))
             Store.Follow(followingId, Player.User.Id);

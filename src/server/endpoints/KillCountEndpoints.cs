@@ -4,12 +4,10 @@ namespace Orvane.Server;
 internal sealed class KillCountEndpoints : Endpoints
 {
     private const string Reason = "討伐数イベントの報酬";
+    private const int MaxKillsPerBattle = 10_000;
 
     // Simulated kills by the neighbours.
     private const int NeighbourKillsPerHour = 40;
-
-    // Far more than a battle spawns. It keeps one client from completing the shared goals with a single report.
-    private const int MaxKillsPerBattle = 500;
 
     [Path("/kill_count_events/find")]
     public object Find()
@@ -30,10 +28,8 @@ internal sealed class KillCountEndpoints : Endpoints
     [Path("/kill_count_events/update")]
     public object Update(Dictionary<int, int> enemyCount, int killCountEventId)
     {
-        if (enemyCount.Values.Any(count => count < 0))
-            throw new Refusal(Refusal.NotAllowed);
-        var kills = (int)Math.Min(enemyCount.Values.Sum(count => (long)count), MaxKillsPerBattle);
-        var reached = FindRunning(killCountEventId) is { } running ? AddKills(running, kills) : [];
+        Refusal.Unless(enemyCount.Values.All(count => count >= 0) && enemyCount.Values.Sum(count => (long)count) <= MaxKillsPerBattle);
+        var reached = FindRunning(killCountEventId) is { } running ? AddKills(running, enemyCount.Values.Sum()) : [];
         return new
         {
             rewards = reached.Select(reward => new { reward.Count, rewardTypeId = reward.Type, reward.RewardId, reward.RewardValue }),

@@ -11,7 +11,12 @@ internal sealed class MissionEndpoints : Endpoints
     public void Receive(int missionId, long receivedAt)
     {
         AddNext([missionId]);
-        Player.Missions.Find(mission => mission.MissionId == missionId)!.ReceivedAt = receivedAt;
+        var mission = Player.Missions.Find(mission => mission.MissionId == missionId)!;
+        // A daily mission pays again when its day of the cycle comes round.
+        var isDueAgain = Records.Find<MissionForm>(missionId) is { IsDaily: true }
+            && mission.ReceivedAt <= Now.AddDays(1 - DaysInCycle).ToUnixTimeSeconds();
+        Refusal.Unless(receivedAt > 0 && (mission.ReceivedAt == 0 || isDueAgain));
+        mission.ReceivedAt = receivedAt;
     }
 
     [Path("/missions/add_next")]
@@ -19,6 +24,7 @@ internal sealed class MissionEndpoints : Endpoints
     {
         foreach (var id in nextMissions)
         {
+            Records.Require(nameof(MissionForm), id);
             if (!Player.Missions.Exists(mission => mission.MissionId == id))
                 Player.Missions.Add(new Mission { MissionId = id, CreatedAt = Time });
         }
@@ -29,6 +35,8 @@ internal sealed class MissionEndpoints : Endpoints
     public void StartDay(
         long dailyMissionChangedAt, int dailyMissionDay, int[] dailyMissionAdds, int[] dailyMissionDeletes, int[] dailyMissionResets)
     {
+        Refusal.Unless(dailyMissionDay >= 0);
+        Refusal.Unless(dailyMissionDeletes.Concat(dailyMissionResets).All(id => Records.Find<MissionForm>(id) is not { IsDaily: false }));
         Player.User.DailyMissionChangedAt = dailyMissionChangedAt;
         Player.User.DailyMissionDay = dailyMissionDay;
         Player.Missions.RemoveAll(mission => dailyMissionDeletes.Contains(mission.MissionId));
@@ -58,11 +66,12 @@ internal sealed class MissionEndpoints : Endpoints
     [Path("/daily_achievements/add")]
     public void AchieveToday(int missionGroup, int day, int value)
     {
+        Refusal.Unless(day is >= 0 and < DaysInCycle);
         if (!Player.DailyAchievements.TryGetValue(day, out var counted))
             Player.DailyAchievements[day] = counted = [];
         Count(counted, missionGroup, value);
     }
 
     private static void Count(Dictionary<int, int> counted, int group, int value) =>
-        counted[group] = counted.GetValueOrDefault(group) + value;
+        counted[group] = Player.Raised(counted.GetValueOrDefault(group), value, int.MaxValue);
 }

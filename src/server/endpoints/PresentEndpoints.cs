@@ -2,9 +2,6 @@ namespace Orvane.Server;
 
 internal sealed class PresentEndpoints : Endpoints
 {
-    private const int MaxCoins = 100_000;
-    private const int MaxItems = 999;
-
     [Path("/presents/find")]
     public object Find()
     {
@@ -14,20 +11,20 @@ internal sealed class PresentEndpoints : Endpoints
 
     /// <summary>Stores a reward that the client grants: for a mission, a login bonus or a surplus cat.</summary>
     [Path("/presents/add")]
-    public object Add(int formId, ResourceType formTypeId, string description, int amount)
-    {
-        var most = formTypeId is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MaxCoins : MaxItems;
-        if (!Enum.IsDefined(formTypeId) || amount < 1 || amount > most)
-            throw new Refusal(Refusal.NotAllowed);
-        return new { present = Player.AddPresent(formTypeId, formId, amount, description, Now) };
-    }
+    public object Add(int formId, ResourceType formTypeId, string description, int amount) =>
+        new { present = AddClientPresent(formTypeId, formId, amount, description) };
 
     [Path("/presents/receive")]
     public void Receive(string[] presentIds)
     {
         foreach (var id in presentIds)
         {
-            var present = Player.Presents.Find(present => present.PresentId == id) ?? throw new Refusal(Refusal.NotOwned);
+            if (Player.Presents.Find(present => present.PresentId == id) is not { } present)
+            {
+                // The client has already applied the present, so it must synchronise.
+                Player.IsOutOfStep = true;
+                continue;
+            }
             Player.Presents.Remove(present);
             Player.Receive(present.FormTypeId, present.FormId, present.Amount, Now);
         }

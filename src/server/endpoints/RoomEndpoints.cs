@@ -1,12 +1,17 @@
+using System.Collections.Immutable;
+
 namespace Orvane.Server;
 
-/// <summary>The list of rooms in which players wait for others.</summary>
+/// <summary>The room directory, in which players search for rooms. The rooms themselves live in the room service.</summary>
 internal sealed class RoomEndpoints : Endpoints
 {
     private const int MaxRooms = 100;
-    private static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(30);
 
-    private Dictionary<string, Room> Rooms => Batch.Transient.Rooms;
+    private ImmutableDictionary<string, Room> Rooms
+    {
+        get => Batch.RoomDirectory;
+        set => Batch.RoomDirectory = value;
+    }
 
     [Path("/battles/check_multi")]
     public object Check() => new { enabled = Batch.Options.HasRooms, maxRoomCnt = MaxRooms };
@@ -14,8 +19,7 @@ internal sealed class RoomEndpoints : Endpoints
     [Path("/battles/find_room")]
     public object Find(bool[] difficulties, bool[] roomSizeTypes, int? stageId = null)
     {
-        foreach (var old in Rooms.Values.Where(room => Now - room.CreatedAt > Lifetime).ToList())
-            Rooms.Remove(old.Name);
+        RemoveEndedRooms();
         return new
         {
             rooms =
@@ -24,6 +28,7 @@ internal sealed class RoomEndpoints : Endpoints
                     && (stageId is null || room.StageId == stageId)
                     && difficulties.ElementAtOrDefault(room.Difficulty)
                     && roomSizeTypes.ElementAtOrDefault(room.RoomSize)
+                orderby room.CreatedAt, room.Name
                 select new
                 {
                     host = room.Host,
@@ -47,9 +52,12 @@ internal sealed class RoomEndpoints : Endpoints
         string name, int rank, string leaderName, int learderLevel, int leaderPartyId, int leaderEvolvedCount,
         int roomSize, int chapterId, int stageId, int difficulty, string host, List<string> guests, string lobby)
     {
-        if (host != Player.User.Id || Rooms.TryGetValue(name, out var other) && other.Host != host || Rooms.Count >= MaxRooms)
+        RemoveEndedRooms();
+        // A host has one room at a time, so a new registration replaces the previous one.
+        Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => room.Host == host).Select(room => room.Name));
+        if (host != Player.User.Id || Rooms.ContainsKey(name) || Rooms.Count >= MaxRooms)
             throw new Refusal(Refusal.NotAllowed);
-        Rooms[name] = new Room
+        Rooms = Rooms.Add(name, new Room
         {
             Name = name,
             Rank = rank,
@@ -65,29 +73,34 @@ internal sealed class RoomEndpoints : Endpoints
             Guests = guests,
             Lobby = lobby,
             CreatedAt = Now,
-        };
+        });
     }
 
-    /// <param name="onlyVacancy">Set by a player who could not find the room although it is listed as vacant. Removes any host's
-    /// room.</param>
+    /// <param name="onlyVacancy">Set by a player who failed to join. The entry goes only if the room has really ended.</param>
     [Path("/battles/unregist_room")]
     public void Close(string name, bool onlyVacancy)
     {
-        if (Rooms.TryGetValue(name, out var room) && (onlyVacancy ? room.HasVacancy : room.Host == Player.User.Id))
-            Rooms.Remove(name);
+        if (Rooms.TryGetValue(name, out var room) && (onlyVacancy ? !Batch.RoomService.HasRoom(name) : room.Host == Player.User.Id))
+            Rooms = Rooms.Remove(name);
     }
 
     [Path("/battles/join_room")]
     public void Join(string name)
     {
-        if (Rooms.TryGetValue(name, out var room) && !room.Guests.Contains(Player.User.Id))
-            room.Guests.Add(Player.User.Id);
+        if (Rooms.TryGetValue(name, out var room) && !IsMember(room) && Batch.RoomService.HasMember(name, Player.User.Id))
+            Rooms = Rooms.SetItem(name, room with { Guests = [.. room.Guests, Player.User.Id] });
     }
 
     [Path("/battles/leave_room")]
     public void Leave(string name, string guest)
     {
-        if (Rooms.TryGetValue(name, out var room))
-            room.Guests.Remove(guest);
+        if (Rooms.TryGetValue(name, out var room) && IsMember(room))
+            Rooms = Rooms.SetItem(name, room with { Guests = [.. room.Guests.Where(other => other != guest)] });
     }
+
+    private bool IsMember(Room room) => room.Host == Player.User.Id || room.Guests.Contains(Player.User.Id);
+
+    /// <summary>Forgets the rooms whose hosts have left without unregistering them, for example in a crash.</summary>
+    private void RemoveEndedRooms() =>
+        Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => !Batch.RoomService.HasMember(room.Name, room.Host)).Select(room => room.Name));
 }

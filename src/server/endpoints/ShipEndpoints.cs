@@ -25,5 +25,12 @@ internal sealed class ShipEndpoints : Endpoints
 
     /// <summary>Adds ships earned by completing worlds.</summary>
     [Path("/ships/add")]
-    public void Add(int[] ships) => Array.ForEach(ships, Player.AddShip);
+    public void Add(int[] ships)
+    {
+        foreach (var id in ships)
+        {
+            Records.Require(ResourceType.Ship, id);
+            Player.AddShip(id);
+        }
+    }
 }

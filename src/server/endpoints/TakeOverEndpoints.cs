@@ -53,6 +53,9 @@ internal sealed class TakeOverEndpoints : Endpoints
         return new { secret = Batch.Cipher.Seal(account.Secret, clientId) };
     }
 
-    private static byte[] Hash(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    private byte[] Hash(string password, byte[] salt)
+    {
+        Batch.CountPasswordHash();
+        return Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    }
 }

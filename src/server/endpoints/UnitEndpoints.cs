@@ -11,8 +11,8 @@ internal sealed class UnitEndpoints : Endpoints
     public void PowerUp(int partyId, int cost, int level)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (level < 1 || unit.Level + level > Records.MaxLevelOf(unit) || cost < PriceOfLevels(unit, level))
-            throw new Refusal(Refusal.NotAllowed);
+        Refusal.Unless(level >= 1 && level <= Records.MaxLevelOf(unit) - unit.Level);
+        Refusal.Unless(cost >= PriceOfLevels(unit, level));
         Player.PayNormalCoin(cost);
         unit.Level += level;
         unit.Experience = 0;
@@ -37,11 +37,11 @@ internal sealed class UnitEndpoints : Endpoints
     }
 
     [Path("/parties/limit_over")]
-    public void LimitOver(int partyId, int consumeItemId)
+    public void RaiseLevelCap(int partyId, int consumeItemId)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (unit.GradeUpCount >= Unit.MaxGradeUps)
-            throw new Refusal(Refusal.NotAllowed);
+        Refusal.Unless(unit.GradeUpCount < Unit.MaxGradeUps);
+        Refusal.Unless(Records.Find<LimitOver>(consumeItemId)?.Rarity == Records.SpecOf(unit)?.Rarity);
         Player.TakeItem(ItemType.LimitOver, consumeItemId, 1);
         unit.GradeUpCount++;
     }
@@ -64,10 +64,19 @@ internal sealed class UnitEndpoints : Endpoints
 
     /// <summary>Pays coins for a duplicate of a common cat that already has all its grade-ups.</summary>
     [Path("/parties/change_coin")]
-    public void ChangeToCoins(int coin) => Player.AddNormalCoin(coin);
+    public void ChangeToCoins(int coin)
+    {
+        Refusal.Unless(Records.All<RarityTypeTableForm>().Any(table =>
+            table.Rarities.Zip(table.SellNormalCoins).Any(price => price.First == Rarity.Normal && coin <= price.Second)));
+        Player.AddNormalCoin(coin);
+    }
 
     [Path("/parties/debug_add", IsForDevelopers = true)]
-    public void Add(int partyId) => Player.AddUnit(partyId, Now);
+    public void Add(int partyId)
+    {
+        Records.Require(ResourceType.Party, partyId);
+        Player.AddUnit(partyId, Now);
+    }
 
     [Path("/decks/find")]
     public object FindDecks() => new { decks = Player.Decks };
@@ -78,17 +87,15 @@ internal sealed class UnitEndpoints : Endpoints
         var deck = Player.Decks.Find(deck => deck.DeckId == deckId);
         if (deck is null || partyIds.Length != Deck.SlotCount)
             throw new Refusal(Refusal.NotAllowed);
-        foreach (var id in partyIds.Where(id => id != Deck.EmptySlot))
-            Player.OwnedUnit(id);
+        var units = partyIds.Where(id => id != Deck.EmptySlot).Select(Player.OwnedUnit).ToList();
+        Refusal.Unless(units.Distinct().Count() == units.Count);
         deck.PartyIds = partyIds;
     }
 
     /// <summary>The experience needed for the levels, minus the experience the cat already has.</summary>
     private int PriceOfLevels(Unit unit, int count)
     {
-        if (Records.SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
-            return 0;
-        var price = Enumerable.Range(unit.Level, count).Sum(level => costs[level]) - unit.Experience;
+        var price = Records.ExperienceFor(unit, count) - unit.Experience;
         var isHalf = Records.All<TimeCampaign>().Any(campaign =>
             campaign.TypeId == TimeCampaign.Kind.PowerUpCoinHalf && campaign.WindowAt(Now.DateTime).From <= Now.DateTime);
         return isHalf ? price / 2 : price;

@@ -1,10 +1,13 @@
+using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Orvane.Server;
 
 internal sealed class UserEndpoints : Endpoints
 {
     private const int MaxNameLength = 12;
+    private const int MaxNameBytes = 16 * MaxNameLength;
     private const int FullRecoveryPrice = 5;
 
     [Path("/users/ping")]
@@ -50,7 +53,8 @@ internal sealed class UserEndpoints : Endpoints
     [Path("/users/change_name")]
     public void ChangeName(string name)
     {
-        if (string.IsNullOrWhiteSpace(name) || new System.Globalization.StringInfo(name).LengthInTextElements > MaxNameLength)
+        var isTooLong = new StringInfo(name).LengthInTextElements > MaxNameLength || Encoding.UTF8.GetByteCount(name) > MaxNameBytes;
+        if (string.IsNullOrWhiteSpace(name) || isTooLong)
             throw new Refusal($"名前は{MaxNameLength}文字までです");
         Player.User.Name = name;
     }

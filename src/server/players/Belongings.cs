@@ -87,6 +87,11 @@ public sealed class Chapter
     public int CurrentPoint { get; set; }
     public int PreviousPoint { get; set; }
 
+    internal bool IsValid() =>
+        StarCount is >= 0 and <= 3 && PreviousStarCount is >= 0 and <= 3
+        && ChallengingCount >= 0 && CompleteCount >= 0 && ContinueCount >= 0 && RestoreCount >= 0
+        && AdventGainCount >= 0 && CurrentPoint >= 0;
+
     internal void GainAsGuest(Chapter after)
     {
         AdventGainCount = Math.Max(AdventGainCount, after.AdventGainCount);

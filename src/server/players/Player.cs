@@ -44,13 +44,30 @@ public sealed class Player
     /// <summary>The chapter of the battle in progress, or 0.</summary>
     public int FightingChapter { get; set; }
 
+    /// <summary>Whether the player joined that battle in another player's room, without paying for it.</summary>
+    public bool IsFightingAsGuest { get; set; }
+
     /// <summary>The client's copy of the player is stale. Responses say so until the client synchronises.</summary>
     public bool IsOutOfStep { get; set; }
 
     public long LastLoginAt { get; set; }
 
+    /// <summary>The server's time at the player's last batch.</summary>
+    public long LastBatchAt { get; set; }
+
     /// <summary>When each helper was last used, by the helper's player id.</summary>
     public Dictionary<string, long> HelpedAt { get; set; } = [];
+
+    /// <summary>Notes the time of a batch. If the clock was set back, the action points stay as they were at the last batch.</summary>
+    internal void SetTime(long now)
+    {
+        var setBackBy = Math.Max(LastBatchAt, User.StaminaUpdatedAt) - now;
+        LastBatchAt = now;
+        if (setBackBy <= 0)
+            return;
+        User.StaminaUpdatedAt -= setBackBy;
+        IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
+    }
 
     public void FinishTutorial()
     {
@@ -224,7 +241,8 @@ public sealed class Player
     public void PayPricedCoin(int count) => User.PricedCoin = Lowered(User.PricedCoin, count);
     public void PayMedal(int count) => User.Medal = Lowered(User.Medal, count);
 
-    private static int Raised(int held, int by, int max) =>
+    /// <summary>Adds to an amount up to a cap, without overflow. Refuses a negative increment.</summary>
+    internal static int Raised(int held, int by, int max) =>
         by < 0 ? throw new Refusal(Refusal.NotAllowed) : (int)Math.Min((long)held + by, Math.Max(max, held));
 
     private static int Lowered(int held, int by) =>

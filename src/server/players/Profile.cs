@@ -5,7 +5,7 @@ public sealed class Profile
 {
     public const int MaxCoins = 9_999_999;
     public const int StaminaCap = 999;
-    private const int SecondsPerStamina = 180;
+    public const int SecondsPerStamina = 180;
 
     /// <summary>The tutorial's scenario id, and the progress value of a finished scenario.</summary>
     public const int Tutorial = 1;

@@ -5,7 +5,7 @@ internal sealed record Room
 {
     public required string Name { get; init; }
     public required string Host { get; init; }
-    public required List<string> Guests { get; init; }
+    public required IReadOnlyList<string> Guests { get; init; }
     public required string Lobby { get; init; }
     public required int Rank { get; init; }
     public required string LeaderName { get; init; }

@@ -22,6 +22,7 @@ internal sealed class Store : IDisposable
         CREATE TABLE IF NOT EXISTS batches (
             client_id TEXT NOT NULL, id TEXT NOT NULL, nonce TEXT NOT NULL, at INTEGER NOT NULL, answer TEXT,
             PRIMARY KEY (client_id, id), UNIQUE (client_id, nonce)) STRICT, WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS responses ON batches (at) WHERE answer IS NOT NULL;
         """;
 
     private readonly SqliteConnection _connection;
@@ -142,8 +143,12 @@ internal sealed class Store : IDisposable
     public void AddBatch(string clientId, string batch, string nonce, long at, string answer) =>
         Execute("INSERT INTO batches VALUES ($1, $2, $3, $4, $5)", clientId, batch, nonce, at, answer);
 
-    /// <summary>Deletes old responses but keeps the record that their batches were applied.</summary>
-    public void DeleteResponses(long before) => Execute("UPDATE batches SET answer = NULL WHERE at < $1 AND answer IS NOT NULL", before);
+    /// <summary>
+    /// Deletes a client's responses, which it no longer needs once it sends a new batch, and all responses older than the given
+    /// time. The record that their batches were applied is kept.
+    /// </summary>
+    public void DeleteResponses(string clientId, long before) => Execute(
+        "UPDATE batches INDEXED BY responses SET answer = NULL WHERE answer IS NOT NULL AND (client_id = $1 OR at < $2)", clientId, before);
 
     public void Dispose()
     {

@@ -5,7 +5,16 @@ namespace Orvane.Server;
 
 internal sealed record RankForm(
     [property: JsonPropertyName("_experienceForRankingUp")] int Experience,
-    [property: JsonPropertyName("_maxStamina")] int MaxStamina);
+    [property: JsonPropertyName("_maxStamina")] int MaxStamina,
+    [property: JsonPropertyName("_maxFollowings")] int MaxFollowings);
+
+/// <summary>An item that raises the level cap of a cat of its rarity.</summary>
+internal sealed record LimitOver(Rarity Rarity);
+
+internal sealed record MissionForm(string? Type)
+{
+    public bool IsDaily => Type == "Daily";
+}
 
 /// <summary>A cat and the spec id of each evolution stage.</summary>
 internal sealed record PartyForm([property: JsonPropertyName("_parties")] int[] Stages);
@@ -66,6 +75,8 @@ internal sealed record StageForm(
 internal sealed record ChapterForm(
     [property: JsonPropertyName("_parentStage")] int ParentStage,
     [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward,
+    [property: JsonPropertyName("_playerExp")] int PlayerExp,
+    [property: JsonPropertyName("_unitExp")] int UnitExp,
     [property: JsonPropertyName("maxNormalCoin")] int MaxNormalCoin,
     [property: JsonPropertyName("ap")] int Stamina,
     [property: JsonPropertyName("_consumableItemCount")] int ItemCount);

@@ -35,8 +35,7 @@ public sealed class Records
         using var archive = ZipFile.OpenRead(package);
         foreach (var entry in archive.Entries)
         {
-            // "records/ChapterForm.7.json"
-            if (entry.FullName.Split('/', '.') is not ["records", var family, _, "json"])
+            if (FamilyOf(entry.FullName) is not { } family)
                 continue;
             using var stream = entry.Open();
             records.Add(family, JsonSerializer.Deserialize<JsonElement>(stream));
@@ -46,6 +45,14 @@ public sealed class Records
             records.Add(Path.GetFileNameWithoutExtension(name), assembly.GetManifestResourceStream(name)!);
         return records._families.Value;
     }
+
+    /// <summary>"ChapterForm" for "records/ChapterForm.7.json", and "LimitOver" for "settings/LimitOvers/Rare.json".</summary>
+    private static string? FamilyOf(string path) => path.Split('/', '.') switch
+    {
+        ["records", var family, _, "json"] => family,
+        ["settings", ("LimitOvers" or "SpecialQuestItems" or "GachaTickets" or "ApHealItems") and var items, _, "json"] => items[..^1],
+        _ => null,
+    };
 
     /// <summary>Adds a list of records, each with its "id".</summary>
     public Records Add(string family, Stream list)
@@ -62,6 +69,21 @@ public sealed class Records
             && all.TryGetValue(id, out var record)
             ? record.Deserialize<T>(JsonOptions)
             : null);
+
+    /// <summary>Refuses an id that has no record. A family without any records, as in small tests, accepts every id.</summary>
+    internal void Require(string family, int id)
+    {
+        if (_families.Value.TryGetValue(family, out var all) && !all.ContainsKey(id))
+            throw new Refusal(Refusal.NotAllowed, new KeyNotFoundException($"There is no {family} {id}."));
+    }
+
+    /// <summary>Refuses a resource that has no record. Currencies need none.</summary>
+    internal void Require(ResourceType type, int id)
+    {
+        Refusal.Unless(Enum.IsDefined(type));
+        var isUsableItem = Enum.IsDefined((ItemType)type);
+        Require(isUsableItem ? $"{type}" : $"{type}Form", id);
+    }
 
     /// <summary>All records of a family in the order of their ids.</summary>
     public IEnumerable<T> All<T>()

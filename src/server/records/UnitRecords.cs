@@ -9,6 +9,12 @@ internal static class UnitRecords
             ? records.Find<PartySpecForm>(form.Stages[unit.EvolvedCount])
             : null;
 
+    /// <summary>The experience that the cat's next levels take in total, or 0 if there is no record.</summary>
+    public static int ExperienceFor(this Records records, Unit unit, int levels) =>
+        records.SpecOf(unit) is { } spec && records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is { } costs
+            ? Enumerable.Range(unit.Level, levels).Sum(level => costs[level])
+            : 0;
+
     /// <summary>The level cap: ten levels per star, plus five per grade-up.</summary>
     public static int MaxLevelOf(this Records records, Unit unit) =>
         10 * (int)(records.SpecOf(unit)?.Rarity ?? Rarity.UltraRare) + 5 * unit.GradeUpCount;

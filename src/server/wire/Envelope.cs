@@ -13,6 +13,8 @@ namespace Orvane.Server;
 /// </summary>
 internal sealed record Envelope(string Requests, string Nonce, string ClientId, string Version, string Transaction, string Signature)
 {
+    private const int MaxIdLength = 128;
+
     private static readonly MessagePackSerializerOptions Untrusted =
         MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
 
@@ -23,9 +25,12 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
         {
             using var reader = new FormReader(Encoding.UTF8.GetString(cipher.Decrypt(body)));
             var form = reader.ReadForm();
-            return new Envelope(
+            var envelope = new Envelope(
                 form["d"].Single()!, form["n"].Single()!, form["u"].Single()!,
                 form["v"].Single()!, form["x"].Single()!, form["s"].Single()!);
+            return envelope is { ClientId.Length: <= MaxIdLength, Nonce.Length: <= MaxIdLength, Transaction.Length: <= MaxIdLength }
+                ? envelope
+                : null;
         }
         catch (Exception error)
             when (error is CryptographicException or InvalidDataException or InvalidOperationException or KeyNotFoundException)

@@ -36,6 +36,41 @@ public sealed class ContactTests
         Assert.Single(watcher.Left);
     }
 
+    /// <summary>The trigger is a 2 × 2 box at the origin; the other collider is a box of that size or a circle of radius 1.</summary>
+    [Theory]
+    [InlineData(false, 1.9f, 1.9f, 0, true)]
+    [InlineData(false, 2.1f, 0, 0, false)]
+    [InlineData(false, 2.3f, 0, 45, true)]
+    [InlineData(false, 1.8f, 1.8f, 45, false)]
+    [InlineData(true, 1.6f, 1.6f, 0, true)]
+    [InlineData(true, 1.8f, 1.8f, 0, false)]
+    public void A_trigger_reports_only_true_overlaps(bool isCircle, float x, float y, float angle, bool overlaps)
+    {
+        using var test = PhysicsScene.Create();
+        PhysicsScene.Wall(default, new(2, 2)).IsTrigger = true;
+        var other = new GameObject("other") { LocalPosition = new(x, y, 0), LocalAngle = angle };
+        other.Add<Body>();
+        if (isCircle)
+            other.Add<CircleCollider>().Radius = 1;
+        else
+            other.Add<BoxCollider>().Size = new(2, 2);
+        var listener = other.Add<Listener>();
+        test.Run(0.1);
+        Assert.Equal(overlaps ? 1 : 0, listener.Entered.Count);
+    }
+
+    [Fact]
+    public void Lasting_trigger_contacts_allocate_nothing()
+    {
+        using var test = PhysicsScene.Create();
+        for (var i = 0; i < 10; i++)
+            PhysicsScene.Ball(default, isTrigger: true);
+        test.Run(0.5);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        test.Run(0.5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Fact]
     public void A_handler_may_destroy_what_it_touches()
     {

@@ -10,7 +10,8 @@ public sealed class SmoothFlightTests
         using var test = PhysicsScene.Create();
         new GameObject("camera").Add<Camera>();
         var body = PhysicsScene.Ball(new(-2, 0), velocity: new(6, 0));
-        body.Object.Add<Picture>().Object.Rectangle!.Size = new(0.3f, 0.3f);
+        body.Object.Add<Picture>().IsSolid = true;
+        body.Object.Rectangle!.Size = new(0.3f, 0.3f);
         test.Step(5);
 
         var places = new List<double>();

@@ -2,6 +2,9 @@ namespace Orvane.Tests;
 
 public sealed class BundleTests : IDisposable
 {
+    private static readonly (string, string) Screen =
+        ("templates/Shop.xml", """<Template controller="SwitcherController"><Object/></Template>""");
+
     private readonly FakeAssetServer _server =
         new(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"));
     private readonly List<string> _events = [];
@@ -18,18 +21,19 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void A_bundle_is_downloaded_once_and_then_read_from_the_cache()
     {
+        _server.Pack(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b"), FakeAssetServer.Picture("icons/c"), Screen);
         Assert.Null(Asset.Load<Sprite>("scenes/a.png"));
         Request("A", "scenes/a.png");
         Assert.Equal(4, Asset.Load<Sprite>("scenes/a.png")!.Width);
-        // Small bundles are loaded without a request; large ones are only downloaded in advance.
+        // Small bundles are loaded without a request; screens are only downloaded in advance, and scenes on first use.
         Assert.NotNull(Asset.Load<Sprite>("icons/c.png"));
-        Assert.False(Asset.IsLoaded("scenes/b.png"));
-        Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "pictures-scenes-b"], _server.Requested);
+        Assert.False(Asset.IsLoaded("Shop.prefab"));
+        Assert.Equal(["android", "database", "pictures-icons", "pictures-scenes-a", "screens-shop"], _server.Requested);
 
         _test.Restart();
         _server.Connect(_test);
-        Request("B", "scenes/b.png");
-        Assert.True(Asset.IsLoaded("scenes/b.png"));
+        Request("B", "Shop.prefab");
+        Assert.True(Asset.IsLoaded("Shop.prefab"));
         Assert.Equal(["android"], _server.Requested);
         Assert.Equal(["A", "B"], _events);
     }
@@ -39,6 +43,7 @@ public sealed class BundleTests : IDisposable
     [InlineData(2, "major update")]
     public void A_new_version_downloads_only_changed_bundles(int major, string notice)
     {
+        Asset.AddToRequest("scenes/b.png", Asset.DependencyMode.None);
         Request("A", "scenes/a.png");
         _ = _server.Requested;
         _server.Pack(
@@ -158,6 +163,15 @@ public sealed class BundleTests : IDisposable
         Request(nameof(TitleController), "scenes/a.png");
         Asset.Unload(typeof(TitleController));
         Assert.False(Asset.IsLoaded("scenes/a.png"));
+    }
+
+    [Fact]
+    public void A_manifest_with_a_path_as_a_bundle_name_is_rejected()
+    {
+        _server.TamperWithManifest("pictures-scenes-b", "../outside");
+        Request("A", "scenes/a.png");
+        Assert.False(Asset.IsReady);
+        Assert.StartsWith("A failed", Assert.Single(_events));
     }
 
     public void Dispose()

@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Text;
 using Orvane.Packing;
 using Orvane.Server;
 
@@ -35,7 +37,8 @@ internal sealed class FakeAssetServer : IHttpTransport, IDisposable
     {
         if (!Array.Exists(files, file => file.Path == Version(1, 0).Path))
             files = [.. files, Version(1, 0)];
-        Assert.Empty(new Packer(_folder).Pack([.. files.Select(file => new Source(file.Path, file.Text))]));
+        var packer = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache")));
+        Assert.Empty(packer.Pack([.. files.Select(file => new Source(file.Path, file.Text))]));
     }
 
     /// <summary>Starts a game that has only the start-up package and downloads the rest from this server.</summary>
@@ -52,6 +55,17 @@ internal sealed class FakeAssetServer : IHttpTransport, IDisposable
         test.Game.Web.Transport = this;
         Assets.Config.Load().server = "http://assets.test";
         Asset.Initialize();
+    }
+
+    /// <summary>Replaces text in the published manifest, as a malicious server could.</summary>
+    public void TamperWithManifest(string text, string replacement)
+    {
+        using var manifest = ZipFile.Open(
+            Path.Combine(_folder, "assets", "001_000", "android", "android"), ZipArchiveMode.Update);
+        using var stream = manifest.Entries.Single().Open();
+        var json = new StreamReader(stream).ReadToEnd();
+        stream.SetLength(0);
+        stream.Write(Encoding.UTF8.GetBytes(json.Replace(text, replacement, StringComparison.Ordinal)));
     }
 
     public WebReply Send(WebRequest request, CancellationToken aborted)

@@ -6,7 +6,7 @@ using Orvane.Battles;
 namespace Orvane.Tests;
 
 /// <summary>A fake battle with fake units that stay where the test puts them. It uses game time as its clock.</summary>
-internal sealed class FakeBattle : IBattle, IDisposable
+internal sealed class FakeBattle : BattleStub, IDisposable
 {
     private readonly TestGame _test;
     private readonly bool _isOwnGame;
@@ -25,24 +25,12 @@ internal sealed class FakeBattle : IBattle, IDisposable
 
     public List<(int Id, int Level, Vector2 Position)> CreatedParties { get; } = [];
 
-    public float ElapsedTime => (float)_test.Game.Time.Game;
-    public bool IsPlay => true;
-    public bool IsPause => false;
-    public bool IsScrollingToNextWave => false;
-    public bool UnitPlayGladMotion => false;
-    public bool IsLastWave => false;
-    public float GetEnemyAppearingPositionY => 0;
-    public Vector2 CenterPosition => default;
+    public override float ElapsedTime => (float)_test.Game.Time.Game;
     public GameObject Root { get; }
-    public IReadOnlyList<Party?> Parties { get; set; } = [];
-    public int EnemyCount { get; set; }
-    public int PartyJuniorCount => Units.Count(unit => unit.Type == CharacterType.Party);
-    public IPartyUnit? DefenseLine => Units.Find(unit => unit.IsDefenseLine);
-    public int HazardWallCount => 0;
+    public override int PartyJuniorCount => Units.Count(unit => unit.Type == CharacterType.Party);
+    public override IPartyUnit? DefenseLine => Units.Find(unit => unit.IsDefenseLine);
 
-    public BattleParameter Parameter { get; set; } = new();
-    IBattleProgress? IBattle.Progress => null;
-    GameObject IBattle.Field => Root;
+    public override GameObject Field => Root;
 
     /// <summary>Parses a record from JSON with the game's record reader.</summary>
     public static T Record<T>(string json)
@@ -68,24 +56,17 @@ internal sealed class FakeBattle : IBattle, IDisposable
         return unit;
     }
 
-    public void IncreaseMoney(int money, Vector3 position) { }
-    public bool IsLastEnemy(EnemyUnit enemy) => false;
     public void Run(double seconds) => _test.Run(seconds);
     public void Step() => _test.Step();
-    public int GetEnemyBossCount(BossRank rank) => Units.Count(unit => unit.Type == CharacterType.Enemy && unit.BossRank == rank);
+    public override int GetEnemyBossCount(BossRank rank) => Units.Count(unit => unit.Type == CharacterType.Enemy && unit.BossRank == rank);
 
-    public IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
+    public override IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
         [.. Units.Where(unit => unit.Type == CharacterType.Party && Vector3.Distance(unit.Object.Position, position) <= distance)];
 
-    public void CreateEnemy(EnemySpecForm form, int level, int lane) => CreatedEnemies.Add((form, level, lane, default));
-    public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => CreatedEnemies.Add((form, level, -1, position));
-    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) =>
+    public override void CreateEnemy(EnemySpecForm form, int level, int lane) => CreatedEnemies.Add((form, level, lane, default));
+    public override void CreateEnemy(EnemySpecForm form, int level, Vector2 position) => CreatedEnemies.Add((form, level, -1, position));
+    public override void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) =>
         CreatedParties.Add((form.id, level, position));
-    public void ShakeCamera() { }
-    public void PlayHitStop() { }
-    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
-    public void IncreaseStrikeAttackHit(int count) { }
-    public void OnPressPause() { }
 
     public void Dispose()
     {

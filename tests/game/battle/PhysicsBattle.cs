@@ -4,7 +4,7 @@ using Orvane.Battles;
 namespace Orvane.Tests;
 
 /// <summary>A fake battle whose units have real network views, bodies, ranges and state, but no graphics.</summary>
-internal sealed class PhysicsBattle : IBattle, IDisposable
+internal sealed class PhysicsBattle : BattleStub, IDisposable
 {
     private static string Unit(Type unit, Type state, string rangeLayer) => $"""
         <Template view="StubUnitView">
@@ -35,24 +35,10 @@ internal sealed class PhysicsBattle : IBattle, IDisposable
 
     public UnitManager Manager { get; }
 
-    /// <summary>Set by the test; it does not advance on its own.</summary>
-    public float ElapsedTime { get; set; }
-    public bool IsPlay => true;
-    public bool IsPause => false;
-    public bool IsLastWave => false;
-    public float GetEnemyAppearingPositionY => 0;
-    public Vector2 CenterPosition => default;
-    public bool IsScrollingToNextWave => false;
-    public bool UnitPlayGladMotion => false;
-    public BattleParameter Parameter { get; } = new();
-    public IBattleProgress? Progress => null;
-    public GameObject Field => Manager.Object;
-    public List<Party?> Parties { get; } = [];
-    IReadOnlyList<Party?> IBattle.Parties => Parties;
-    public int EnemyCount => Manager.EnemyCount;
-    public int PartyJuniorCount => Manager.PartyJuniorCount;
-    public IPartyUnit? DefenseLine => Manager.DefenseLine;
-    public int HazardWallCount => 0;
+    public override GameObject Field => Manager.Object;
+    public override int EnemyCount => Manager.EnemyCount;
+    public override int PartyJuniorCount => Manager.PartyJuniorCount;
+    public override IPartyUnit? DefenseLine => Manager.DefenseLine;
 
     public StubCat AddCat(Vector2 at, UnitStateType state = UnitStateType.Combat, string record = "{}", bool isShip = false)
     {
@@ -91,19 +77,9 @@ internal sealed class PhysicsBattle : IBattle, IDisposable
 
     public void Run(double seconds) => _test.Run(seconds);
     public void Step() => _test.Step();
-    public int GetEnemyBossCount(BossRank rank) => Manager.GetEnemyBossCount(rank);
-    public IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
+    public override int GetEnemyBossCount(BossRank rank) => Manager.GetEnemyBossCount(rank);
+    public override IReadOnlyList<IPartyUnit> FindPartiesByDistance(Vector3 position, float distance, bool ignoreZ) =>
         Manager.FindPartiesByDistance(position, distance, ignoreZ);
-    public void CreateEnemy(EnemySpecForm form, int level, int lane) { }
-    public void CreateEnemy(EnemySpecForm form, int level, Vector2 position) { }
-    public void CreateParty(PartyForm form, int evolvedCount, int level, Vector2 position) { }
-    public void ShakeCamera() { }
-    public void PlayHitStop() { }
-    public void IncreaseMoney(int money, Vector3 position) { }
-    public bool IsLastEnemy(EnemyUnit enemy) => false;
-    public void IncreaseUnitTurnCount(Party party, bool useSkill) { }
-    public void IncreaseStrikeAttackHit(int count) { }
-    public void OnPressPause() { }
 
     public void Dispose()
     {

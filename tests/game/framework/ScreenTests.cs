@@ -124,6 +124,30 @@ public sealed class ScreenTests
         TestScreens.AssertTopScreenTakesInput();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Every_dialog_shown_during_an_opening_takes_input(bool useBackKey)
+    {
+        using var test = TestScreens.Start();
+        LoggingPopupController.Next.Value.Status = null;
+        Frameworks.Controller.Create<SecondController>();
+        var closed = new List<string>();
+        foreach (var name in "下上")
+            MessageDialogController.Create(new MessageDialogParameter("題", $"{name}") { onPushOkBtn = () => closed.Add($"{name}") });
+        for (var i = 0; i < 2; i++)
+        {
+            test.Run(0.5);
+            if (useBackKey)
+                test.Back();
+            else
+                test.Tap("OkCloseBtn");
+        }
+        test.Step(2);
+        Assert.Equal(["上", "下"], closed);
+        Assert.False(test.Game.Events.IsOn);
+    }
+
     [Fact]
     public void A_screen_is_torn_down_once()
     {

@@ -49,7 +49,7 @@ public sealed class CalendarTests
         Assert.Equal((new DateTime(2026, 4, 9), new DateTime(2026, 4, 9)), (festival.EndDate, challenge.StartDate));
         Assert.False(QuestForm.IsChallengeOpened);
 
-        test.Game.Time.Date = Wednesday.AddDays(8);
+        test.SkipTo(Wednesday.AddDays(8));
         Assert.True(QuestForm.IsChallengeOpened);
         Assert.Null(QuestForm.Find(QuestType.WorldEvent));
         Assert.Equal(new DateTime(2026, 4, 16), festival.StartDate);
@@ -67,7 +67,7 @@ public sealed class CalendarTests
         Assert.Equal(new DateTime(2026, 4, 1, 23, 59, 59), AdventScheduleHelper.Find(7)!.EndedTime);
         Assert.Equal([TimeCampaignType.TreasureReward], Enum.GetValues<TimeCampaignType>().Where(TimeCampaignHelper.isEnabled));
 
-        test.Game.Time.Date = Wednesday.AddDays(2);
+        test.SkipTo(Wednesday.AddDays(2));
         Assert.Equal([8, 12], AdventScheduleHelper.CurrentAll().Select(schedule => schedule.QuestId));
         Assert.Equal([TimeCampaignType.SlateReward], Enum.GetValues<TimeCampaignType>().Where(TimeCampaignHelper.isEnabled));
     }
@@ -82,10 +82,9 @@ public sealed class CalendarTests
     public void A_campaign_follows_its_bounds_as_time_passes(int? start, int? end, bool isOnNow, bool isOnInTwoHours)
     {
         using var test = TestGame.Empty(date: Wednesday);
-        test.Game.Time.Date = Wednesday;
         GameData.Instance.timeCampaigns = [new TimeCampaign(CampaignData(1, start, end))];
         Assert.Equal(isOnNow, TimeCampaignHelper.isEnabled(TimeCampaignType.ApHalf));
-        test.Game.Time.Date = Wednesday.AddHours(2);
+        test.SkipTo(Wednesday.AddHours(2));
         Assert.Equal(isOnInTwoHours, TimeCampaignHelper.isEnabled(TimeCampaignType.ApHalf));
     }
 

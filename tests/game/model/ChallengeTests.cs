@@ -31,6 +31,15 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
+    public void Bonus_units_in_the_deck_add_their_rate_to_the_points()
+    {
+        BattleData.Instance.Parties.AddRange([new Party(1), null]);
+        var info = new Chapter(1).ChallengeInfo!;
+        info.CalculateDefeatPoint(level: 1, isRare: false, completeTime: 200, recentStarCount: 1);
+        Assert.Equal(45 + 9, info.CurrentPoint);
+    }
+
+    [Fact]
     public void A_bonus_unit_gives_half_its_rate_as_a_helper()
     {
         var area = (ChallengeArea)Asset.Load<StageForm>(50011)!;

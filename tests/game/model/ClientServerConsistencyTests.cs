@@ -118,7 +118,7 @@ public sealed class ClientServerConsistencyTests
                     Send(new Parties.ProtectRequest(cat.Id, cat.isProrected));
                     break;
                 case 6:
-                    Data.Parties.Deck[1][random.Next(5)] = random.Next(3) == 0 ? null : cat;
+                    Data.Parties.Deck[1][random.Next(5)] = random.Next(3) == 0 || Data.Parties.Deck[1].Contains(cat) ? null : cat;
                     Data.Parties.Deck.ClearCache();
                     Send(new Decks.UpdateRequest(1, Data.Parties.Deck[1]));
                     break;

@@ -12,7 +12,7 @@ public sealed class KillCountEventTests : IDisposable
     public void The_current_event_follows_the_calendar()
     {
         Assert.NotNull(KillCountEvent.Current);
-        _game.Game.Time.Date = new DateTime(2026, 4, 16);
+        _game.SkipTo(new DateTime(2026, 4, 16));
         Assert.Null(KillCountEvent.Current);
         _game.Step();
         Assert.NotNull(KillCountEvent.Current);
@@ -41,14 +41,14 @@ public sealed class KillCountEventTests : IDisposable
         Net.Instance.AddRequest(new TweetRequest(progress));
         progress = Send(new FindRequest()).killCountEvent!;
         Assert.False(progress.Tweetable);
-        _game.Game.Time.Date = new DateTime(2026, 4, 2, 0, 0, 5);
+        _game.SkipTo(new DateTime(2026, 4, 2, 0, 0, 5));
         Assert.True(progress.Tweetable);
     }
 
     [Fact]
     public void Finding_no_running_event_is_not_an_error()
     {
-        _game.Game.Time.Date = new DateTime(2026, 4, 12);
+        _game.SkipTo(new DateTime(2026, 4, 12));
         Assert.Null(Send(new FindRequest()).killCountEvent);
         Assert.Empty(_game.Errors);
     }

@@ -5,6 +5,10 @@ public sealed class OwnedShipTests : IDisposable
     private readonly TestGame _game = TestGame.Empty();
 
     [Fact]
+    public void Each_kind_of_equipment_has_its_own_icon() =>
+        Assert.Equal(7, Asset.Load<ShipForm>(1)!.equipments.Select(equipment => equipment.Icon).Distinct().Count());
+
+    [Fact]
     public void Equipment_values_and_upgrade_costs_come_from_the_record()
     {
         var ship = new Ship(1);

@@ -48,6 +48,18 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(999, stamina.Value);
     }
 
+    [Theory]
+    [InlineData(998, 5)]
+    [InlineData(999, 10)]
+    public void Diamonds_are_not_taken_when_AP_is_at_its_hard_limit(int ap, int diamondsLeft)
+    {
+        var player = GameData.Instance.Player;
+        player.AddPricedCoin(10);
+        player.Stamina.Value = ap;
+        GameData.Instance.HealApWithPricedCoin();
+        Assert.Equal((999, diamondsLeft), (player.Stamina.Value, player.PricedCoin));
+    }
+
     [Fact]
     public void Experience_for_several_ranks_raises_each_and_fills_the_AP()
     {

@@ -35,6 +35,19 @@ public sealed class UnitTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(3.5f, StatusGrade.G)]
+    [InlineData(2.75f, StatusGrade.F)]
+    [InlineData(1.01f, StatusGrade.Bplus)]
+    [InlineData(1, StatusGrade.Aminus)]
+    [InlineData(0.5f, StatusGrade.Splus)]
+    public void A_shorter_attack_interval_has_a_better_grade(float seconds, StatusGrade grade)
+    {
+        var party = new Party(1);
+        party.Status.combatAttackInterval = seconds;
+        Assert.Equal(grade, party.Grade.CombatAttackInterval);
+    }
+
     [Fact]
     public void Magic_level_rises_every_five_levels_and_a_helper_has_double_the_cooldown()
     {

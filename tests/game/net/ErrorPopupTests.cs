@@ -10,25 +10,36 @@ public sealed class ErrorPopupTests : IDisposable
     private readonly TestGame _test = TestScreens.Start();
 
     [Fact]
-    public void A_synchronisation_stops_at_an_unreadable_response_and_is_repeated()
+    public void A_synchronisation_stops_at_an_unreadable_response_and_is_finished_by_the_retry()
     {
         _test.SignUp();
-        AppNet.Synchronize();
-        _test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
-        var (units, ships) = (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count);
 
-        // Corrupt the seventh response of the next reply.
-        var isHome = false;
+        // Units come before the decks, which are the seventh response; ships and the profile come after them.
+        var isDone = false;
+        var data = GameData.Instance;
         _test.Game.Web.Transport = new CorruptingTransport(_test.Game.Web.Transport, responseIndex: 6);
-        Net.Instance.Next(() => isHome = true);
+        Net.Instance.Next(() => isDone = true);
         AppNet.Synchronize();
         _test.RunUntil(() => _test.Shows("通信に失敗しました"));
-        Assert.Equal((units, ships, false), (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count, isHome));
+        Assert.Equal((6, 0, "", false), (data.Parties.Count, data.Ships.Count, data.Player.Id, isDone));
 
         _test.Step(30);
         _test.Tap("YesBtn");
-        _test.RunUntil(() => isHome);
-        Assert.Equal((units, ships), (GameData.Instance.Parties.Count, GameData.Instance.Ships.Count));
+        _test.RunUntil(() => isDone);
+        Assert.Equal((6, 1, _test.Server.Players.Single().User.Id), (data.Parties.Count, data.Ships.Count, data.Player.Id));
+    }
+
+    [Theory]
+    [InlineData(500, "だめ", "キャンセル 再接続する")]
+    [InlineData(502, "だめ", "タイトルへ 再接続する")]
+    [InlineData(502, "だめ,cancel", "キャンセル")]
+    public void The_buttons_of_a_server_error_depend_on_its_status_and_option(int status, string message, string buttons)
+    {
+        _test.Game.Web.Transport = new FakeServer { Respond = _ => FakeServer.Reply([], status, message) };
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => _test.Shows("だめ"));
+        _test.Step(30);
+        Assert.Equal(buttons.Split(' '), _test.Hand.Texts().Where(text => text is "キャンセル" or "タイトルへ" or "再接続する").Order());
     }
 
     [Fact]

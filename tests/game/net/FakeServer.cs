@@ -15,11 +15,14 @@ internal sealed class FakeServer : IHttpTransport
     public bool IsConnected => true;
 
     public static WebReply Reply(
-        IEnumerable<string> answers, int status = 200, string message = "", bool synchronize = false, long? time = null)
+        IEnumerable<string> answers, int status = 200, string message = "", bool synchronize = false, long? time = null,
+        string? assetVersion = null)
     {
         var map = new Dictionary<string, object> { ["ok"] = answers.ToList(), ["ng"] = message, ["sy"] = synchronize };
         if (time is { } now)
-            map["tm"] = (uint)now;
+            map["tm"] = now;
+        if (assetVersion is not null)
+            map["av"] = assetVersion;
         using var deflated = new MemoryStream();
         using (var deflating = new DeflateStream(deflated, CompressionLevel.Fastest, leaveOpen: true))
             deflating.Write(Serializer.Pack(map));

@@ -175,22 +175,66 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void An_unreadable_response_does_not_affect_the_others()
+    public void An_awaited_batch_stops_at_an_unreadable_response_and_resumes_there_under_the_same_id()
+    {
+        _server.Respond = _ => FakeServer.Reply(["{}", """{"text": 2}""", "{}"]);
+        Add("a");
+        Add("b");
+        Add("c").Next(() => _log.Add("next")).Request(RequestingLevel.MustWithoutLoading);
+        _test.Step(3);
+        _net.Retry(ErrorType.ConnectionError);
+        _test.Step(3);
+        Assert.Equal(["a", "ConnectionError", "ConnectionError"], _log.Where(entry => entry != "close"));
+
+        _log.Clear();
+        _server.Respond = new FakeServer().Respond;
+        _net.Retry(ErrorType.ConnectionError);
+        _test.Step(3);
+        Assert.Equal("close b c next completed", Log());
+        Assert.Equal(3, _server.Batches.Count);
+        Assert.Single(_server.Batches.DistinctBy(batch => batch.Id));
+    }
+
+    [Fact]
+    public void An_unreadable_response_in_a_background_batch_does_not_affect_the_others()
     {
         _server.Respond = _ => FakeServer.Reply(["""{"text": "one"}""", """{"text": 2}""", """{"text": "three"}"""]);
-        var completed = new List<string?>();
+        var completed = new List<string>();
         for (var i = 0; i < 3; i++)
-        {
-            var request = new TestRequest("/a");
-            _net.AddRequest((Request)request, answer => completed.Add((answer as TextResponse)?.Text ?? "none"));
-        }
-        _net.Next(() => completed.Add("next")).Request(RequestingLevel.Must);
+            _net.AddRequest(new TestRequest("/a"), response => completed.Add(response.Text));
+        _net.Request(RequestingLevel.Should);
         _test.Step(3);
-        Assert.Equal(["one", "none", "three"], completed);
-        Assert.Contains("ConnectionError", _log);
+        Assert.Equal(["one", "three"], completed);
+    }
 
-        _net.Retry(ErrorType.ConnectionError);
-        Assert.Equal("next", completed[^1]);
+    [Theory]
+    [InlineData(200)]
+    [InlineData(500)]
+    public void A_reply_of_any_status_can_request_a_synchronisation_and_announce_an_asset_version(int status)
+    {
+        _server.Respond = _ => FakeServer.Reply(["{}"], status, synchronize: true, assetVersion: "3.12");
+        Add("a").Request(RequestingLevel.Should);
+        _test.Step(3);
+        _server.Respond = new FakeServer().Respond;
+        _net.Request(RequestingLevel.Should);
+        _test.Step(3);
+        Assert.Equal("synchronize a completed", string.Join(' ', _log.Where(entry => entry != "close")));
+
+        _test.Restart();
+        Assert.Equal("3.12", AssetData.Instance.AssetVersion);
+    }
+
+    [Fact]
+    public void Whole_numbers_keep_all_64_bits_in_both_directions()
+    {
+        const long large = 638_000_000_000_000_001;
+        _server.Respond = _ => FakeServer.Reply([$$"""{"large": {{large}}, "small": 5, "fraction": 0.5}"""]);
+        var request = new TestRequest("/a") { Parameters = () => new() { ["large"] = large } };
+        _net.AddRequest(request).Request(RequestingLevel.Should);
+        _test.Step(3);
+        Assert.Equal(large, Assert.Single(_server.Batches).Requests[0]["large"]);
+        var reply = request.Response.Fields;
+        Assert.Equal((large, 5, 0.5f), (reply.Long("large"), reply.Value<int>("small"), reply.Float("fraction")));
     }
 
     [Fact]
@@ -296,6 +340,16 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(time + 10, UnixTime.FromDateTime(ServerTime.Now));
     }
 
+    [Fact]
+    public void The_server_clock_follows_elapsed_time_and_ignores_the_device_clock()
+    {
+        ServerTime.Instance.Set(1_700_000_000, duration: 0);
+        _test.Game.Time.Date += TimeSpan.FromDays(1);
+        _test.Run(2);
+        _test.Game.Time.Skip(60);
+        Assert.Equal(1_700_000_062, UnixTime.FromDateTime(ServerTime.Now));
+    }
+
     public void Dispose() => _test.Dispose();
 
     private string Log() => string.Join(' ', _log);
@@ -318,8 +372,10 @@ public sealed class QueueTests : IDisposable
     private sealed class TextResponse : Response
     {
         public string Text { get; private set; } = "";
+        public Dictionary<string, object?> Fields { get; private set; } = [];
 
-        public override void Parse(Dictionary<string, object?> reply) => Text = reply.ContainsKey("text") ? reply.Text("text") : "";
+        public override void Parse(Dictionary<string, object?> reply) =>
+            (Text, Fields) = (reply.ContainsKey("text") ? reply.Text("text") : "", reply);
     }
 
     /// <summary>A queue that logs its overlay and error callbacks.</summary>

@@ -27,6 +27,20 @@ public sealed class SynchronizeTests
     }
 
     [Fact]
+    public void A_new_mission_day_reaches_the_server_in_Unix_seconds()
+    {
+        using var test = TestGame.Empty();
+        test.SignUp();
+        AppNet.Synchronize();
+        test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
+        var expected = test.Server.Players.Single().User.DailyMissionChangedAt;
+        var isSent = false;
+        Net.Instance.AddRequest(new Users.IncrementDailyMissionRequest(), _ => isSent = true).Request(Net.RequestingLevel.Should);
+        test.RunUntil(() => isSent);
+        Assert.Equal(expected, test.Server.Players.Single().User.DailyMissionChangedAt);
+    }
+
+    [Fact]
     public void A_missing_list_reads_as_empty_only_where_it_is_optional()
     {
         using var test = TestGame.Empty();

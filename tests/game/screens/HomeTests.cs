@@ -68,17 +68,18 @@ public sealed class HomeTests
     public void Tapping_a_world_opens_it_unless_it_is_locked()
     {
         using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
-        test.Tap("World");
-        test.Run(0.5);
-        Assert.True(test.Shows("準備中"));
-        test.Back();
-        test.Run(0.5);
-
+        var screens = PrefabControllerActivator.SharedInstance.ControllerStack;
         test.Tap("PrevWorldBtn");
         test.Run(1);
         test.Tap("World");
         test.Run(0.5);
-        Assert.False(test.Shows("準備中"));
+        Assert.IsType<HomeController>(screens.Peek());
+
+        test.Tap("NextWorldBtn");
+        test.Run(1);
+        test.Tap("World");
+        test.Run(0.5);
+        Assert.IsNotType<HomeController>(screens.Peek());
     }
 
     [Fact]

@@ -18,14 +18,4 @@ internal static class StartAt
         test.TapToStart();
         return test;
     }
-
-    public static void WaitForTitle(this TestGame test) =>
-        test.RunUntil(() => test.Hand.Exists("TapToStart") && !LoadingPopupController.Exists && test.Game.Events.IsOn);
-
-    public static void TapToStart(this TestGame test)
-    {
-        test.Tap("TapToStart");
-        test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
-        test.Run(1);
-    }
 }

@@ -86,6 +86,22 @@ public sealed class FlipbookTests
         Assert.Null(new FlipbookReference("unit_999").Create(root));
     }
 
+    [Fact]
+    public void After_a_character_is_replaced_the_new_one_plays()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("pool").Add<GameObjectPool>();
+        var root = new GameObject("root");
+        UIHelper.CreateDrRezo(root);
+        UIHelper.CreateDrRezo(root, animation => animation.Play("idle", loop: true, 1));
+        test.Step(3);
+        Assert.True(Assert.Single(root.AllInChildren<SpritePlayer>()).IsPlaying);
+
+        GameObjectPool.Destroy(root.Children[0]);
+        test.Step(2);
+        Assert.False(root.Get<FlipbookAnimation>()!.Contains("idle"));
+    }
+
     [Theory]
     [InlineData("ball", "wait rotate rotate_shot", "", "")]
     [InlineData("battleStart", "battleStart", "ZoomEnd", "paper/StageNumber paper/StageName")]

@@ -11,7 +11,7 @@ public sealed class GalleryTests
     [MemberData(nameof(Names))]
     public void An_exhibit_runs_its_script_and_allocates_nothing_when_idle(string name)
     {
-        using var test = TestGame.Empty();
+        using var test = TestGame.Empty(code: typeof(Exhibit).Assembly);
         var exhibit = Exhibits.All.Single(exhibit => exhibit.Name == name);
         Exhibits.Open(exhibit);
         test.Step();

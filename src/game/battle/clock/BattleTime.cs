@@ -85,6 +85,6 @@ public sealed class BattleTime : Component
     private void OnReceivedStart(float startedTime, int waveIndex)
     {
         (_startedTime, _pausedTime, _pausingTime) = (startedTime, NotPause, 0);
-        BattleData.Instance.SetWaveStartTime(waveIndex, ElapsedTime);
+        BattleData.Instance.SetWaveStartTime(Math.Max(0, waveIndex), ElapsedTime);
     }
 }

@@ -31,6 +31,9 @@ public partial class EnemyUnit
     /// <summary>Raised with this enemy when a flying cat strikes it.</summary>
     public Signal<IUnit> OnStriked { get; } = new();
 
+    /// <summary>A boss's numbers appear at its feet, so that they do not cover its face.</summary>
+    protected override Vector3 DamageLabelPosition => IsBoss ? Controller.LifeGaugePosition : Controller.PivotPosition;
+
     /// <summary>Applies a hit on every client.</summary>
     /// <param name="property">The kind of attack.</param>
     /// <param name="damageBoost">The damage multiplier, which also selects the number's colour.</param>
@@ -50,7 +53,7 @@ public partial class EnemyUnit
             : 0;
         StateManager.ExecuteDamage(damage, strikeAttack, knockback, hitStop: isStaggered);
         Controller.PlayDamagedMotion();
-        CreateDamageLabel(Controller.PivotPosition + (isExtra ? ExtraLabelPosition : Vector3.Zero), damage, damageBoost);
+        CreateDamageLabel(DamageLabelPosition + (isExtra ? ExtraLabelPosition : Vector3.Zero), damage, damageBoost);
     }
 
     public void ExecuteExtraDamageByStrikeMagic(IUnit striker, GameObjectContainer effect) =>

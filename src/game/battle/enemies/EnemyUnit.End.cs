@@ -24,6 +24,7 @@ public partial class EnemyUnit
         _barrier?.Destroy();
         if (!isRemove)
             Reward(isLastWave);
+        RootObject.GetInstance<Battle>()?.IncreaseDestroyBonusForBomb(this);
         if (Controller is FlipbookUnitController view)
             PlayRemoval(view, isRemove, isLastEnemy);
         else

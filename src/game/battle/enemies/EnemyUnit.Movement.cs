@@ -18,6 +18,8 @@ public partial class EnemyUnit
     /// <summary>The cat that a seeking enemy walks to.</summary>
     private PartyUnit? _seekTargetUnit;
 
+    private static bool IsFrozenByFever => Consts.FreezeEnemiesInFever && FeverManager.IsInFever;
+
     /// <summary>Moves the enemy during the next physics step. A child keeps its offset from its parent instead.</summary>
     public void MovePosition(float x, float y)
     {
@@ -55,6 +57,8 @@ public partial class EnemyUnit
 
     private void Appear()
     {
+        if (IsFrozenByFever)
+            return;
         var place = Body.Position;
         MovePosition(place.X, place.Y - AppearingVelocity * (float)Time.StepLength);
         // Tall enemies enter further so that they are fully visible.
@@ -70,7 +74,7 @@ public partial class EnemyUnit
         if (_knockbackTime.IsActive)
             return;
         Velocity = Vector2.Zero;
-        if (!StateManager.IsFreezing && !TryEscape() && (_isArriving || !ExecuteActionPattern()))
+        if (!IsFrozenByFever && !StateManager.IsFreezing && !TryEscape() && (_isArriving || !ExecuteActionPattern()))
             Walk();
     }
 

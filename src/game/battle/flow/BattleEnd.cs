@@ -93,6 +93,15 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         OnReceivedFinishBattle(success: false, forceQuit: true);
     }
 
+    /// <summary>Stops the battle and leaves it after an error dialog. A battle that is already won goes on to its result.</summary>
+    public void OnConnectionFail()
+    {
+        if (IsSuccess || _willQuit)
+            return;
+        IsOver = true;
+        PopupHelper.PopupBattleConnectionError(Quit);
+    }
+
     private void OnReceivedFinishBattle(bool success, bool forceQuit)
     {
         // A victory cannot be overridden by a later message.

@@ -86,7 +86,9 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         banner.Get<Animator>()!.Play("GameOver");
         yield return Wait.Seconds(GameOverDuration, Clock.Real);
         banner.Destroy();
-        then();
+        // After a lost connection, the error dialog is the only way on.
+        if (Netplay.Client.IsInRoom)
+            then();
     }
 
     /// <summary>Restarts the wave with the ship at full life.</summary>
@@ -107,6 +109,10 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
 
         BattleData.Instance.Continue();
         battle.BattleTime.Start(battle.WaveManager.WaveIndex);
+        energy.SetInitialBombRate(BattleData.Instance.BombChargeRate);
+        energy.SetBeganBombChargeTime(energy.BombTime);
+        energy.SyncBeganBombChargeTime();
+        energy.SyncInitialBombRate();
         battle.WaveManager.Continue(battle.UnitManager);
         ContinueForCommon();
     }

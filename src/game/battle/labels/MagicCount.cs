@@ -7,6 +7,7 @@ namespace Orvane.Battles;
 public sealed class MagicCount : Component
 {
     private readonly Text _text = null!;
+    private readonly Picture _badge = null!;
 
     private GameObject? _owner;
 
@@ -24,7 +25,7 @@ public sealed class MagicCount : Component
             return;
         }
         // A part that the current motion does not use sits at its parent's origin.
-        _text.IsEnabled = _owner.IsActive && _owner.LocalPosition != Vector3.Zero;
+        _badge.IsEnabled = _text.IsEnabled = _owner.IsActive && _owner.LocalPosition != Vector3.Zero;
         if (_text.IsEnabled)
             Object.LocalPosition = new Vector3(Battle.Instance.GetUIPointToWorldPoint(_owner.Position), 0);
     }

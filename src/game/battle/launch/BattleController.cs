@@ -5,8 +5,6 @@ namespace Orvane;
 /// <summary>Controller of the battle screen, and the entry point for every battle: solo or in a room, new or resumed.</summary>
 public sealed class BattleController : AppController
 {
-    private const int MaxPlayers = 3;
-
     /// <summary>Seconds between the player's last tap and the loading overlay.</summary>
     private const double LoadingDelay = 0.75;
 
@@ -19,6 +17,9 @@ public sealed class BattleController : AppController
         var form = chapter.Form!;
         var player = GameData.Instance.Player;
         chapter.Challenge();
+        // From here on the battle's handshake deals with players who leave and with a lost connection.
+        if (battleParam.battleMode == BattleMode.Multi)
+            NetplayManager.Instance!.ClearHooks();
 
         // Calculated once, so that server and client agree on the price even if a campaign ends in between.
         var stamina = battleParam.IsMasterClient ? form.ConsumeAp : 0;
@@ -37,9 +38,14 @@ public sealed class BattleController : AppController
             GameData.Instance.SpendItem(form.ConsumableItemType, form.ConsumableItemId, form.ConsumableItemCount);
             GameData.Instance.Save();
         }
+        else
+        {
+            // A record left by an earlier battle would make this one start at that battle's wave.
+            BattleData.Instance.Remove(isClearInstance: true);
+        }
 
         yield return Wait.Seconds(LoadingDelay, Clock.Real);
-        var isInRoom = Netplay.Client.IsConnected;
+        var isInRoom = Netplay.Client.IsConnected || battleParam.battleMode == BattleMode.Multi;
         LoadingPopupController.CreateTips(typeof(BattleController), isWaitingTap: !isInRoom, (_, _) => Open(battleParam, isInRoom));
     }
 
@@ -131,10 +137,14 @@ public sealed class BattleController : AppController
 
     /// <summary>Every battle runs in a room. Creates an offline one unless the player is already in a room.</summary>
     private static void EnterRoom(Action entered) =>
-        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), MaxPlayers, _ => entered());
+        NetplayManager.Instance!.CreateRoom(new Dictionary<string, object?>(), Consts.MaxPlayerCountInMultiplay, _ => entered());
 
-    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null) =>
+    private static void Show(BattleParameter battleParam, TransitionCallback? completed = null)
+    {
+        // A battle needs a lot of memory, so the bundles of closed screens are unloaded as it opens.
+        Asset.IsForceUnloadNextTime = true;
         Create<BattleController>(battleParam, completed);
+    }
 
     /// <summary>Requests the assets that every battle needs.</summary>
     public static void AddAssetToRequestForPreload()

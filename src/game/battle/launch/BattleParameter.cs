@@ -47,7 +47,7 @@ public sealed class BattleParameter : ControllerParameter
                 // The day may have changed meanwhile.
                 if (!quest.IsWeeklyChapterOpen())
                 {
-                    Frameworks.Controller.Create("Home");
+                    Frameworks.Controller.Create(ScreenNames.Home);
                     return;
                 }
                 break;
@@ -84,9 +84,13 @@ public sealed class BattleParameter : ControllerParameter
         public const string Key = "battleParameter";
 
         private const string PartiesKey = "parties";
+        private const string PlayersKey = "players";
 
         /// <summary>Units by player index. A solo player has index 0.</summary>
         public Dictionary<int, Party?[]>? parties;
+
+        /// <summary>The room's player ids by player index, fixed at the start. Null in a solo battle.</summary>
+        public int[]? playerIds;
 
         public Ship? ship;
 
@@ -102,6 +106,8 @@ public sealed class BattleParameter : ControllerParameter
             {
                 [PartiesKey] = (parties ?? []).SelectMany(pair => new object[] { pair.Key, pair.Value }).ToArray(),
             };
+            if (playerIds is not null)
+                data[PlayersKey] = playerIds;
             ship?.Serialize(data);
             statusEffects.Serialize(data);
             return data;
@@ -111,15 +117,26 @@ public sealed class BattleParameter : ControllerParameter
         /// <returns>False, leaving this object unchanged, when the value is malformed.</returns>
         public bool Deserialize(object? dictionary)
         {
-            if (dictionary is not Dictionary<string, object> data || ReadParties(data.GetValueOrDefault(PartiesKey)) is not { } read)
+            if (dictionary is not Dictionary<string, object> data || ReadParties(data.GetValueOrDefault(PartiesKey)) is not { } read
+                || !FitsBattle(read) || !Ship.IsSerializedIn(data) || !StatusEffectContainers.IsSerializedIn(data))
+            {
+                return false;
+            }
+            var players = data.GetValueOrDefault(PlayersKey);
+            if (players is not null && !(players is int[] ids && ids.Length == read.Count && ids.Distinct().Count() == ids.Length))
                 return false;
             parties = read;
+            playerIds = (int[]?)players;
             ship = new Ship();
             ship.Deserialize(data);
             statusEffects = new StatusEffectContainers();
             statusEffects.Deserialize(data);
             return true;
         }
+
+        /// <summary>Whether the player indices run from 0 without a gap, and each player's units fit that player's slots.</summary>
+        private static bool FitsBattle(Dictionary<int, Party?[]> parties) => parties.Count > 0 && parties.All(player =>
+            Battles.DuverePanel.GetSlots(parties.Count, player.Key) is { Count: > 0 } slots && player.Value.Length <= slots.Count);
 
         /// <summary>
         /// Reads a flat list of alternating player indices and unit arrays. An entry that is not a unit becomes an empty slot.

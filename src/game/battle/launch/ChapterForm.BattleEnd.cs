@@ -40,7 +40,7 @@ public abstract partial class ChapterForm
         {
             parameter.sharedProperty!.success = false;
             parameter.MasterClientSwitched = isMasterClientSwitched;
-            Frameworks.Controller.Create("MultiResult", parameter);
+            Frameworks.Controller.Create(ScreenNames.MultiResult, parameter);
             return;
         }
         NetplayManager.Instance!.Disconnect();
@@ -62,14 +62,14 @@ public abstract partial class ChapterForm
         else if (parameter.battleMode == BattleMode.Multi)
         {
             parameter.sharedProperty!.success = true;
-            Frameworks.Controller.Create("MultiResult", parameter);
+            Frameworks.Controller.Create(ScreenNames.MultiResult, parameter);
             if (Netplay.Client.IsMaster)
                 NetplayMessageManager.Instance.ServeProperty(29);
         }
         else
         {
             NetplayManager.Instance!.Disconnect();
-            Frameworks.Controller.Create("ResultTop", parameter);
+            Frameworks.Controller.Create(ScreenNames.ResultTop, parameter);
         }
     }
 

@@ -17,7 +17,7 @@ public abstract class FieldUnit
     protected FieldUnit(PartyUnit unit)
     {
         _life = unit.Life;
-        _statusEffectManager = unit.UnitStateManager.StatusEffectManager;
+        _statusEffectManager = unit.UnitStateManager.StatusEffectManager.Snapshot();
         _status = unit.UnitStateManager.CloneUnitStatus();
         _position = new Vector2(unit.Object.Position.X, unit.Object.Position.Y);
     }
@@ -25,12 +25,12 @@ public abstract class FieldUnit
     public Vector2 GetPosition() => _position;
 
     /// <summary>Applies the saved life and effects to a newly created unit.</summary>
-    public void Restore(PartyUnit unit)
+    public virtual void Restore(PartyUnit unit)
     {
         var state = unit.UnitStateManager;
         unit.IsRestored = true;
         state.SetOriginalStatus(_status);
-        state.Restore(_statusEffectManager);
+        state.Restore(_statusEffectManager.Snapshot());
         state.Modify();
         state.SetInitialDamageCount(unit.Status.life - _life);
     }
@@ -45,14 +45,18 @@ public sealed class FieldParty : FieldUnit
     /// <summary>The slot it was launched from; negative for a summoned cat.</summary>
     public readonly int slotId;
 
+    // With these a summoned cat is recreated.
     public readonly int level;
+    public readonly int partyId;
+    public readonly int evolvedCount;
+
     private readonly PartySpecContainer _form = new();
 
     public FieldParty(PartyUnit unit)
         : base(unit)
     {
         slotId = unit.SlotId;
-        level = unit.Character.Level;
+        (level, partyId, evolvedCount) = (unit.Party.Level, unit.Party.Id, unit.Party.evolvedCount);
         UsedMagicCount = unit.Status.magicCount - unit.RemainingShotCount;
         _form.Set(unit.Form);
     }
@@ -60,4 +64,11 @@ public sealed class FieldParty : FieldUnit
     public PartySpecForm? Form => _form.Form;
 
     public int UsedMagicCount { get; }
+
+    public override void Restore(PartyUnit unit)
+    {
+        base.Restore(unit);
+        for (var i = 0; i < UsedMagicCount; i++)
+            unit.IncreaseUsedShotCount();
+    }
 }

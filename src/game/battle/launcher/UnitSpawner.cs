@@ -15,6 +15,9 @@ public sealed class UnitSpawner : Component
     /// <summary>The arrow's x scale at full pull.</summary>
     private const float ArrowScaleFactor = 4;
 
+    /// <summary>Keeps the labels of the outer launchers of three players on the screen.</summary>
+    private const float MaxLabelX = 276;
+
     private readonly AimSteps _arrowSpriteRenderer = null!;
 
     /// <summary>Holds the aim: rotation is the direction and x scale the strength. Its z scale is 0 at rest.</summary>
@@ -164,7 +167,8 @@ public sealed class UnitSpawner : Component
     {
         if (!target.IsAlive())
             return;
-        target.LocalPosition = new Vector3(Battle.Instance.GetUIPointToWorldPoint(anchor.Position), 0);
+        var point = Battle.Instance.GetUIPointToWorldPoint(anchor.Position);
+        target.LocalPosition = new Vector3(Math.Clamp(point.X, -MaxLabelX, MaxLabelX), point.Y, 0);
         target.LocalScale = Vector3.One;
     }
 

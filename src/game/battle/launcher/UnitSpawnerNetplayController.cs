@@ -13,14 +13,10 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
     /// <summary>The values last sent, in the order of the flags.</summary>
     private readonly object?[] _served = [Vector3.Zero, default(Quaternion), Vector3.Zero, 0f, -1, -1, false, null];
 
+    private readonly StreamClock _clock = new();
     private UnitSpawner? _unitSpawner;
     private Quaternion _rotationWhenReceived = Quaternion.Identity;
     private Quaternion _receivedRotation = Quaternion.Identity;
-
-    /// <summary>0 until the first update arrives.</summary>
-    private double _receivedTime;
-    private double _servedTime;
-    private double _serveInterval;
 
     /// <summary>Marks the values present in an update; they follow the header in this order.</summary>
     [Flags]
@@ -64,11 +60,9 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
 
     void INetplayStream.Read(object?[] values, double time)
     {
-        if (values is not [int header, ..] || values.Length != 1 + BitOperations.PopCount((uint)header))
+        if (!Battle.HasInstance || values is not [int header, ..] || values.Length != 1 + BitOperations.PopCount((uint)header))
             return;
-        _receivedTime = Time.Step;
-        _serveInterval = _servedTime == 0 ? 1.0 / Netplay.Client.SendRate : time - _servedTime;
-        _servedTime = time;
+        _clock.Receive(time);
         _rotationWhenReceived = UnitSpawner.Arrow.Rotation;
         var next = 1;
         foreach (var flag in Enum.GetValues<HeaderFlags>())
@@ -84,9 +78,9 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
     {
         if (!NetplayView.IsOwnerActive)
             Object.Destroy();
-        if (_receivedTime == 0 || NetplayView.IsMine)
+        if (!_clock.HasRecord || NetplayView.IsMine)
             return;
-        var part = _serveInterval <= 0 ? 1 : (float)Math.Clamp((Time.Step - _receivedTime) / _serveInterval, 0, 1);
+        var part = _clock.Progress;
         var direction = Vector3.Transform(Vector3.UnitX, Quaternion.Lerp(_rotationWhenReceived, _receivedRotation, part));
         UnitSpawner.SetAngle(MathF.Atan2(direction.Y, direction.X));
     }
@@ -118,7 +112,7 @@ public sealed class UnitSpawnerNetplayController : NetplayBehaviour, INetplayStr
             case (HeaderFlags.CurrentSlot, int slot):
                 UnitSpawner.CurrentSlot = slot;
                 break;
-            case (HeaderFlags.PlayerId, int id):
+            case (HeaderFlags.PlayerId, int id) when id == NetplayView.OwnerId:
                 UnitSpawner.PlayerId = id;
                 break;
             case (HeaderFlags.ActiveArrow, bool isActive):

@@ -41,8 +41,7 @@ public sealed partial class BattleEnergy
 
     public void SyncChargeSkillFull(int slot) => NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, 36, slot);
 
-    private void ListenForSkills() =>
-        NetplayMessageManager.Instance.SetReceivedEvent(36, Object, values => ChargeSkillFull((int)values[0]!));
+    private void ListenForSkills() => _battle.ListenForSlot(36, ChargeSkillFull);
 
     private void RefreshSkill(Party party, UnitCreator creator)
     {

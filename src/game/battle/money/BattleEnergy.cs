@@ -30,8 +30,6 @@ public sealed partial class BattleEnergy : Component
 
     public bool IsReady { get; private set; }
 
-    /// <summary>From 0 to 1. There is no bomb yet.</summary>
-    public float BombChargeRate => 0;
     public int Money => (int)MathF.Round(_money, MidpointRounding.AwayFromZero);
 
     /// <summary>Money as a fraction of the ship's capacity.</summary>
@@ -61,6 +59,7 @@ public sealed partial class BattleEnergy : Component
         }
         NetplayMessageManager.Instance.SetReceivedEvent(9, Object, values => OnReceivedMoney((int)values[0]!, (Vector3)values[1]!));
         ListenForSkills();
+        _bomb.Initialize(battle, ship.Form!);
 
         DuverePanel.SetAuthority(battle.Players, Netplay.Client.Me);
         DuverePanel.OnPressUnitButton(DuverePanel.GetMinAuthorizedSlot());
@@ -175,8 +174,10 @@ public sealed partial class BattleEnergy : Component
 
     protected override void OnFrame()
     {
-        if (IsReady && !_battle.BattleTime.IsPause)
-            RefreshDuverePanel();
+        if (!IsReady || _battle.BattleTime.IsPause)
+            return;
+        RefreshDuverePanel();
+        _bomb.Refresh();
     }
 
     private IEnumerator<Wait> Begin()
@@ -191,6 +192,7 @@ public sealed partial class BattleEnergy : Component
         }
         SetMoney(Status.initialMoney, immediately: true);
         RefreshDuverePanel();
+        _bomb.BeginCharging();
         IsReady = true;
         for (var last = Time.Game; ; last = Time.Game)
         {
@@ -209,11 +211,14 @@ public sealed partial class BattleEnergy : Component
     /// <summary>Every client reports a defeated enemy's money, so each player's share is scaled down accordingly.</summary>
     private void OnReceivedMoney(int amount, Vector3 position)
     {
+        if (!IsReady)
+            return;
         var players = Netplay.Client.Room!.Players;
         float value = amount;
         if (players.Count > 1)
             value *= Consts.MoneyDestroyBoostInMultiplay / MathF.Pow(players.Count, 3);
-        for (; value > 0; value -= CoinValue)
+        // More than the ship can hold would be lost anyway, and a peer's huge amount must not become an endless stream of coins.
+        for (value = Math.Min(value, (float)Status.moneyCapacity / players.Count); value > 0; value -= CoinValue)
         {
             foreach (var player in players)
                 Start(DeliverCoin(Math.Min(value, CoinValue), position, player));

@@ -21,10 +21,12 @@ public sealed partial class BattleEnergy
             Math.Clamp(UsedSkillTurn + party.SkillChargeTurnCount - SpawnedCount, 0, party.SkillChargeTurnCount);
 
         /// <summary>Seconds until the next launch.</summary>
-        public float RemainingCoolTime => _coolTime.RemainingTime;
+        public float RemainingCoolTime => IgnoresCoolTime ? 0 : _coolTime.RemainingTime;
 
         /// <summary>From 1 right after a launch to 0.</summary>
-        public float RemainingNormalizedCoolTime => _coolTime.RemainingTimeRate;
+        public float RemainingNormalizedCoolTime => IgnoresCoolTime ? 0 : _coolTime.RemainingTimeRate;
+
+        private static bool IgnoresCoolTime => Consts.IgnoreUnitCoolTimeInFever && FeverManager.IsInFever;
 
         public void OnSpawned(bool usedSkill)
         {

@@ -75,6 +75,11 @@ public sealed class DuverePanel : Component
         }
     }
 
+    /// <summary>Whether the slot is the player's own, or was taken over by the master from a player who has left.</summary>
+    public bool IsControlledBy(int slot, RoomPlayer player) =>
+        units.ElementAtOrDefault(slot) is { } unit && Netplay.Client.Room is { } room
+        && player == (room.Players.FirstOrDefault(member => member.UserId == unit.PlayerId) ?? room.Master);
+
     /// <summary>The local player's first occupied slot, or -1.</summary>
     public int GetMinAuthorizedSlot() =>
         Array.FindIndex(units, unit => unit.Authorized && Battle.Instance.GetCharacter(Array.IndexOf(units, unit)) is not null);

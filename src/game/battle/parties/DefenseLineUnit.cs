@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Battles;
 
 /// <summary>The players' ship. It neither moves nor attacks; the battle is lost when its life runs out.</summary>
@@ -5,6 +7,11 @@ public sealed class DefenseLineUnit : PartyUnit
 {
     private static readonly LiveInstance<DefenseLineUnit> Live = new();
     private static readonly Local<Signal> Damaged = new(() => new Signal());
+
+    /// <summary>Beside the sling, where numbers do not cover the waiting cat.</summary>
+    private static readonly Vector3 DamageLabelOffset = new(2.7f, 0.2f, 0);
+
+    private readonly ShipHull? _hull;
 
     /// <summary>The ship of the running battle.</summary>
     public static DefenseLineUnit? Instance
@@ -25,6 +32,8 @@ public sealed class DefenseLineUnit : PartyUnit
 
     /// <summary>The y coordinate of the ship's upper edge.</summary>
     public float Rim => Object.Position.Y + (Collider.Collider2D is BoxCollider box ? box.Offset.Y + box.Size.Y / 2 : 0);
+
+    protected override Vector3 DamageLabelPosition => Object.Position + DamageLabelOffset;
 
     public static DefenseLineStatus CalculateStatus()
     {
@@ -70,9 +79,13 @@ public sealed class DefenseLineUnit : PartyUnit
     protected override void OnStep()
     {
         if (!IBattle.HasInstance)
+        {
             Object.Destroy();
+            return;
+        }
+        _hull?.SetAsleep(Life < 1, ship: Object);
         // The battle is judged lost when the ship is inactive. A continue reactivates it.
-        else if (IsMine && Life < 1)
+        if (IsMine && Life < 1)
             Object.ActiveSelf = false;
     }
 

@@ -54,8 +54,19 @@ public partial class PartyUnit
         Controller.PlayWalkMotion();
     }
 
+    /// <summary>A cat that has touched a wall is kinematic for a moment, so the walls alone do not hold it.</summary>
+    private void StayInField()
+    {
+        if (UnitManager.Instance is not { } field)
+            return;
+        var inside = Vector2.Clamp(Body.Position, field.MinCatPosition, field.MaxCatPosition);
+        if (inside != Body.Position)
+            Body.Position = inside;
+    }
+
     private void Fight()
     {
+        StayInField();
         if (_forcedWaitingTime.IsActive)
             return;
         Velocity = Vector2.Zero;

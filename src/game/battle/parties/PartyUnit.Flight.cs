@@ -209,7 +209,7 @@ public partial class PartyUnit
     {
         if (enemy.Life < 1)
             return;
-        var offset = Flat(Object.Position - enemy.Object.Position);
+        var offset = (Object.Position - enemy.Object.Position).AsVector2();
         enemy.Controller.PlayStruck(Velocity);
         if (Form!.IsAdsorptionUnit)
             Velocity = Vector2.Zero;
@@ -275,16 +275,12 @@ public partial class PartyUnit
         _ball?.Destroy();
         _playerUnitSensor?.Destroy();
         Velocity = Vector2.Zero;
-        // Drag applies to the flight only, so that later knockbacks cover their full distance.
-        Body.Drag = 0;
         Body.IsFast = false;
         if (IsMine)
             RunOptionalCollisions();
         if (!IsBoss)
             Controller.CreateLifeGauge();
     }
-
-    private static Vector2 Flat(Vector3 offset) => new(offset.X, offset.Y);
 
     private sealed class TutorialFlags
     {

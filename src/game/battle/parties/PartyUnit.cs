@@ -8,7 +8,9 @@ namespace Orvane.Battles;
 /// </summary>
 public partial class PartyUnit : Unit, IPartyUnit
 {
-    private const string CommonPrefabPath = "NetplayViews/UnitPrefabs/PartyUnits/Cat";
+    public const string TemplateFolder = "NetplayViews/UnitPrefabs/PartyUnits/";
+
+    private const string CommonPrefabPath = TemplateFolder + "Cat";
 
     private static readonly Vector2 BalloonPosition = new(0, -0.46f);
 

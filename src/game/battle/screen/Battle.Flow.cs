@@ -59,6 +59,14 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     /// <summary>Handles a room message for as long as the battle exists. <see cref="MessageRule"/> defines who may send it.</summary>
     internal void Listen(int key, Action<object?[]> handler) => NetplayMessageManager.Instance.SetReceivedEvent(key, Object, handler);
 
+    /// <summary>Handles a room message whose value is a slot, if the sender controls that slot.</summary>
+    internal void ListenForSlot(int key, Action<int> handler) =>
+        NetplayMessageManager.Instance.SetReceivedEvent(key, Object, (values, sender) =>
+        {
+            if (duverePanel.IsControlledBy((int)values[0]!, sender))
+                handler((int)values[0]!);
+        });
+
     private void CreateFlows()
     {
         _fieldMessages = new FieldMessages(this, _cutIn);
@@ -73,10 +81,11 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     private void ListenToRoom()
     {
         var netplay = NetplayManager.Instance!;
-        netplay.onNetplayPlayerConnected = null;
         netplay.onNetplayPlayerDisconnected = _fieldMessages.OnDisconnectedPlayer;
         netplay.onMasterClientSwitched = _ => _end.OnMasterClientSwitched();
-        netplay.onConnectionFail = () => PopupHelper.PopupBattleConnectionError(Quit);
+        netplay.onConnectionFail = _end.OnConnectionFail;
+        foreach (var leaver in Players.Where(player => !player.IsActive))
+            _fieldMessages.OnDisconnectedPlayer(leaver);
     }
 
     private void ListenToMessages()

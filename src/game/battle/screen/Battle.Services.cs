@@ -15,6 +15,9 @@ public sealed partial class Battle
     private readonly GameObject _unitSpawnerMultiUserNumRoot = null!;
     private readonly DefenseLineLifeLabel _defenseLineLifeLabel = null!;
     private readonly MaxSpawnAppearance _maxSpawnAppearance = null!;
+    private readonly Combo _combo = null!;
+    private readonly BombEffectManager _bombEffectManager = null!;
+    private readonly BombRange _bombRange = null!;
 
     private TimeScaleManager? _timeScaleManager;
 
@@ -33,6 +36,9 @@ public sealed partial class Battle
     public BattleTime BattleTime => _battleTime;
     public WaveManager WaveManager => _waveManager;
     public UnitManager UnitManager => unitManager;
+    public Combo Combo => _combo;
+    public BombEffectManager BombEffect => _bombEffectManager;
+    public BombRange BombRange => _bombRange;
 
     /// <summary>The local player's launcher; null until all players are ready.</summary>
     public UnitSpawner? UnitSpawner => _unitSpawner;
@@ -84,12 +90,7 @@ public sealed partial class Battle
     int IBattle.HazardWallCount => Shot.HazardWalls.Count();
 
     /// <summary>Converts a screen point to canvas coordinates.</summary>
-    public Vector2 GetUIPointToScreenPoint(Vector2 point)
-    {
-        // Called per label per frame, so this avoids the canvas's scene-wide camera search.
-        var place = UITransform.Object.ToLocal(UICamera.ScreenToWorld(point));
-        return new Vector2(place.X, place.Y);
-    }
+    public Vector2 GetUIPointToScreenPoint(Vector2 point) => UITransform.FromScreen(point);
 
     /// <summary>Converts a field position to canvas coordinates.</summary>
     public Vector2 GetUIPointToWorldPoint(Vector3 world) => GetUIPointToScreenPoint(_camera.WorldToScreen(world));
@@ -112,7 +113,13 @@ public sealed partial class Battle
     public void IncreaseUnitTurnCount(Party party, bool useSkill) => energy.IncreaseUnitTurnCount(party, useSkill);
 
     /// <summary>Adds the hits of a flying cat to the combo.</summary>
-    public void IncreaseStrikeAttackHit(int count) { }
+    public void IncreaseStrikeAttackHit(int count)
+    {
+        _combo.Increase(count);
+        energy.IncreaseHitCountBonusForBomb(_combo.Count);
+    }
+
+    public void IncreaseDestroyBonusForBomb(EnemyUnit enemy) => energy.IncreaseDestroyBonusForBomb(enemy);
     public void PlayHitStop() => TimeScaleManager.HitStop();
     public void SetDefenseLineLifeLabel(int current, int max) => _defenseLineLifeLabel.Set(current, max);
     public void ShowDefenseLineLifeLabel() => _defenseLineLifeLabel.Show();

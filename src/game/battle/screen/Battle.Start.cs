@@ -24,7 +24,9 @@ public sealed partial class Battle
     /// <summary>With three players, the first one gets the middle launcher.</summary>
     private void PlaceSpawners()
     {
-        Players = NetplayUtil.SortedNetplayPlayerList;
+        Players = Parameter.sharedProperty!.playerIds is { } ids
+            ? [.. ids.Select(id => Netplay.Client.FindPlayer(id) ?? RoomPlayer.Departed(id))]
+            : NetplayUtil.SortedNetplayPlayerList;
         GameObject[] places = Players.Count switch
         {
             2 => _unitSpawnPositionsFor2Players,
@@ -40,7 +42,12 @@ public sealed partial class Battle
     {
         var client = Netplay.Client;
         NetplayPropertyUtil.SetPlayerCustomProperty(PlayerProperty.KeyIsReady, true);
-        yield return Wait.Until(() => AllPlayersIsReady);
+        yield return _handshake.Until(() => AllPlayersIsReady);
+        if (_handshake.HasFailed)
+        {
+            completion(ControllerTransitionStatus.Completed);
+            yield break;
+        }
 
         MakeSpawner();
         PrepareWaves();
@@ -51,20 +58,24 @@ public sealed partial class Battle
             DefenseLineUnit.Instance = ship?.Get<DefenseLineUnit>();
         }
         _pauseButton.ActiveSelf = Chapter.Form!.CanPauseBattle;
-        yield return Wait.Until(() => energy.IsReady);
+        yield return _handshake.Until(() => energy.IsReady);
 
         if (Players.Count > 1)
         {
             if (client.IsMaster)
                 NetplayPropertyUtil.SetRoomCustomProperty(RoomProperty.KeyWillStartTime, client.Time + StartDelay);
-            while (NetplayPropertyUtil.RoomCustomProperties?.ContainsKey(RoomProperty.KeyWillStartTime) != true)
-                yield return Wait.Seconds(0.1);
+            yield return _handshake.Until(() => client.Room?.Properties.ContainsKey(RoomProperty.KeyWillStartTime) == true);
         }
         if (!_isRestored)
             HideForTitle();
         MusicHelper.PlayBattleBGM(Parameter.questParameter!);
         completion(ControllerTransitionStatus.Completed);
     }
+
+    /// <summary>Guests create their launcher and their cats. The ship, enemies and items come from the master only.</summary>
+    private bool IsValidSharedObject(string template, RoomPlayer sender) => GetInstance<Battle>() == this
+        && (sender == Netplay.Client.Room?.Master
+            || template == UnitSpawner.TemplatePath || template.StartsWith(PartyUnit.TemplateFolder, StringComparison.Ordinal));
 
     private void MakeSpawner()
     {

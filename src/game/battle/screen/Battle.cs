@@ -46,6 +46,7 @@ public sealed partial class Battle : RootObject, IBattle
     private readonly Dictionary<RoomPlayer, GameObject> _unitSpawnerPositions = [];
     private BattleParameter? _param;
     private BattleProgress? _progress;
+    private StartHandshake _handshake = null!;
     private Ship? _ship;
     private UnitSpawner? _unitSpawner;
     private bool _started;
@@ -71,7 +72,9 @@ public sealed partial class Battle : RootObject, IBattle
         _battleTime.Initialize(Chapter.Form!.gradeClearTimes);
         var saved = BattleData.Instance;
         _isRestored = saved is { isNew: false, Chapter: { } chapter } && chapter.Id == Chapter.Id;
-        ListenToRoom();
+        NetplayManager.Instance!.ClearHooks();
+        Netplay.Objects.AcceptsFromPeer = IsValidSharedObject;
+        _handshake = new StartHandshake(Parameter.MasterClientId);
 
         _ship = Parameter.sharedProperty!.ship;
         BondBonusHelper.SetBondBonus(SharedParties);
@@ -85,6 +88,13 @@ public sealed partial class Battle : RootObject, IBattle
 
     public override void Appear()
     {
+        if (_handshake.HasFailed)
+        {
+            NetplayManager.Instance!.Disconnect();
+            _end.OnConnectionFail();
+            return;
+        }
+        ListenToRoom();
         _eyeTarget.ActiveSelf = true;
         if (_isRestored)
         {

@@ -23,6 +23,8 @@ internal static class BattleRestorer
     private static void RestoreEnergy(BattleEnergy energy, BattleData data)
     {
         energy.SetMoney(data.Money, immediately: true);
+        energy.SetInitialBombRate(data.BombChargeRate);
+        energy.SetBeganBombChargeTime(data.ElapsedTime);
         for (var slot = 0; slot < data.Parties.Count && slot < data.UsedSkillTurn.Count; slot++)
         {
             if (energy.GetCharacter(slot) is { } party && energy.UnitCreators.TryGetValue(party, out var creator))
@@ -32,11 +34,13 @@ internal static class BattleRestorer
 
     private static void RestoreCat(Battle battle, FieldParty saved)
     {
-        if ((battle.GetCharacter(saved.slotId)?.SpecForm ?? saved.Form) is not { } form
-            || PartyUnit.Create(form, saved.GetPosition(), saved.slotId, Vector2.Zero, useSkill: false) is not { } unit)
-        {
+        var unit = battle.GetCharacter(saved.slotId) is { } party
+            ? PartyUnit.Create(party.SpecForm, saved.GetPosition(), saved.slotId, Vector2.Zero, useSkill: false)
+            : Asset.Load<PartyForm>(saved.partyId) is { } form
+                ? PartyUnit.Create(form, saved.evolvedCount, saved.GetPosition(), Vector2.Zero, useSkill: false, saved.level)
+                : null;
+        if (unit is null)
             return;
-        }
         saved.Restore(unit);
         battle.OnStrike.Invoke(unit);
     }

@@ -16,7 +16,7 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
     {
         battle.Listen(0, values => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!));
         battle.Listen(7, values => OnReceivedDestroyShot((string)values[0]!));
-        battle.Listen(8, values => OnReceivedCutIn((int)values[0]!));
+        battle.ListenForSlot(8, OnReceivedCutIn);
         battle.Listen(27, values => TreasureBoxEffectPosition = (Vector2?)values[0]);
     }
 

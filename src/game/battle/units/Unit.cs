@@ -61,6 +61,9 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public bool IsIndomitable =>
         Status.HasBitOptions(UnitStatus.BitOptions.Indomitable) && LifeRate > Consts.IndomitableLifeRate;
 
+    /// <summary>Where damage numbers appear.</summary>
+    protected virtual Vector3 DamageLabelPosition => Controller.PivotPosition;
+
     public bool IsBoss => BossRank == BossRank.Boss;
 
     public UnitController Controller => _controller ??= Object.Get<UnitController>()
@@ -74,7 +77,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     UnitControllerBase IUnit.Controller => Controller;
     IEnumerable<StatusEffect> IUnit.StatusEffects => UnitStateManager.StatusEffectManager.StatusEffects;
 
-    public static int GetLassificationId(Unit? unit) => unit?.ClassificationId ?? 0;
+    public static int GetLassificationId(IUnit? unit) => unit?.ClassificationId ?? 0;
 
     public override string ToString() =>
         IsDefenseLine ? "DefenseLine" : form is null ? base.ToString() : $"{form.GetType().Name}.{form.id}";
@@ -150,7 +153,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
         UnitNetplayController.CreateDamageLabel(worldPos, value, damageRate);
 
     public void CreateDamageLabel(int value, float damageRate) =>
-        CreateDamageLabel(Controller.PivotPosition, value, damageRate);
+        CreateDamageLabel(DamageLabelPosition, value, damageRate);
 
     public string CreateParticle(GameObjectContainer template, bool isChild, float duration) =>
         UnitNetplayController.CreateParticle(template, isChild, duration);

@@ -42,6 +42,12 @@ public sealed class UnitManager : Component
     /// <summary>The landed cats, without copying. Valid until a cat is added or removed.</summary>
     internal ReadOnlySpan<PartyUnit> CombatParties => CollectionsMarshal.AsSpan(_combatParties);
 
+    /// <summary>The corners of the area that landed cats are kept in.</summary>
+    public Vector2 MinCatPosition { get; set; } = Vector2.NegativeInfinity;
+
+    /// <inheritdoc cref="MinCatPosition"/>
+    public Vector2 MaxCatPosition { get; set; } = Vector2.PositiveInfinity;
+
     public int EnemyCount => _enemies.Count;
 
     /// <summary>Includes the ship.</summary>

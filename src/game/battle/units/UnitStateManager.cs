@@ -10,6 +10,7 @@ namespace Orvane.Battles;
 public class UnitStateManager : NetplayBehaviour
 {
     private float _freezedTime;
+    private int _lastInitialEffectId;
     private StatusEffectManager? _statusEffectManager;
     private Unit? _unit;
     private UnitStatus? _originalStatus;
@@ -67,10 +68,14 @@ public class UnitStateManager : NetplayBehaviour
     /// <summary>A second freeze can extend the first but never shortens it.</summary>
     public void Freeze(float duration) => NetplayView.Call(nameof(RPCFreeze), Audience.All, duration);
 
+    /// <summary>
+    /// Adds initial effects, which every client does by itself in the same order. They are numbered in that order, so that the
+    /// owner's later removals match on all clients.
+    /// </summary>
     public void AddStatusEffectsOriginally(
         IUnit? attacher, IReadOnlyList<StatusEffectForm?> effects,
         IReadOnlyList<float> values, IReadOnlyList<StatusEffect.UseType> useTypes) =>
-        StatusEffectManager.Add(attacher, effects, values, useTypes);
+        StatusEffectManager.Add(attacher, effects, values, useTypes, [.. effects.Select(_ => --_lastInitialEffectId)]);
 
     /// <summary>Adds the effects that the overlap rules allow, on every client.</summary>
     public void AddStatusEffects(
@@ -119,9 +124,6 @@ public class UnitStateManager : NetplayBehaviour
 
     public void CallOnFinishedStrike()
     {
-        // The unit already landed before the battle was saved.
-        if (Unit.IsRestored)
-            return;
         Unit.Status = CloneUnitStatus();
         StatusEffectManager.CallOnFinishedStrike();
         UnitManager.Instance?.OnFinishedStrike.Invoke(Unit);

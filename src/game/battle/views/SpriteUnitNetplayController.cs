@@ -13,6 +13,7 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
     private const float MinSquaredChange = 1e-10f;
     private const float SameRotation = 0.999999f;
 
+    private readonly StreamClock _clock = new();
     private UnitStateType _servedState;
     private Vector2 _servedPosition;
     private bool _servedFlipState;
@@ -25,11 +26,6 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
     private Quaternion _receivedRotation = Quaternion.Identity;
     private Vector2 _receivedPosition;
     private UnitStateType _receivedState;
-
-    /// <summary>0 until the first update.</summary>
-    private double _receivedTime;
-    private double _servedTime;
-    private double _serveInterval;
 
     /// <summary>Says which values a record holds; they follow it in this order.</summary>
     [Flags]
@@ -82,9 +78,7 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
     {
         if (Record.From(values) is not { } record)
             return;
-        _receivedTime = Time.Step;
-        _serveInterval = _servedTime == 0 ? 1.0 / Netplay.Client.SendRate : time - _servedTime;
-        _servedTime = time;
+        _clock.Receive(time);
         _rotationWhenReceived = Object.Rotation;
         _positionWhenReceived = Body.Position;
 
@@ -106,9 +100,9 @@ public class SpriteUnitNetplayController : UnitNetplayController, INetplayStream
 
     protected override void OnStep()
     {
-        if (_receivedTime == 0 || NetplayView.IsMine)
+        if (!_clock.HasRecord || NetplayView.IsMine)
             return;
-        var part = _serveInterval <= 0 ? 1 : (float)Math.Clamp((Time.Step - _receivedTime) / _serveInterval, 0, 1);
+        var part = _clock.Progress;
         if (_receivedState == UnitStateType.Combat)
             Body.Position = Vector2.Lerp(_positionWhenReceived, _receivedPosition, part);
         Object.Rotation = Quaternion.Lerp(_rotationWhenReceived, _receivedRotation, part);

@@ -14,10 +14,11 @@ public abstract class UnitNetplayController : NetplayBehaviour
     private const double BalloonDuration = 0.1;
 
     /// <summary>A damage number shown within this many seconds of the previous one would overlap it.</summary>
-    private const double LabelOverlapTime = 0.6;
+    private const double LabelOverlapTime = 0.45;
 
     /// <summary>Offsets that spread out damage numbers shown in quick succession.</summary>
-    private static readonly Vector2[] LabelOffsets = [Vector2.Zero, new(84, 24), new(-84, 24), new(0, 48), new(84, -24), new(-84, -24)];
+    private static readonly Vector2[] LabelOffsets =
+        [Vector2.Zero, new(84, 8), new(-84, 8), new(42, -34), new(-42, -34), new(42, 42), new(-42, 42)];
 
     private readonly Dictionary<string, GameObject> _guidParticles = [];
     private double _labelTime = double.NegativeInfinity;
@@ -74,9 +75,14 @@ public abstract class UnitNetplayController : NetplayBehaviour
         _labelOffsetIndex = Time.Real - _labelTime < LabelOverlapTime ? (_labelOffsetIndex + 1) % LabelOffsets.Length : 0;
         _labelTime = Time.Real;
         label.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(worldPos) + LabelOffsets[_labelOffsetIndex], 0);
-        label.Get<DamageLabel>()?.Create((int)Math.Min(Math.Abs((long)value), Consts.MaxValue), FontOf(value, damageRate));
+        var isOwnLoss = value > 0 && Unit.Type == CharacterType.Party;
+        label.Get<DamageLabel>()?.Create((int)Math.Min(Math.Abs((long)value), Consts.MaxValue), FontOf(value, damageRate), isOwnLoss);
         Tween.Move(label, label.LocalPosition + new Vector3(0, LabelRise, 0), LabelRiseDuration, clock: Clock.Real);
     }
+
+    /// <summary>The name comes from a peer, which must not be able to instantiate a screen or a unit.</summary>
+    private static bool IsParticle(string assetName, Template template) => assetName.StartsWith("effects/", StringComparison.Ordinal)
+        || EffectAssetManager.AllEffects.Contains(assetName) || template.RootHas<IEffectLife>();
 
     private static Sprite[] FontOf(int value, float damageRate) => GlobalAssets.GetAssetArray<Sprite>((value, damageRate) switch
     {
@@ -105,8 +111,11 @@ public abstract class UnitNetplayController : NetplayBehaviour
     [RemoteCall]
     private void CreateParticleRPC(int playerId, string assetName, string guid, bool isChild, float duration)
     {
-        if (Asset.Load<Template>(assetName) is not { } template)
+        if (Asset.Load<Template>(assetName) is not { } template || !IsParticle(assetName, template))
+        {
+            Game.Log.Warning("Ignored a particle that is not an effect template.");
             return;
+        }
         var particle = Unit.Controller.CreateInstance(template);
         particle.Name = assetName;
         if (!isChild)

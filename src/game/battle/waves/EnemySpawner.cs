@@ -155,7 +155,7 @@ public sealed class EnemySpawner : Component
             if (Battle.Instance.BattleTime is { IsStarted: true, IsPause: false }
                 && UnitManager.Instance!.EnemyCount <= Consts.MaxEnemySpawnCount)
                 CreateEnemy(enemy.enemy.SpecForm, enemy.enemy.Level, GetRandomLane(), instanceId: -1);
-            yield return Wait.Seconds(Shorten(enemy.interval), Clock.Step);
+            yield return FeverManager.WaitForFixedTimeSecondsExceptFeverTime(Shorten(enemy.interval));
         }
     }
 }

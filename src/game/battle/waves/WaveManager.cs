@@ -151,7 +151,7 @@ public sealed class WaveManager : Component
 
     protected override void OnFrame()
     {
-        if (!Netplay.Client.IsMaster || !Battle.IsReady)
+        if (!Netplay.Client.IsMaster || !Battle.IsReady || !Battle.Instance.Parameter.IsMasterClient)
             return;
         if (!WaveIsOver)
             AnnounceBoss();
@@ -191,6 +191,8 @@ public sealed class WaveManager : Component
 
     private void OnReceivedShowWaveWindow(int waveIndex, int waveCount, bool movingBackGround)
     {
+        if (waveIndex < 0 || waveIndex >= _waves.Length)
+            return;
         WaveIndex = waveIndex;
         ShowWaveWindow(waveIndex, waveCount, movingBackGround);
         HeaderCurrentWaveLabel?.SetActiveObject(waveIndex + 1);

@@ -14,8 +14,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     private readonly List<ActivatingTask> _activating = [];
     private int _blocking;
 
-    /// <summary>A dialog shown while a screen is opening. Input stays on, because the opening may depend on the player's choice.</summary>
-    private IController? _question;
+    /// <summary>Dialogs shown while a screen is opening. They take input, because the opening may depend on the player's choice.</summary>
+    private readonly List<IController> _dialogs = [];
 
     /// <summary>
     /// Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.
@@ -34,8 +34,14 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// <summary>False while a screen is opening. Check this before opening one from code that runs every frame.</summary>
     public bool ActivateRequestIsAcceptable => _activating.Count == 0;
 
-    /// <summary>True until every opening screen has appeared or failed. Touches and the back key are blocked meanwhile.</summary>
+    /// <summary>True until every opening screen has appeared or failed.</summary>
     public bool IsActivating => _blocking > 0;
+
+    /// <summary>Whether touches and the back key are accepted: no screen is opening, or a dialog has appeared over one that is.</summary>
+    public bool AcceptsInput => !IsActivating || _dialogs.Exists(static dialog => !IsGone(dialog));
+
+    /// <summary>The controller of the most recently started opening that is still in progress, or null.</summary>
+    public IController? OpeningController => _activating is [.., var latest] ? latest.Controller : null;
 
     /// <summary>
     /// Replaces the root screen. On success, all other controllers except the loading overlay are torn down; on failure, nothing
@@ -100,6 +106,13 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             Finish(latest, ControllerTransitionStatus.Canceled);
     }
 
+    /// <summary>Cancels this controller's opening. Does nothing if it has already ended.</summary>
+    public void Cancel(IController controller)
+    {
+        if (_activating.Find(task => task.Controller == controller) is { } opening)
+            Finish(opening, ControllerTransitionStatus.Canceled);
+    }
+
     /// <summary>Whether a controller of this template is open.</summary>
     public bool IsActivated(string assetName) =>
         ControllerStack.Any(controller => controller is PrefabController prefab && prefab.PrefabAssetName == assetName);
@@ -150,11 +163,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
 
     protected override void OnFrame()
     {
-        if (_question is not null && IsGone(_question))
-        {
-            _question = null;
+        if (_dialogs.RemoveAll(IsGone) > 0)
             UpdateInputState();
-        }
 
         // A screen destroyed while opening never calls its completion, and would block input forever.
         for (var i = _activating.Count - 1; i >= 0; i--)
@@ -247,7 +257,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         }
         _blocking--;
         if (status.IsCompleted && IsActivating && controller is PopupController { IsLocalPrefab: true } and not LoadingPopupController)
-            _question = controller;
+            _dialogs.Add(controller);
         UpdateInputState();
     }
 
@@ -262,7 +272,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     private void UpdateInputState()
     {
         var application = TslApplication.SharedInstance;
-        application.EventSystem.IsOn = !IsActivating || _question is not null;
+        application.EventSystem.IsOn = AcceptsInput;
         if (application.BgCamera.IsAlive())
             application.BgCamera.IsEnabled = IsActivating;
     }

@@ -9,8 +9,6 @@ public class CommonPopup : RootObject
     private const int Yes = 1;
     private const int No = 2;
 
-    private const float LabelMargins = 26;
-
     /// <summary>The value of <see cref="CommonPopupParameter.messageLineSpacing"/> that keeps the template's spacing.</summary>
     private const float DefaultLineSpacing = 0.7f;
 
@@ -43,15 +41,10 @@ public class CommonPopup : RootObject
 
     public void OnPressNoBtn()
     {
-        if (!Controller.IsForeground)
-            return;
-        if (_onPressFirstButton is null && _onPushFirstButtonNotClose is not null)
-        {
+        if (_onPressFirstButton is not null || _onPushFirstButtonNotClose is null)
+            CloseAndRun(_onPressFirstButton);
+        else if (Controller.IsForeground)
             _onPushFirstButtonNotClose();
-            return;
-        }
-        ClosePopup(_notifyParent);
-        _onPressFirstButton?.Invoke();
     }
 
     public void OnPressYesBtn() => CloseAndRun(_onPressSecondButton);
@@ -72,21 +65,6 @@ public class CommonPopup : RootObject
         ButtonHelper.SetType(_buttons[Close], close);
         ButtonHelper.SetType(_buttons[Yes], yes);
         ButtonHelper.SetType(_buttons[No], no);
-    }
-
-    /// <summary>Shrinks all labels equally until the longest fits its button.</summary>
-    private void FitLabels()
-    {
-        Text[] labels = [.. new[] { _thirdButtonText, _secondButtonText, _firstButtonText }.Where(label => label.Object.IsActive)];
-        var availableWidth = _buttons[Yes].Rectangle!.Width - LabelMargins;
-        var widest = labels.Max(label => label.WidthOf(label.Content));
-        if (widest <= availableWidth)
-            return;
-        foreach (var label in labels)
-        {
-            label.TextSize = MathF.Floor(label.TextSize * availableWidth / widest);
-            label.OutlineWidth *= availableWidth / widest;
-        }
     }
 
     private void CloseAndRun(Action? action)
@@ -123,7 +101,6 @@ public class CommonPopup : RootObject
             _onPressThirdButton = given.onPushThirdButton;
         }
         SetButtonType(given.ThirdButtonType, given.SecondButtonType, given.FirstButtonType);
-        FitLabels();
         _notifyParent = given.CloseWithNotifyParent;
         _isBlockBackKey = given.IsBlockBackKey;
     }

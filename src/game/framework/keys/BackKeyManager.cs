@@ -2,7 +2,7 @@ namespace Tessel;
 
 /// <summary>
 /// Sends the back key to the most recently registered action, normally that of the top screen or popup. The key is ignored while
-/// a screen is opening.
+/// a screen is opening, unless a dialog has appeared over it.
 /// </summary>
 public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 {
@@ -22,7 +22,7 @@ public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 
     protected override void OnFrame()
     {
-        if (Game.Input.BackWentDown && !PrefabControllerActivator.SharedInstance.IsActivating)
+        if (Game.Input.BackWentDown && PrefabControllerActivator.SharedInstance.AcceptsInput)
             Execute();
     }
 }

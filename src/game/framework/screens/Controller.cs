@@ -7,8 +7,9 @@ namespace Orvane.Frameworks;
 public abstract class Controller : PrefabController
 {
     /// <summary>Screens whose opening never triggers an asset version update.</summary>
-    public static readonly string[] CantUpdateScenes =
-        ["Battle.prefab", "ResultTop.prefab", "ResultUnit.prefab", "GachaAnimationScene.prefab", "GachaResult.prefab"];
+    public static readonly string[] CantUpdateScenes = Array.ConvertAll(
+        [ScreenNames.Battle, ScreenNames.ResultTop, ScreenNames.ResultUnit, ScreenNames.GachaAnimationScene, ScreenNames.GachaResult],
+        name => GetPrefabAssetName(name));
 
     /// <summary>The screen's view. Defaults to the first view among the descendants.</summary>
     protected RootObject? rootObject;

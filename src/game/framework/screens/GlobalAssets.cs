@@ -28,6 +28,13 @@ public sealed class GlobalAssets
     public static T[]? GetAssetArray<T>(string name)
         where T : class => Instance._assets.GetAssetArray<T>(name);
 
+    /// <summary>One entry of a sprite table that must exist.</summary>
+    public static Sprite GetSprite(string table, int index) => GetAssetArray<Sprite>(table)![index];
+
+    /// <summary>Instantiates a template that must exist and returns the component on its root.</summary>
+    public static T Instantiate<T>(string name, GameObject? parent)
+        where T : Component => GetAsset<Template>(name)!.Instantiate(parent).Get<T>()!;
+
     /// <summary>Reports unresolved references and duplicate names.</summary>
     public static List<ContentException> Check(Library library)
     {

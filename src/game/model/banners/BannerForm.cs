@@ -2,14 +2,6 @@ using Orvane.Assets;
 
 namespace Orvane;
 
-public enum DeviceType
-{
-    PC = 1,
-    Android = 2,
-    iOS = 3,
-    ALL = 4,
-}
-
 /// <summary>A banner on the home screen that opens another screen or a link.</summary>
 public class BannerForm : DurationForm
 {

@@ -19,9 +19,11 @@ public abstract class FormBelongings<F, T> : BaseBelongings<T>
 
     public void Add(T value) => Add(value.Id, value);
 
-    /// <summary>Creates and adds an entry. It is returned even if the id is invalid and nothing was stored.</summary>
-    public virtual T Add(int id)
+    /// <summary>Returns the existing entry, or adds a new one. For an invalid id the new entry is returned but not stored.</summary>
+    public T Add(int id)
     {
+        if (Find(id) is { } existing)
+            return existing;
         var value = new T { Id = id };
         Add(id, value);
         return value;

@@ -58,11 +58,12 @@ public abstract class FriendsBase
     /// <summary>Requests the assets needed to show these players' units.</summary>
     public void AddAssetToRequest(Asset.DependencyMode dependencyMode)
     {
-        foreach (var party in _values.Select(friend => friend.Party).OfType<Party>())
+        foreach (var party in _values.Select(friend => friend.Party).OfType<Party>().Where(party => Asset.Contains<PartyForm>(party.Id)))
         {
             if (dependencyMode != Asset.DependencyMode.None)
                 Form.AddToRequest<PartyForm>(party.Id, dependencyMode, [typeof(PartySpecForm)]);
-            Form.AddToRequest<PartyLevelBonusForm>(party.SpecForm.id, dependencyMode);
+            if (Form.IsValidId(party.SpecForm.LevelBonusId))
+                Form.AddToRequest<PartyLevelBonusForm>(party.SpecForm.LevelBonusId, dependencyMode);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class GachaTicket() : Item(ItemType.GachaTicket)
 
     public override void Use()
     {
-        Frameworks.Controller.Create("Gacha", new GachaParameter { type = gachaType });
+        Frameworks.Controller.Create(ScreenNames.Gacha, new GachaParameter { type = gachaType });
         MenuController.SetFooterStatus(FooterStatus.Gacha);
     }
 }

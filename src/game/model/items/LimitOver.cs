@@ -14,7 +14,7 @@ public sealed class LimitOver() : Item(ItemType.LimitOver)
 
     public readonly Type type;
 
-    public override void Use() => PopupController.Create("LimitOverSelect", new LimitOverSelectParameter { type = type });
+    public override void Use() => PopupController.Create(ScreenNames.LimitOverSelect, new LimitOverSelectParameter { type = type });
 
     public static RarityType GetRarityType(Type type)
     {

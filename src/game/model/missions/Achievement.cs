@@ -53,6 +53,14 @@ public sealed class Achievement
 
     public void RecordSkillUse() => AddToRecord(MissionGroup.DailySkillUse, 1, forceSend: false);
 
+    public void RecordBombUse() => AddToRecord(MissionGroup.DailyBombUse, 1, forceSend: false);
+
+    public void RecordBattleItemGot(MissionGroup group)
+    {
+        if (group is >= MissionGroup.DailyHealItemGot and <= MissionGroup.DailySpeedUpItemGot)
+            AddToRecord(group, 1, forceSend: false);
+    }
+
     public void RecordMagicUse() => AddToRecord(MissionGroup.DailyMagicUse, 1, forceSend: false);
 
     private static int Today => GameData.Instance.Player.DailyMissionDay % Consts.DailyMissionsDuration;

@@ -8,4 +8,14 @@ public interface IMission
     ResourceType RewardResource { get; }
     int RewardId { get; }
     int RewardCount { get; }
+
+    /// <summary>The difficulty, from 1.</summary>
+    int Star { get; }
+
+    /// <summary>The count reached so far, which may exceed <see cref="TargetValue"/>.</summary>
+    int Value { get; }
+    int TargetValue { get; }
+
+    /// <summary>From 0 to 1.</summary>
+    float Progress { get; }
 }

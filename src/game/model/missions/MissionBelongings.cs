@@ -4,8 +4,6 @@ namespace Orvane.Belongings;
 
 public sealed class MissionBelongings : FormBelongings<MissionForm, Mission>
 {
-    public override Mission Add(int id) => Find(id) ?? base.Add(id);
-
     /// <summary>Adds or updates the missions in the server's list and keeps all others.</summary>
     public void Set(IEnumerable<Dictionary<string, object?>> missions)
     {

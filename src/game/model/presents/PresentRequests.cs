@@ -33,3 +33,21 @@ public sealed class AddResponse : Response
         Present.Parse(reply.Map("present"));
     }
 }
+
+public sealed class ReceiveRequest(IEnumerable<Present> presents) : Request
+{
+    private readonly List<object> _presentIds = [.. presents.Select(present => present.presentId)];
+
+    public override string Path => "/presents/receive.mpac";
+    public override Method Method => Method.Post;
+    public override Dictionary<string, object> CreateParameters() => new() { ["present_ids"] = _presentIds };
+
+    public void addPresent(Present present) => _presentIds.Add(present.presentId);
+}
+
+/// <summary>Tells the server that the player has opened the present box.</summary>
+public sealed class CheckedRequest : Request
+{
+    public override string Path => "/presents/checked.mpac";
+    public override Method Method => Method.Post;
+}

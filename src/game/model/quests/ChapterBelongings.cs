@@ -15,9 +15,6 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
     [NotSaved]
     private World[] _worlds = [];
 
-    /// <summary>Unlocks a chapter, keeping its progress if it is already unlocked.</summary>
-    public override Chapter Add(int id) => Find(id) ?? base.Add(id);
-
     /// <summary>Adds the chapter, replacing any existing progress.</summary>
     public Chapter AddForce(Chapter chapter)
     {

@@ -26,6 +26,7 @@ public abstract class QuestParameter : ControllerParameter
     public EnterRoomType enterRoomType = EnterRoomType.Join;
     public RoomCreateInfo? roomCreateInfo;
     public RoomJoinInfo? roomJoinInfo;
+    public RoomFilterParameter? roomFilterParameter;
     private Lobby? _typedLobby;
 
     protected QuestParameter(QuestType type) => quest = QuestForm.Find(type);
@@ -72,21 +73,21 @@ public abstract class QuestParameter : ControllerParameter
         switch (quest?.QuestType)
         {
             case QuestType.Weekly when !IsWeeklyChapterOpen():
-                Frameworks.Controller.Create("Home");
+                Frameworks.Controller.Create(ScreenNames.Home);
                 break;
             case QuestType.Weekly:
                 Chapter = chapter?.Form?.Belonging;
-                Frameworks.Controller.Create("AreaSelect", this);
+                Frameworks.Controller.Create(ScreenNames.AreaSelect, this);
                 break;
             case QuestType.Challenge:
                 ((ChallengeQuestParameter)this).CanCollaboPopupReward = true;
-                Frameworks.Controller.Create("ChallengeQuest", this);
+                Frameworks.Controller.Create(ScreenNames.ChallengeQuest, this);
                 break;
             case QuestType.Running:
-                Frameworks.Controller.Create("RunningAreaSelect", this);
+                Frameworks.Controller.Create(ScreenNames.RunningAreaSelect, this);
                 break;
             case QuestType.Advent:
-                Frameworks.Controller.Create("AdventAreaSelect", this);
+                Frameworks.Controller.Create(ScreenNames.AdventAreaSelect, this);
                 break;
         }
     }

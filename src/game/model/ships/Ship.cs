@@ -76,6 +76,9 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
         data.Add(IdKey, Id);
     }
 
+    public static bool IsSerializedIn(Dictionary<string, object> data) =>
+        data.GetValueOrDefault(LevelsKey) is int[] && data.GetValueOrDefault(IdKey) is int;
+
     /// <summary>Reads a ship written by another player. Levels are clamped, and an unknown id becomes the initial ship.</summary>
     public void Deserialize(Dictionary<string, object> data)
     {

@@ -31,6 +31,7 @@ public sealed class ShipEquipment
 
     public string DisplayName => GameText.Instance.shipEquipmentLabels[(int)type];
     public string Description => GameText.Instance.shipEquipmentDescriptions[(int)type];
+    public Sprite Icon => GlobalAssets.GetAssetArray<Sprite>("ShipEquipmentIconSprites")![(int)type];
 
     /// <summary>Always -1: equipment is not counted.</summary>
     public int BelongingCount => -1;

@@ -3,9 +3,6 @@ namespace Orvane.Belongings;
 /// <summary>The slates whose pieces the player can find.</summary>
 public sealed class SlateBelongings : FormBelongings<SlateForm, Slate>
 {
-    /// <summary>Adds a slate; an existing slate keeps its pieces.</summary>
-    public override Slate Add(int id) => Find(id) ?? base.Add(id);
-
     /// <summary>Adds a piece, and its slate if that is missing.</summary>
     public void Add(SlatePieceForm piece)
     {
@@ -18,7 +15,4 @@ public sealed class SlateBelongings : FormBelongings<SlateForm, Slate>
     public bool ExistAll(IEnumerable<SlatePieceForm> pieces) => pieces.All(Exist);
 }
 
-public sealed class SlatePieceBelongings : FormBelongings<SlatePieceForm, SlatePiece>
-{
-    public override SlatePiece Add(int id) => Find(id) ?? base.Add(id);
-}
+public sealed class SlatePieceBelongings : FormBelongings<SlatePieceForm, SlatePiece>;

@@ -23,8 +23,6 @@ public sealed class TreasurePowerBelongings : FormBelongings<TreasurePowerForm, 
             base.Add(id, value);
     }
 
-    public override TreasurePower Add(int id) => Find(id) ?? base.Add(id);
-
     /// <summary>Adds a treasure, and its power if that is missing.</summary>
     public void AddTreasure(Treasure treasure)
     {

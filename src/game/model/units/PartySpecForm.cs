@@ -63,6 +63,7 @@ public sealed class PartySpecForm : UnitSpecForm
     public bool HasSkill => Skill is not null;
     public int SkillChargeTurnCount => _skillChargeTurnCount;
     public MagicForm? Magic => _magic.Form;
+    public int LevelBonusId => _levelBonus.Id;
     public PartyLevelBonusForm? LevelBonus => _levelBonus.Form;
     public EvolutiveItemForm?[] EvolutiveItems => _evolutiveItems.Forms;
     public PartyLevelupCostsForm? LevelupCosts => _levelupCosts.Form;

@@ -40,6 +40,8 @@ public sealed class NetplayManager : Component
     /// <summary>The room limit of the chosen quest; 0 until the server has sent it.</summary>
     public int MaxRoomCount { get; set; }
 
+    public RoomAdmission Admission { get; private set; } = null!;
+
     public bool IsProcessing => _search is { IsOver: false } || Client.IsBusy;
 
     /// <summary>Whether other players may join the room.</summary>
@@ -72,17 +74,20 @@ public sealed class NetplayManager : Component
     {
         if (RefuseIfBusy(completion))
             return;
+        Client.Me.Properties.Clear();
         if (!Client.IsConnected)
         {
             completion?.Invoke(true);
             return;
         }
         _disconnectNetplayCompletion = completion;
-        Client.Me.Properties.Clear();
         NetplayMessageManager.Instance.DestroyController();
         CancelCalls();
         Client.Disconnect();
     }
+
+    public void ClearHooks() =>
+        (onNetplayPlayerConnected, onNetplayPlayerDisconnected, onMasterClientSwitched, onConnectionFail) = (null, null, null, null);
 
     /// <summary>Cancels the idle time-out. Call when a battle is about to start.</summary>
     public void UseConnection() => CancelCalls(DisconnectIfUseless);
@@ -95,15 +100,13 @@ public sealed class NetplayManager : Component
             completion(false);
     }
 
-    /// <summary>Creates a room that the lobby lists with its properties.</summary>
+    /// <summary>Creates a room that the lobby lists with its properties, unless it is invitation-only.</summary>
     public void CreateRoom(
         string roomName, IReadOnlyDictionary<string, object?> properties, byte maxPlayers, Lobby lobby, Action<bool> completion)
     {
         if (RefuseIfBusy(completion))
             return;
-        // The password never leaves its host.
-        var shown = properties.Where(property => property.Key != RoomProperty.KeySecret).ToDictionary();
-        Create(roomName.Length > 0 ? roomName : NetplayUtil.GenerateShortId(), shown, maxPlayers, lobby, completion);
+        Create(roomName.Length > 0 ? roomName : NetplayUtil.GenerateShortId(), properties, maxPlayers, lobby, completion);
     }
 
     /// <summary>Creates an unnamed room, in the lobby or offline.</summary>
@@ -112,15 +115,19 @@ public sealed class NetplayManager : Component
         if (RefuseIfBusy(completion))
             return;
         if (Client.IsInLobby || Client.IsOffline)
-            Create(null, conditions.ToDictionary(), maxPlayers, null, completion);
+            Create(null, conditions, maxPlayers, null, completion);
         else
             completion(false);
     }
 
-    public void JoinRoom(string roomName, Action<bool>? completion = null)
+    /// <param name="password">
+    /// For a private room. The join succeeds first; if the host rejects the password, the player then gets message 28.
+    /// </param>
+    public void JoinRoom(string roomName, Action<bool>? completion = null, string password = "")
     {
         if (RefuseIfBusy(completion))
             return;
+        Admission.Offer(password);
         _joinRoomCompletion = completion;
         if (!Client.JoinRoom(roomName))
             Complete(ref _joinRoomCompletion, false);
@@ -132,6 +139,7 @@ public sealed class NetplayManager : Component
         if (RefuseIfBusy(completion))
             return;
         _joinRoomCompletion = completion;
+        Admission.Offer("");
         _search = Start(Search(conditions, Time.Real + duration));
     }
 
@@ -144,6 +152,10 @@ public sealed class NetplayManager : Component
         }
         Live.Value = this;
         Object.IsPersistent = true;
+
+        // Subscribes first, so that a newcomer has this player's messenger before any hook sends it a message.
+        _ = Netplay.Objects;
+        Admission = Object.Add<RoomAdmission>();
 
         Client.Connected += OnConnected;
         Client.ConnectFailed += () => Complete(ref _connectCompletion, false);
@@ -188,7 +200,9 @@ public sealed class NetplayManager : Component
         CancelCalls();
         _connectCompletion = completion;
         Client.IsOffline = false;
-        if (Client.Connect(ClientConfig.Version, GameData.Instance.Player.Id))
+        Client.Me.Properties.Clear();
+        var account = AccountData.Instance;
+        if (Client.Connect(ClientConfig.Version, new RoomCredentials(account.clientId, Convert.FromBase64String(account.secret))))
             Call(CheckConnection, ConnectionTimeout, Clock.Real);
         else
             Complete(ref _connectCompletion, false);
@@ -211,13 +225,17 @@ public sealed class NetplayManager : Component
         Disconnect();
     }
 
-    private void Create(string? name, Dictionary<string, object?> properties, int maxPlayers, Lobby? lobby, Action<bool> completion)
+    private void Create(
+        string? name, IReadOnlyDictionary<string, object?> properties, int maxPlayers, Lobby? lobby, Action<bool> completion)
     {
         _joinRoomCompletion = completion;
+        Admission.Require(RoomProperty.IsPrivateRoom(properties) ? RoomProperty.GetSecret(properties) : null);
+        var shared = RoomProperty.WithoutSecret(properties);
         var options = new RoomOptions
         {
-            Properties = properties,
-            ListedKeys = properties.Keys,
+            Properties = shared,
+            ListedKeys = shared.Keys,
+            IsVisible = !RoomProperty.IsCloseRoom(properties),
             MaxPlayers = maxPlayers,
             PublishesUserIds = true,
         };
@@ -255,16 +273,20 @@ public sealed class NetplayManager : Component
         Call(DisconnectIfUseless, DisconnectIfUselessTime, Clock.Real);
     }
 
+    /// <summary>A pending join reports the loss in place of the hook, so that the player sees one error dialog, not two.</summary>
     private void OnConnectionLost()
     {
-        Complete(ref _connectCompletion, false);
-        onConnectionFail?.Invoke();
+        CancelCalls();
+        if (_joinLobbyCompletion is null && _joinRoomCompletion is null)
+            onConnectionFail?.Invoke();
+        Complete(ref _joinLobbyCompletion, false);
+        Complete(ref _joinRoomCompletion, false);
     }
 
     private void OnDisconnected()
     {
-        Complete(ref _disconnectNetplayCompletion, true);
         onConnectionFail = null;
+        Complete(ref _disconnectNetplayCompletion, true);
     }
 
     private void OnJoinedLobby()
@@ -277,6 +299,7 @@ public sealed class NetplayManager : Component
     private void OnJoinedRoom()
     {
         NetplayMessageManager.Instance.TryCreateController();
+        Admission.OnJoinedRoom();
         Complete(ref _joinRoomCompletion, true);
     }
 }

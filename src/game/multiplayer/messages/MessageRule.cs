@@ -48,6 +48,7 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
         [34] = new(Sender.Anyone),
         [35] = new(Sender.Anyone, typeof(Vector3)),
         [36] = new(Sender.Anyone, typeof(int)),
+        [37] = new(Sender.Anyone, typeof(string)),
     };
 
     public enum Sender

@@ -22,11 +22,18 @@ public sealed class NetplayObjects
         _game = game;
         _client = client;
         client.Received += OnReceived;
-        client.RoomLeft += () => DestroyAll(_ => true);
+        // Not on leaving: a battle that loses its connection still shows its units behind the error dialog.
+        client.RoomJoined += () => DestroyAll(_ => true);
         client.PlayerEntered += SendObjectsTo;
         client.PlayerLeft += leaver => DestroyAll(view => client.Room!.RemovesObjectsOfLeavers && view.OwnerId == leaver.Id);
         game.During(Phase.Late, SendStreams);
     }
+
+    /// <summary>
+    /// Decides whether a peer may create an object from a template. Set by the screen that shows such objects; until then, only
+    /// messengers are accepted.
+    /// </summary>
+    public Func<string, RoomPlayer, bool>? AcceptsFromPeer { get; set; }
 
     public NetplayView? Find(int viewId) => _views.GetValueOrDefault(viewId);
 
@@ -79,23 +86,21 @@ public sealed class NetplayObjects
 
     private void OnReceived(ObjectMessage message, RoomPlayer sender)
     {
+        // Other messages are dropped silently: it is normal for a call to arrive after its object was destroyed.
         switch (message)
         {
             case ObjectCreated created when IsAllowed(created, sender):
                 Create(created);
                 break;
-            case ObjectDestroyed destroyed:
-                Find(destroyed.View)?.Object.Destroy();
+            case ObjectDestroyed destroyed when Find(destroyed.View) is { } view && (sender == _client.Me || view.IsControlledBy(sender)):
+                view.Object.Destroy();
                 break;
             case ObjectCalled called when Find(called.View) is { } view:
                 Call(view, called, sender);
                 break;
-            case ObjectStreamed streamed when Find(streamed.View) is { } view && !view.IsMine:
+            case ObjectStreamed streamed when Find(streamed.View) is { } view && view.IsControlledBy(sender):
                 if (streamed.Observed >= 0 && streamed.Observed < view.Observed.Count)
                     view.Observed[streamed.Observed].Read(streamed.Values, streamed.Time);
-                break;
-            default:
-                _game.Log.Warning($"Ignored an invalid {message.GetType().Name} from another player.");
                 break;
         }
     }
@@ -106,7 +111,9 @@ public sealed class NetplayObjects
     private bool IsAllowed(ObjectCreated created, RoomPlayer sender) =>
         (created.Owner == sender.Id || sender == _client.Room!.Master && _client.FindPlayer(created.Owner) is null)
         && created.View / ViewIdsPerPlayer == created.Owner && !_views.ContainsKey(created.View)
-        && (created.Template.StartsWith(Folder, StringComparison.Ordinal) || created.Template == nameof(NetplayRPCMessanger));
+        && (created.Template == nameof(NetplayRPCMessanger)
+            || created.Template.StartsWith(Folder, StringComparison.Ordinal) && _game.Library.Has(typeof(Template), created.Template)
+            && AcceptsFromPeer?.Invoke(created.Template, sender) == true);
 
     private void Call(NetplayView view, ObjectCalled called, RoomPlayer caller)
     {

@@ -20,7 +20,7 @@ public class NetplayView : Component
     public bool IsOwnerActive => Netplay.Client.FindPlayer(OwnerId) is not null;
 
     /// <summary>Whether this client controls the object. The master controls the objects of players who have left.</summary>
-    public bool IsMine => OwnerId == Netplay.Client.Me.Id || Netplay.Client.IsMaster && !IsOwnerActive;
+    public bool IsMine => IsControlledBy(Netplay.Client.Me);
 
     internal string Template { get; private set; } = "";
     internal object?[] Data { get; private set; } = [];
@@ -35,6 +35,8 @@ public class NetplayView : Component
 
     public void Call(string method, RoomPlayer player, params object?[] arguments) =>
         Netplay.Client.Send(CreateCall(method, arguments), player);
+
+    public bool IsControlledBy(RoomPlayer player) => OwnerId == player.Id || player == Netplay.Client.Room?.Master && !IsOwnerActive;
 
     public void Observe(INetplayStream stream) => Observed.Add(stream);
 

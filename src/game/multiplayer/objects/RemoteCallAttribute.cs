@@ -14,7 +14,8 @@ public sealed class RemoteCallAttribute : Attribute;
 /// <summary>Cached reflection data of a <see cref="RemoteCallAttribute"/> method.</summary>
 internal sealed class RemoteMethod
 {
-    private static readonly ConcurrentDictionary<(Type, string), RemoteMethod?> Cache = [];
+    /// <summary>Keyed by type, not by name, so that the names a peer makes up do not fill it.</summary>
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, RemoteMethod>> Cache = [];
 
     private readonly MethodInvoker _invoker;
     private readonly Type[] _parameters;
@@ -33,16 +34,19 @@ internal sealed class RemoteMethod
         _isNullable = [.. parameters.Select(parameter => nullability.Create(parameter).WriteState == NullabilityState.Nullable)];
     }
 
-    public static RemoteMethod? Find(Type type, string name) => Cache.GetOrAdd((type, name), static key =>
+    public static RemoteMethod? Find(Type type, string name) => Cache.GetOrAdd(type, FindAll).GetValueOrDefault(name);
+
+    private static Dictionary<string, RemoteMethod> FindAll(Type component)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        for (var type = key.Item1; type != typeof(Component) && type is not null; type = type.BaseType)
+        var methods = new Dictionary<string, RemoteMethod>();
+        for (var type = component; type != typeof(Component) && type is not null; type = type.BaseType)
         {
-            if (type.GetMethod(key.Item2, own) is { } method && method.IsDefined(typeof(RemoteCallAttribute)))
-                return new RemoteMethod(method);
+            foreach (var method in type.GetMethods(own).Where(method => method.IsDefined(typeof(RemoteCallAttribute))))
+                methods.TryAdd(method.Name, new RemoteMethod(method));
         }
-        return null;
-    });
+        return methods;
+    }
 
     public bool Accepts(object?[] arguments)
     {
@@ -51,6 +55,8 @@ internal sealed class RemoteMethod
         for (var i = 0; i < arguments.Length; i++)
         {
             if (arguments[i] is { } argument ? !_parameters[i].IsInstanceOfType(argument) : !_isNullable[i])
+                return false;
+            if (arguments[i] is string[] texts && Array.Exists(texts, text => text is null))
                 return false;
         }
         return true;

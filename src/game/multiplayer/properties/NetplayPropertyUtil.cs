@@ -11,11 +11,13 @@ public static class NetplayPropertyUtil
     /// <summary>Publishes the table with the new value, unless it already holds it.</summary>
     public static void SetRoomCustomProperty(string key, object? value)
     {
-        if (RoomCustomProperties is { } properties && Change(properties, key, value))
+        if (Netplay.Client.IsMaster && RoomCustomProperties is { } properties && Change(properties, key, value))
             SetRoomCustomProperties(properties);
     }
 
-    public static void SetRoomCustomProperties(Dictionary<string, object?> properties) => Netplay.Client.SetRoomProperties(properties);
+    /// <summary>Publishes the table without its password. Only the master can write the room's properties.</summary>
+    public static void SetRoomCustomProperties(Dictionary<string, object?> properties) =>
+        Netplay.Client.SetRoomProperties(RoomProperty.WithoutSecret(properties));
 
     /// <summary>Clears the local copy of the room's table only.</summary>
     public static void ClearRoomCustomProperties() => RoomCustomProperties?.Clear();

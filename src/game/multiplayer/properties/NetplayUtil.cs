@@ -17,6 +17,14 @@ public static class NetplayUtil
 
     public static RoomPlayer? FindMasterClient() => Netplay.Client.Room?.Master;
 
+    /// <summary>
+    /// Whether the player is the one named by the room's master code. Compares the code that the service verified, because any player
+    /// could copy the host's code into its own properties.
+    /// </summary>
+    public static bool IsDesignatedHost(RoomPlayer player) =>
+        Netplay.Client.Room is { } room && player.Identity.Code is { Length: > 0 } code
+        && code == RoomProperty.GetMasterCode(room.Properties);
+
     /// <summary>Six hexadecimal digits.</summary>
     public static string GenerateShortId() => Guid.NewGuid().ToString("N")[..6];
 }

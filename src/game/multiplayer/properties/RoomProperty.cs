@@ -138,6 +138,10 @@ public sealed class RoomProperty : NetplayProperty
         return time ?? 0;
     }
 
+    /// <summary>A copy of the table that is safe to publish.</summary>
+    public static Dictionary<string, object?> WithoutSecret(IReadOnlyDictionary<string, object?> table) =>
+        table.Where(property => property.Key != KeySecret).ToDictionary();
+
     public static bool IsPrivateRoom(IReadOnlyDictionary<string, object?> table) => GetRoomType(table) == RoomType.Private;
     public static bool IsCloseRoom(IReadOnlyDictionary<string, object?> table) => GetRoomType(table) == RoomType.Close;
 

@@ -31,5 +31,6 @@ internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
     /// </summary>
     public void DropCancelled() => _isDroppingCancelled = true;
 
-    public bool IsActive(RequestTask task) => !_isDroppingCancelled || !task.Request.IsCancelIfError;
+    /// <summary>Whether the task still waits for its response.</summary>
+    public bool IsActive(RequestTask task) => !task.IsCompleted && !(_isDroppingCancelled && task.Request.IsCancelIfError);
 }

@@ -69,7 +69,7 @@ internal sealed class Envelope
         JsonValueKind.Object => json.EnumerateObject().ToDictionary(property => property.Name, property => Decode(property.Value)),
         JsonValueKind.Array => json.EnumerateArray().Select(Decode).ToList(),
         JsonValueKind.String => json.GetString(),
-        JsonValueKind.Number => json.TryGetInt64(out var number) ? number : json.GetDouble(),
+        JsonValueKind.Number => json.TryGetInt64(out var number) ? (object)number : json.GetDouble(),
         JsonValueKind.True => true,
         JsonValueKind.False => false,
         _ => null,

@@ -44,10 +44,11 @@ public abstract partial class Net
         };
     }
 
-    /// <summary>Applies the reply's message, server time and asset version. Error replies carry them too.</summary>
+    /// <summary>Applies the reply's message, time, asset version and synchronisation flag. Error replies carry them too.</summary>
     private void ApplyMetadata(Envelope envelope, HttpStatus status)
     {
         Error.SetMessage(envelope.Message);
+        _isSynchronizeDue |= envelope.MustSynchronize;
         var runtime = status.ResponseHeaders.GetValueOrDefault("X-Runtime");
         var duration = double.TryParse(runtime, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
         if (envelope.ServerTime is { } time && duration < MaxValidDurationForServerTime)
@@ -59,39 +60,49 @@ public abstract partial class Net
         }
     }
 
+    private void QueueSynchronizeIfDue()
+    {
+        if (!_isSynchronizeDue)
+            return;
+        _isSynchronizeDue = false;
+        Guard(OnSynchronize);
+    }
+
     /// <summary>
-    /// Parses all responses, then invokes the callbacks in queue order. Requests that the server left unanswered go into the next
-    /// batch.
+    /// Parses the responses, then invokes the callbacks in queue order. Requests that the server left unanswered go into the next
+    /// batch. If the player is waiting, an unreadable response fails the batch from there on, and a retry resumes at that request.
     /// </summary>
     private bool Notify(Batch batch, Envelope envelope)
     {
         CloseLoadings(batch);
-        _batch = null;
-        var answered = batch.Tasks.Take(envelope.Responses.Count).ToArray();
-        var unreadable = new HashSet<RequestTask>();
-        for (var i = 0; i < answered.Length; i++)
+        var completions = new List<(RequestTask Task, Response? Response)>();
+        foreach (var (index, task) in batch.Tasks.Take(envelope.Responses.Count).Index().Where(entry => batch.IsActive(entry.Item)))
         {
-            if (envelope.TryParseResponse(i, answered[i].Request.Response, out var problem))
+            if (envelope.TryParseResponse(index, task.Request.Response, out var problem))
+            {
+                completions.Add((task, task.Request.Response));
                 continue;
-            unreadable.Add(answered[i]);
-            Game.Log.Warning($"The response to {answered[i].Request.Path} can't be read: {problem!.Message}");
+            }
+            Game.Log.Warning($"The response to {task.Request.Path} can't be read: {problem!.Message}");
+            if (IsAwaited)
+            {
+                Complete(completions);
+                return Fail(ErrorType.ConnectionError);
+            }
+            completions.Add((task, null));
         }
 
-        var isComplete = answered.Length == batch.Tasks.Length && (unreadable.Count == 0 || !IsAwaited);
-        if (!isComplete)
+        _batch = null;
+        var unanswered = batch.Tasks.Skip(envelope.Responses.Count).Where(batch.IsActive).ToArray();
+        if (unanswered.Length > 0)
         {
-            _requestTasks.InsertRange(0, batch.Tasks.Skip(answered.Length));
+            _requestTasks.InsertRange(0, unanswered);
             _nextActions.InsertRange(0, batch.NextActions);
             _requestingLevel = Max(_requestingLevel, _currentRequetingLevel);
         }
-        if (envelope.MustSynchronize)
-            Guard(OnSynchronize);
-
-        foreach (var task in answered.Where(batch.IsActive))
-            Guard(() => task.OnCompleted?.Invoke(unreadable.Contains(task) ? null : task.Request.Response));
-        if (unreadable.Count > 0 && !isComplete)
-            return Fail(ErrorType.ConnectionError);
-        if (isComplete)
+        QueueSynchronizeIfDue();
+        Complete(completions);
+        if (unanswered.Length == 0)
         {
             foreach (var action in batch.NextActions)
                 Guard(action);
@@ -99,6 +110,15 @@ public abstract partial class Net
         Guard(OnCompleted);
         DropCancelled();
         return true;
+    }
+
+    private void Complete(List<(RequestTask Task, Response? Response)> completions)
+    {
+        foreach (var (task, response) in completions)
+        {
+            task.IsCompleted = true;
+            Guard(() => task.OnCompleted?.Invoke(response));
+        }
     }
 
     /// <summary>Raises the error, or fails silently if it is null. The batch is kept for a retry.</summary>

@@ -47,6 +47,9 @@ public abstract partial class Net : Component
     private readonly List<RequestTask> _requestTasks = [];
     private readonly List<Action> _nextActions = [];
 
+    /// <summary>Screens that queued a request or an action while they were opening. They cannot finish if it is dropped.</summary>
+    private readonly HashSet<IController> _waitingOpenings = [];
+
     /// <summary>The batch that was sent and has no successful reply yet.</summary>
     private Batch? _batch;
 
@@ -63,6 +66,9 @@ public abstract partial class Net : Component
     /// <summary>Set when all attempts timed out. Nothing more is sent until the player retries or cancels.</summary>
     private bool _isTimedOut;
 
+    /// <summary>Set when a reply asked for a full synchronisation that is not queued yet.</summary>
+    private bool _isSynchronizeDue;
+
     private bool _isRetryLimited;
     private int _retryCount;
 
@@ -76,6 +82,9 @@ public abstract partial class Net : Component
     public LoadingType LoadingType { get; private set; }
     public bool IsWaitingTap { get; private set; }
 
+    /// <summary>Whether a batch is waiting for its response.</summary>
+    public bool IsRequesting => _isRequesting;
+
     private bool IsEmpty => _batch is null && _requestTasks.Count == 0;
 
     /// <summary>Whether the player is waiting for the current batch or the next one.</summary>
@@ -85,6 +94,7 @@ public abstract partial class Net : Component
     public Net AddRequest(Request request, Action<Response?>? onCompleted = null, Action? onCancel = null)
     {
         _requestTasks.Add(new RequestTask(request, onCompleted, onCancel));
+        TrackOpening();
         return this;
     }
 
@@ -101,6 +111,7 @@ public abstract partial class Net : Component
     public Net Next(Action action)
     {
         _nextActions.Add(action);
+        TrackOpening();
         return this;
     }
 
@@ -160,16 +171,23 @@ public abstract partial class Net : Component
         StartToRequest();
     }
 
-    /// <summary>Drops all pending requests and follow-up actions, and invokes the requests' cancel callbacks.</summary>
+    /// <summary>
+    /// Drops all pending requests and follow-up actions, and invokes the requests' cancel callbacks. A screen that was waiting for
+    /// them in order to open is cancelled, unless such a callback has ended its opening.
+    /// </summary>
     public void Cancel()
     {
         RequestTask[] tasks = [.. _batch is null ? [] : _batch.Tasks.Where(_batch.IsActive), .. _requestTasks];
+        IController[] openings = [.. _waitingOpenings];
         StopRequestCoroutine();
         _batch = null;
         _requestTasks.Clear();
         _nextActions.Clear();
+        _waitingOpenings.Clear();
         foreach (var task in tasks)
             Guard(task.OnCancel);
+        foreach (var controller in openings)
+            PrefabControllerActivator.SharedInstance.Cancel(controller);
     }
 
     /// <summary>Aborts the current send. Its batch is kept and goes out again with the next send.</summary>
@@ -195,6 +213,12 @@ public abstract partial class Net : Component
     protected override void OnCreated() => Live.Value = this;
 
     private static RequestingLevel Max(RequestingLevel one, RequestingLevel other) => one > other ? one : other;
+
+    private void TrackOpening()
+    {
+        if (PrefabControllerActivator.SharedInstance.OpeningController is { } controller)
+            _waitingOpenings.Add(controller);
+    }
 
     private void StartToRequest()
     {
@@ -229,6 +253,7 @@ public abstract partial class Net : Component
             }
             if (!Enabled || _overlayCount > 0)
                 CloseAllLoadings();
+            _waitingOpenings.Clear();
             RunNextActions();
         }
         finally
@@ -248,6 +273,7 @@ public abstract partial class Net : Component
         if (_batch is not null)
             return true;
 
+        QueueSynchronizeIfDue();
         var waiting = _requestTasks.ToArray();
         _requestTasks.Clear();
         var tasks = Array.FindAll(waiting, TryPack);

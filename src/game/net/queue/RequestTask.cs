@@ -10,6 +10,9 @@ public sealed class RequestTask(Request request, Action<Response?>? onCompleted,
 
     public Action? OnCancel { get; } = onCancel;
 
+    /// <summary>Set once <see cref="OnCompleted"/> has run, so that a resent batch does not run it again.</summary>
+    internal bool IsCompleted { get; set; }
+
     /// <summary>The request's parameters, packed when its batch is built.</summary>
     internal byte[] Parameters { get; set; } = [];
 }

@@ -77,6 +77,9 @@ public static class Serializer
             case uint number:
                 packer.Write(number);
                 break;
+            case long number:
+                packer.Write(number);
+                break;
             case float number:
                 packer.Write(number);
                 break;

@@ -1,15 +1,15 @@
 namespace Orvane;
 
 /// <summary>
-/// The clock for all date-dependent game logic: the server's last reported time, advanced by the device's clock, or the device's
-/// time until the server has reported one. It is constant within a frame.
+/// The clock for all date-dependent game logic: the server's last timestamp plus the real time elapsed since, so changing the
+/// device's clock does not move it. Before the first timestamp it is the device's clock. It is constant within a frame.
 /// </summary>
 public sealed class ServerTime
 {
     private static readonly Local<ServerTime> Shared = new(() => new ServerTime());
 
-    /// <summary>How far the server's clock is ahead of the device's.</summary>
-    private TimeSpan _ahead;
+    private DateTime _timestampUtc;
+    private double _receivedAt;
 
     public static ServerTime Instance => Shared.Value;
 
@@ -19,13 +19,17 @@ public sealed class ServerTime
     /// <summary>Whether the server has reported its time yet.</summary>
     public bool IsValid { get; private set; }
 
-    public DateTime CurrentTime => Game.Current.Time.Date + _ahead;
+    public DateTime CurrentTime => IsValid ? (_timestampUtc + SinceTimestamp).ToLocalTime() : Game.Current.Time.Date;
+
+    // Rounded, because a sum of frame times can fall just short of a whole second.
+    private TimeSpan SinceTimestamp => TimeSpan.FromMilliseconds(Math.Round((Game.Current.Time.Uptime - _receivedAt) * 1000));
 
     /// <param name="unixTime">The time at which the server wrote its response.</param>
     /// <param name="duration">The server's processing time, in seconds.</param>
     public void Set(long unixTime, double duration)
     {
-        _ahead = UnixTime.FromUnixTime(unixTime).AddSeconds(duration / 2) - Game.Current.Time.Date;
+        _timestampUtc = UnixTime.Epoch.AddSeconds(unixTime).AddSeconds(duration / 2);
+        _receivedAt = Game.Current.Time.Uptime;
         IsValid = true;
     }
 }

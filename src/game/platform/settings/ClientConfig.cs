@@ -25,6 +25,8 @@ public sealed class ClientConfig : DataAsset
     private readonly string _siteUrl = "";
     private readonly string _localInquiryTo = "";
     private readonly string _openingMovie = "Movies/opening.mp4";
+    private readonly float _latitude;
+    private readonly float _longitude;
 
     public static ClientConfig Instance => _instance.Value;
     public static Config AssetConfig => Asset.Config;
@@ -47,6 +49,9 @@ public sealed class ClientConfig : DataAsset
     public static string SiteUrl => Instance._siteUrl;
     public static string LocalInquiryTo => Instance._localInquiryTo;
     public static string OpeningMovie => Instance._openingMovie;
+
+    /// <summary>The position reported by devices that cannot locate themselves, so that their players are near each other.</summary>
+    public static GeoPosition FixedPosition => new(Instance._latitude, Instance._longitude);
 
     /// <summary>The player's invitation link.</summary>
     public static string InviteUrl => PlayerLink("v");

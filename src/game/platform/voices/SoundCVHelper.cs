@@ -11,7 +11,7 @@ public static class SoundCVHelper
     /// <inheritdoc cref="SoundManager{T}.Play"/>
     /// <returns>The audio source, or null when there is nothing to play.</returns>
     public static AudioSource? Play(string name, bool forced, bool loop, float delay) =>
-        IsValidCvName(name) ? Play(Load(name)!, forced, loop, delay) : null;
+        Table.Value.FindOrWarn(name) is { } record ? Play(record, forced, loop, delay) : null;
 
     /// <inheritdoc cref="Play(string, bool, bool, float)"/>
     public static AudioSource? Play(CvForm record, bool forced, bool loop, float delay) =>
@@ -22,12 +22,12 @@ public static class SoundCVHelper
 
     public static void Stop(string name)
     {
-        if (IsValidCvName(name) && SoundTable<CvForm>.ClipOf(Load(name)!) is { } clip)
+        if (Table.Value.FindOrWarn(name) is { } record && SoundTable<CvForm>.ClipOf(record) is { } clip)
             SoundCVManager.Stop(clip);
     }
 
     public static CvForm? Load(string name) => Table.Value.Find(name);
-    public static bool IsValidCvName(string name) => Table.Value.IsValid(name);
+    public static bool IsValidCvName(string name) => Table.Value.FindOrWarn(name) is not null;
 
     /// <summary>The motion that goes with the voice; empty for an unknown name.</summary>
     public static string GetMotionName(string name) => Load(name)?.Motion ?? "";

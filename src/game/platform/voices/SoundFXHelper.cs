@@ -11,7 +11,7 @@ public static class SoundFXHelper
     /// <inheritdoc cref="SoundManager{T}.Play"/>
     /// <returns>The audio source, or null when there is nothing to play.</returns>
     public static AudioSource? Play(string name, bool forced, bool loop, float delay) =>
-        IsValidFxName(name) ? Play(Load(name)!, forced, loop, delay) : null;
+        Table.Value.FindOrWarn(name) is { } record ? Play(record, forced, loop, delay) : null;
 
     /// <inheritdoc cref="Play(string, bool, bool, float)"/>
     public static AudioSource? Play(FxForm record, bool forced, bool loop, float delay) =>
@@ -19,12 +19,12 @@ public static class SoundFXHelper
 
     public static void Stop(string name)
     {
-        if (IsValidFxName(name) && SoundTable<FxForm>.ClipOf(Load(name)!) is { } clip)
+        if (Table.Value.FindOrWarn(name) is { } record && SoundTable<FxForm>.ClipOf(record) is { } clip)
             SoundFXManager.Stop(clip);
     }
 
     public static FxForm? Load(string name) => Table.Value.Find(name);
-    public static bool IsValidFxName(string name) => Table.Value.IsValid(name);
+    public static bool IsValidFxName(string name) => Table.Value.FindOrWarn(name) is not null;
 
     /// <summary>Adds the effects of a screen to the next asset request.</summary>
     public static void AddAssetToRequest(string scene) => Table.Value.AddAssetToRequest(scene);

@@ -13,12 +13,12 @@ internal sealed class SoundTable<F>(string unknown)
 
     public F? Find(string name) => _hash.GetValueOrDefault(name);
 
-    public bool IsValid(string name)
+    public F? FindOrWarn(string name)
     {
-        if (_hash.ContainsKey(name))
-            return true;
-        Game.Current.Log.Warning(unknown + name);
-        return false;
+        var record = Find(name);
+        if (record is null)
+            Game.Current.Log.Warning(unknown + name);
+        return record;
     }
 
     /// <summary>The record's clip, or null if it cannot be played.</summary>

@@ -22,6 +22,8 @@ public sealed class QuestProgress : StoryForm
     private readonly StageContainer _stage = new();
 
     public StageForm? Stage => _stage.Form;
+
+    public override bool IsRelease() => Stage?.IsComplete() ?? false;
 }
 
 /// <summary>A story unlocked by a number of wins in the given stages.</summary>
@@ -32,4 +34,7 @@ public sealed class QuestClearCount : StoryForm
 
     public StageForm[] Stages => _stages.Existing;
     public int ClearCount => _clearCount;
+
+    public override bool IsRelease() =>
+        Stages.SelectMany(stage => stage.CalculateBelongingChapters()).Sum(chapter => chapter.CompleteCount) >= _clearCount;
 }

@@ -18,6 +18,9 @@ public abstract class StoryForm : Form
     public bool TweetBtnVisible => tweetBtnVisible;
     public BannerForm? Banner => banner.Form;
     public virtual string Condition => condition.Length > 0 ? condition : ReleasedCondition;
+
+    /// <summary>Whether the player has unlocked the story.</summary>
+    public virtual bool IsRelease() => true;
 }
 
 public sealed class StoryContainer : Container<StoryForm>;

@@ -37,7 +37,7 @@ public sealed partial class Home
                 StillToCome.Open("RunningQuest", param);
                 break;
             case QuestType.Advent:
-                param.chapter = quest.StartingChapters.FirstOrDefault()?.Belonging;
+                param.Chapter = quest.StartingChapters.FirstOrDefault()?.Belonging;
                 StillToCome.Open("AdventAreaSelect", param);
                 break;
         }

@@ -110,7 +110,13 @@ public sealed partial class Home : RootObject
     }
 
     private void OnPressDrRezo() => _onPressDrRezo?.Invoke();
-    private void OnPressPresentList() => StillToCome.OpenPopup("PresentList");
+
+    private void OnPressPresentList()
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<PresentListController>();
+    }
+
     private void OnPressMissionButton() => StillToCome.OpenPopup("MissionSelect");
     private void OnPressInformationButton() => StillToCome.OpenPopup("InformationPopup");
     private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");

@@ -37,7 +37,7 @@ public sealed class Config : RootObject
         if (Data.IsPrototype)
             PrefabControllerActivator.SharedInstance.Replace<TitleController>(null, null);
         else
-            Frameworks.Controller.Create("Home");
+            Frameworks.Controller.Create<HomeController>();
     }
 
     private void Change(Action change)

@@ -45,7 +45,7 @@ public sealed partial class FlipbookAnimation : Component
     {
         _frameInitial = frameInitial;
         _rateTime = rateTime;
-        if (!_flipbookRoot.IsAlive())
+        if (!_flipbookRoot.IsAlive() || !_flipbookRoot.IsWithin(Object))
             _flipbookRoot = Object;
         _flipbook = _flipbookRoot.InChildren<SpritePlayer>(includeInactive: true);
         _initialized = _flipbook is not null;
@@ -141,7 +141,7 @@ public sealed partial class FlipbookAnimation : Component
 
     private bool IsReady()
     {
-        if (!_initialized || !_flipbook.IsAlive())
+        if (!_initialized || !_flipbook.IsAlive() || !_flipbook.Object.IsWithin(Object))
             Initialize(_frameInitial, _rateTime);
         return _initialized;
     }

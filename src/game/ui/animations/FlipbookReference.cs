@@ -87,6 +87,8 @@ public sealed class FlipbookReference
         player.Skin = Texture ?? Animation;
         root.GetOrAdd<FlipbookReferenceCleaner>().FlipbookRef = this;
         root.GetOrAdd<FlipbookFlipper>().Set(flipperData, player);
+        // The previous character may still be under the root, because the pool takes it back only in the next frame.
+        root.Get<FlipbookAnimation>()?.Flipbook = player;
         return player;
     }
 

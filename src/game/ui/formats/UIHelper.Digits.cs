@@ -7,6 +7,7 @@ public static partial class UIHelper
     /// <param name="sprites">The digits from 0 to 9.</param>
     public static void CreateBmpFont(int number, IReadOnlyList<Picture> images, IReadOnlyList<Sprite> sprites)
     {
+        number = (int)(number % Math.Pow(10, images.Count));
         for (var i = 0; i < images.Count; i++)
         {
             images[i].Object.ActiveSelf = i == 0 || number > 0;

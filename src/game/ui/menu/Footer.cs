@@ -47,20 +47,20 @@ public sealed class Footer : Component
 
     protected override void OnCreated() => Select(_home);
 
-    private void OnPressHome() => OpenScreen(_home, "Home");
-    private void OnPressUnit() => OpenScreen(_unit, "PartyTop");
-    private void OnPressLab() => OpenScreen(_lab, "LabTop");
-    private void OnPressGacha() => OpenScreen(_gacha, "Gacha");
+    private void OnPressHome() => OpenScreen(_home, ScreenNames.Home);
+    private void OnPressUnit() => OpenScreen(_unit, ScreenNames.PartyTop);
+    private void OnPressLab() => OpenScreen(_lab, ScreenNames.LabTop);
+    private void OnPressGacha() => OpenScreen(_gacha, ScreenNames.Gacha);
 
     private void OnPressMenu()
     {
-        if (_isCreating || StillToCome.NotifyIfMissing("MenuPopup"))
+        if (_isCreating || StillToCome.NotifyIfMissing(ScreenNames.MenuPopup))
             return;
         Set(_menu);
         if (Screens.ControllerStack.Count > 1)
             return;
         _isCreating = true;
-        PopupController.Create("MenuPopup", null, OnFinishedCreating, OnFinishedCreating);
+        PopupController.Create(ScreenNames.MenuPopup, null, OnFinishedCreating, OnFinishedCreating);
     }
 
     private void OpenScreen(GameObject tab, string screen)

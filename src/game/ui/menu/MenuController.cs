@@ -72,14 +72,14 @@ public abstract class MenuController : AppController
     {
         if (PrefabControllerActivator.SharedInstance.CurrentRootController is not PrefabController { PrefabAssetName: "Home.prefab" })
         {
-            Create("Home");
+            Create(ScreenNames.Home);
             return;
         }
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
         {
             title = "確認",
             message = "タイトルに戻りますか？",
-            onPushSecondButton = () => Create("Title"),
+            onPushSecondButton = () => Create(ScreenNames.Title),
         });
     }
 

@@ -4,11 +4,10 @@ namespace Orvane.Commons;
 public static class MissionHelper
 {
     /// <summary>Shows the reward's icon, or hides the picture if the reward has no icon.</summary>
-    public static void SetIcon(Picture image, IMission mission)
-    {
-        image.Sprite = ContentManager.GetContent(mission.RewardResource, mission.RewardId, mission.RewardCount).icon;
-        image.IsEnabled = image.Sprite is not null;
-    }
+    public static void SetIcon(Picture image, IMission mission) =>
+        UIHelper.SetSprite(image, ContentManager.GetContent(mission.RewardResource, mission.RewardId, mission.RewardCount).icon);
+
+    public static void SetDisplayName(Text text, IMission mission) => text.Content = mission.DisplayName;
 
     public static void SetRewardText(Text text, ResourceType type, int id, int count) => text.Content = GetRewardText(type, id, count);
 
@@ -22,6 +21,23 @@ public static class MissionHelper
             ResourceType.Party or ResourceType.Ship or ResourceType.TreasurePower or ResourceType.ApHealItem => "",
             _ => content.displayName,
         };
-        return name.Length > 0 ? $"{name}×{count}" : "";
+        return name.Length > 0 ? GetRewardTextFormat(name, count) : "";
+    }
+
+    public static string GetRewardTextFormat(string name, int count) => $"{name}×{count}";
+
+    public static void SetDifficultyStars(Picture image, IReadOnlyList<Sprite> stars, IMission mission) =>
+        image.Sprite = stars[mission.Star - 1];
+
+    public static void SetCountAndTarget(Text text, IMission mission) =>
+        text.Content = $"{Math.Min(mission.Value, mission.TargetValue)}/{mission.TargetValue}";
+
+    /// <summary>With <paramref name="animate"/>, the bar grows from empty. Its fill is animated, which keeps its round ends.</summary>
+    public static void SetProgressBar(Picture image, IMission mission, bool animate)
+    {
+        Tween.StopAllOn(image.Object);
+        image.Fill = animate ? 0 : mission.Progress;
+        if (animate)
+            Tween.Value(image, 0, mission.Progress, 0.5, Ease.InOutQuad, fill => image.Fill = fill, clock: Clock.Real);
     }
 }

@@ -3,7 +3,7 @@ using Orvane.Stages;
 namespace Orvane.Commons;
 
 /// <summary>Helpers shared by the quest screens.</summary>
-public static class QuestHelper
+public static partial class QuestHelper
 {
     /// <inheritdoc cref="AddLastStageIfPresence(Area?)"/>
     public static bool AddLastStageIfPresence(World? world) => AddLastStageIfPresence(world?.LastStage);
@@ -36,7 +36,7 @@ public static class QuestHelper
     }
 
     /// <summary>Unlocks the slates whose pieces drop in the chapters.</summary>
-    private static void AddSlate(Slates.AddRequest request, IEnumerable<ChapterForm> chapters)
+    public static void AddSlate(Slates.AddRequest request, IEnumerable<ChapterForm> chapters)
     {
         var owned = GameData.Instance.Slates;
         var pieces = chapters.SelectMany(chapter => ChapterReward.FindChapterReward(RewardType.SlatePiece, chapter).SlatePieces);

@@ -16,6 +16,17 @@ public sealed class ActionPatternTests
         Assert.InRange(1000 - cat.Life, strength * 0.9f, strength * 1.1f + 1);
     }
 
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(80, 500)]
+    public void A_pattern_reaches_its_full_strength_at_level_80(int level, float value)
+    {
+        using var test = TestGame.Empty();
+        var enemy = new Enemy(1, level);
+        var form = Asset.LoadAll<ActionPatternForm>().First();
+        Assert.Equal(value, new ActionPattern(0, "", form, enemy, null, minValue: 100, maxValue: 500).Value);
+    }
+
     [Fact]
     public void An_attack_value_of_one_kills_the_target()
     {

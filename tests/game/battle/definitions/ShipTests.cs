@@ -13,6 +13,7 @@ public sealed class ShipTests
     [InlineData("ExpandBombSpeed", -0.25f, "bombSpeed", 40, 30)]
     [InlineData("ExpandMoneySpeed", 0.5f, "moneySpeed", 2, 2.5f)]
     [InlineData("ExpandHeal", 0.5f, "maxThresholdHitForHeal", 45, 23)]
+    [InlineData("ExpandHeal", 0, "maxThresholdHitForHeal", 45, 1)]
     [InlineData("ExpandLittleHeal", 0.5f, "maxThresholdHitForLittleHeal", 45, 23)]
     [InlineData("ExpandSpeedUp", 0.5f, "maxThresholdHitForSpeedUp", 45, 23)]
     [InlineData("ExpandSlatePiece", 2, "slatePieceRate", 0.25f, 0.5f)]

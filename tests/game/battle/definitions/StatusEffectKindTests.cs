@@ -205,6 +205,43 @@ public sealed class StatusEffectKindTests
     }
 
     [Fact]
+    public void An_empty_element_entry_does_not_trigger_landing_effects_in_flight()
+    {
+        using var field = new FakeBattle();
+        var (cat, friend) = (field.Add(CharacterType.Party), field.Add(CharacterType.Party));
+        friend.Status.elementType = ElementType.Fire;
+        var byElement = CreateEffect("StrikeAttacherByElement", "\"_relativeCharacterType\": \"Friends\", \"_effects\": [0, 123]");
+        cat.AddStatusEffects(
+            null, [byElement, Asset.Load<StatusEffectForm>(313)], 1, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start);
+        cat.CallOnStrikeFriend(friend);
+        field.Step();
+        Assert.Empty(field.CreatedParties);
+    }
+
+    [Fact]
+    public void A_summon_with_missing_entries_uses_level_1_and_no_offset()
+    {
+        using var field = new FakeBattle();
+        var cat = field.Add(CharacterType.Party, x: 2);
+        AddEffect(cat, CreateEffect("InvocateParty", "\"_parties\": [12, 1], \"_levels\": [15], \"_spawnPositions\": [[1, 0]]"));
+        Assert.Equal([(12, 15, new(3, 0)), (1, 1, new(2, 0))], field.CreatedParties);
+    }
+
+    [Fact]
+    public void A_drawn_instance_id_that_is_taken_is_drawn_again()
+    {
+        int takenId;
+        using (new FakeBattle())
+            takenId = new StatusEffect().InstanceId;
+        // The same seed draws the same id again.
+        using var field = new FakeBattle();
+        var (effects, form) = (new StatusEffectManager(), CreateEffect("EnhanceLife"));
+        effects.Add(null, form, 1, StatusEffect.UseType.Skill, takenId);
+        effects.Add(null, form, 1, StatusEffect.UseType.Skill);
+        Assert.Equal(2, effects.StatusEffects.Count);
+    }
+
+    [Fact]
     public void A_struck_enemy_counterattacks_until_the_effect_is_removed()
     {
         using var field = new FakeBattle();

@@ -11,8 +11,8 @@ public sealed class EnemyActionTests
         using var battle = new ScriptedBattle();
         var enemy = EnemyUnit.Create(Asset.Load<EnemySpecForm>(1)!, 0, 9, level: 3, -1, 0, EnemyUnit.NoneParentViewId)!;
         Assert.False(enemy.Collider.Collider2D.IsEnabled);
-        battle.Run(0.5);
-        Assert.InRange(enemy.Body.Position.Y, 5, 5.6f);
+        battle.Run(0.65);
+        Assert.InRange(enemy.Body.Position.Y, 4, 4.5f);
         Assert.True(enemy.Collider.Collider2D.IsEnabled);
 
         var start = enemy.Body.Position.Y;

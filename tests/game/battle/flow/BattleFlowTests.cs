@@ -34,6 +34,41 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
+    public void Minimising_the_window_pauses_the_battle()
+    {
+        using var game = new BattleGame();
+        game.Test.Game.IsPaused = true;
+        game.Run(1);
+        game.Test.Game.IsPaused = false;
+        game.Run(1);
+        Assert.Equal((true, true), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
+    }
+
+    [Fact]
+    public void A_grade_star_goes_out_when_its_time_is_exceeded()
+    {
+        using var game = new BattleGame();
+        var gauge = BattleGame.Battle.BattleTime.TimeGauge;
+        gauge.SetGradeClearTimes([100, 80, 60, 2]);
+        game.Run(3);
+        var stars = gauge.Object.Children.Single().Children.Select(star => star.Get<Picture>()!.Sprite).ToArray();
+        Assert.Equal((true, false), (stars[0] == stars[1], stars[1] == stars[2]));
+    }
+
+    /// <summary>Treasure power 1 at full rate adds 3 per second to the ship's 18, and the bond adds 1.5 through the same effect.</summary>
+    [Fact]
+    public void Treasure_powers_and_bonds_both_raise_the_ships_income()
+    {
+        using var game = new BattleGame(prepare: data =>
+        {
+            BattleGame.SetDeck(data, [.. Asset.Load<BondBonusForm>(12)!.PartyIds]);
+            foreach (var id in (int[])[1, 2, 3])
+                data.TreasurePowers.Belongings[0].AddTreasure(new Treasure(id, rarity: 3));
+        });
+        Assert.Equal(22.5f, BattleGame.Battle.Energy.Status.moneySpeed, 0.01f);
+    }
+
+    [Fact]
     public void Retiring_returns_to_the_chapter_list()
     {
         using var game = new BattleGame();
@@ -72,9 +107,14 @@ public sealed class BattleFlowTests
         var struck = battle.UnitManager.FindEnemies()[0].UnitStateManager.DamageCount;
         Assert.True(struck > 0);
 
+        battle.Energy.SetMoney(0, immediately: true);
+        battle.Energy.isStarted = false;
+        battle.Energy.DecreaseBeganBombChargeTime(20);
+        var charge = battle.Energy.BombChargeRate;
         ship.IncreaseLife(-100_000);
         game.Test.RunUntil(() => game.Test.Shows("コンティニュー") && game.Test.Game.Events.IsOn);
         Assert.Equal((true, false, coins), (battle.IsGameOver, battle.IsSuccess, GameData.Instance.Player.PricedCoin));
+        Assert.True(battle.UnitManager.Object.InChildren<ShipHull>()!.IsRunning);
         game.Run(0.5);
         game.Test.Tap("_continueBtn");
         game.Test.RunUntil(() => battle.IsPlay && !battle.IsPause);
@@ -82,11 +122,14 @@ public sealed class BattleFlowTests
             (1f, coins - 5, coins - 5),
             (ship.LifeRate, GameData.Instance.Player.PricedCoin, game.Test.Server.Players.Single().User.PricedCoin));
         Assert.Equal(0, battle.WaveManager.WaveIndex);
+        Assert.Equal(charge, battle.Energy.BombChargeRate, 0.01f);
         Assert.DoesNotContain(battle.UnitManager.FindParties(), unit => !unit.IsDefenseLine);
 
         // Enemies respawn with the damage they had taken.
         game.Run(1);
         Assert.True(battle.UnitManager.FindEnemies()[0].UnitStateManager.DamageCount >= struck);
+        Assert.Equal(battle.Energy.Status.initialMoney, battle.Energy.Money);
+        battle.Energy.isStarted = true;
         Assert.NotNull(game.Play(new Random(1), rest: 2));
     }
 

@@ -16,6 +16,20 @@ public sealed class ManyBattlesTests
         Assert.Equal((1, false), (game.Test.Game.Time.Scale, IBattle.HasInstance));
     });
 
+    [Fact]
+    public void A_cat_that_is_blown_against_the_ceiling_stays_in_the_field()
+    {
+        using var battle = new ScriptedBattle();
+        var cat = PartyUnit.Create(Asset.Load<PartyForm>(1)!, 0, new(0, 5), default, useSkill: false, level: 1)!;
+        battle.Test.RunUntil(() => cat.State == UnitStateType.Combat);
+        for (var i = 0; i < 6; i++)
+        {
+            cat.ExecuteBlow(new(0, -1));
+            battle.Run(0.3);
+        }
+        Assert.InRange(cat.Body.Position.Y, 5, 5.6f);
+    }
+
     /// <summary>Launches at full speed in every direction.</summary>
     [Fact]
     public void Cats_never_fly_out_of_the_field()

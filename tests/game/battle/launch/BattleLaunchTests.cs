@@ -78,7 +78,8 @@ public sealed class BattleLaunchTests
         var sent = new BattleParameter.SharedProperty
         {
             ship = new Ship(2),
-            parties = new() { [0] = [new Party(1), null], [2] = [new Party(3)] },
+            parties = new() { [0] = [new Party(1), null], [1] = [new Party(3)] },
+            playerIds = [1, 4],
         };
         sent.statusEffects.Add(401);
         var data = sent.Serialize();
@@ -86,16 +87,21 @@ public sealed class BattleLaunchTests
         var got = new BattleParameter.SharedProperty();
         Assert.True(got.Deserialize(data));
         Assert.Equal(
-            ["0: 1 -", "2: 3"],
+            ["0: 1 -", "1: 3"],
             got.parties!.Select(pair => $"{pair.Key}: {string.Join(' ', pair.Value.Select(unit => unit?.Id.ToString() ?? "-"))}"));
         Assert.Equal((2, 401), (got.ship!.Id, got.statusEffects.Ids[0]));
+        Assert.Equal([1, 4], got.playerIds!);
 
-        foreach (var parties in new object?[] { null, "x", new object[] { "0", Array.Empty<object>() },
-            new object[] { 0, 1 }, new object[] { 0, new object[1], 0, new object[1] } })
-        {
-            data["parties"] = parties!;
-            Assert.False(got.Deserialize(data));
-        }
+        (string Key, object? Value)[] faults =
+        [
+            ("parties", null), ("parties", "x"), ("parties", Array.Empty<object>()),
+            ("parties", new object[] { "0", new Party[1], 1, new Party[1] }), ("parties", new object[] { 0, 1, 1, new Party[1] }),
+            ("parties", new object[] { 0, new Party[1], 0, new Party[1] }), ("parties", new object[] { 0, new Party[1], 99, new Party[1] }),
+            ("parties", new object[] { 0, new Party[1], 1, new Party[4] }),
+            ("players", new[] { 1 }), ("players", new[] { 1, 1 }), ("players", "x"),
+            ("Ship.shipId", null), ("Ship.shipId", "2"), ("StatusEffects.Ids", null), ("StatusEffects.Ids", 401),
+        ];
+        Assert.All(faults, fault => Assert.False(got.Deserialize(new Dictionary<string, object>(data) { [fault.Key] = fault.Value! })));
         Assert.False(got.Deserialize(null));
         Assert.Equal(2, got.parties!.Count);
     }

@@ -87,12 +87,26 @@ public sealed class LaunchTests : IDisposable
         _game.Test.RunUntil(() => Flying.Count == 1 && !Battle.CutinIsPlaying);
         Assert.Equal((false, party.SkillChargeTurnCount), (creator.RequestUseSkill, creator.RemainingSkillChargeCount));
         Assert.All(Battle.DuverePanel.Units, unit => Assert.True(unit.Object.Get<DownButton>()!.IsEnabled));
+        Assert.Contains(((IUnit)Flying[0]).StatusEffects, effect => effect.useType == StatusEffect.UseType.Skill);
+    }
+
+    /// <summary>The ship counts towards the limit of 30.</summary>
+    [Theory]
+    [InlineData(29, 1)]
+    [InlineData(30, 0)]
+    public void A_full_field_refuses_a_launch(int cats, int launches)
+    {
+        for (var i = 0; i < cats; i++)
+            PartyUnit.Create(Asset.Load<PartyForm>(1)!, 0, new(3, 0), Vector2.Zero, useSkill: false, level: 1);
+        Energy.SetMoney(500, immediately: true);
+        Pull(new(0, -150));
+        Assert.Equal(launches, Energy.UnitCreators[Energy.CurrentCharacter!].SpawnedCount);
     }
 
     [Fact]
     public void A_player_can_select_only_their_own_slots()
     {
-        var (other, me) = (new RoomPlayer(1, "other"), new RoomPlayer(2, "me"));
+        var (other, me) = (new RoomPlayer(1, new("other", "1")), new RoomPlayer(2, new("me", "2")));
         Battle.DuverePanel.SetAuthority([other, me], me);
         Assert.Equal(["other", "other", "other", "me", "me", "me"], Battle.DuverePanel.Units.Select(unit => unit.PlayerId));
         Assert.Equal(3, Battle.DuverePanel.GetMinAuthorizedSlot());

@@ -95,7 +95,8 @@ public sealed class CatFlightTests
         Assert.InRange(cat.Velocity.Y, -Consts.KnockbackVelocity, -1);
         battle.Run(0.2);
         Assert.Equal(Vector2.Zero, cat.Velocity);
-        Assert.Equal(-Consts.KnockbackVelocity * Consts.KnockbackWaitingTime, cat.Body.Position.Y, 0.07f);
+        // Without the drag of its flight it would slide 1.44.
+        Assert.Equal(-1.17f, cat.Body.Position.Y, 0.07f);
     }
 
     [Fact]

@@ -41,6 +41,20 @@ public sealed class UIHelperTests
         Assert.Contains(expected, UIHelper.LastLogin(now, now.AddSeconds(-seconds)), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(105, "105")]
+    [InlineData(1005, "5")]
+    public void Digit_pictures_never_show_leading_zeros(int number, string expected)
+    {
+        using var test = TestGame.Empty();
+        Sprite[] digits = [.. test.Game.Library.NamesOf<Sprite>().Take(10).Select(test.Game.Library.Load<Sprite>)];
+        Picture[] places = [.. Enumerable.Range(0, 3).Select(_ => new GameObject("place").Add<Picture>())];
+        UIHelper.CreateBmpFont(number, places, digits);
+        var shown = places.Where(place => place.Object.ActiveSelf).Select(place => Array.IndexOf(digits, place.Sprite));
+        Assert.Equal(expected, string.Concat(shown.Reverse()));
+    }
+
     [Fact]
     public void Numbers_get_separators_and_signs_and_names_lose_emoji()
     {

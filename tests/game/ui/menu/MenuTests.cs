@@ -28,12 +28,6 @@ public sealed class MenuTests
     public void A_tab_opens_its_screen_once_and_the_back_key_leads_home()
     {
         using var test = StartAt.Home();
-        test.Tap("UnitTab");
-        test.Run(0.5);
-        Assert.True(test.Shows("準備中"));
-        test.Back();
-        test.Run(0.5);
-
         test.Game.Library.Add(TestContent.Of(("templates/PartyTop.xml",
             """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
@@ -120,7 +114,13 @@ public sealed class MenuTests
     }
 
     private sealed record FakeMission(
-        string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission;
+        string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission
+    {
+        public int Star => 1;
+        public int Value => 1;
+        public int TargetValue => 1;
+        public float Progress => 1;
+    }
 }
 
 internal sealed class UnitsController : MenuController

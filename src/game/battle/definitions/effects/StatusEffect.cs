@@ -72,6 +72,14 @@ public sealed class StatusEffect
 
     public bool IsActive => startedTime >= 0;
 
+    /// <summary>A copy of the saved state, not attached to any unit.</summary>
+    public StatusEffect Snapshot()
+    {
+        var copy = (StatusEffect)MemberwiseClone();
+        (copy.genericData, copy.coroutine, copy._startingEffectGuid) = (null, null, "");
+        return copy;
+    }
+
     public void Modify(UnitStatus target) => Form?.Modify(target, value);
 
     /// <summary>Shows the effect's particle on all clients, once. Only the client that owns the unit creates it.</summary>

@@ -8,6 +8,8 @@ public sealed class StatusEffectContainers : Containers<StatusEffectContainer, S
 {
     private const string Key = "StatusEffects.Ids";
 
+    public static bool IsSerializedIn(IReadOnlyDictionary<string, object> dictionary) => dictionary.GetValueOrDefault(Key) is int[];
+
     public void Serialize(IDictionary<string, object> dictionary) => dictionary[Key] = Ids.ToArray();
 
     /// <summary>Appends the effects listed in the dictionary.</summary>

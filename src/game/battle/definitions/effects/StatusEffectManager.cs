@@ -33,8 +33,17 @@ public sealed class StatusEffectManager
             effect.Restore(unit);
     }
 
+    /// <summary>A copy of the current effects that later changes to the unit do not affect.</summary>
+    public StatusEffectManager Snapshot()
+    {
+        var copy = new StatusEffectManager { _isDying = _isDying };
+        copy._effects.AddRange(_effects.Select(effect => effect.Snapshot()));
+        return copy;
+    }
+
     public bool IsPermitToAdd(IUnit? attacher, StatusEffectForm form) =>
-        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden || FindOverlapping(form, ClassOf(attacher)) is null;
+        RuleOf(form) != StatusEffectForm.OverlapAuthority.Forbidden
+        || FindOverlapping(form, Battles.Unit.GetLassificationId(attacher)) is null;
 
     /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
     /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
@@ -44,7 +53,11 @@ public sealed class StatusEffectManager
     {
         if (!IsPermitToAdd(attacher, form))
             return null;
-        var effect = instanceId is { } id ? new StatusEffect(ClassOf(attacher), id) : new StatusEffect(ClassOf(attacher));
+        var classificationId = Battles.Unit.GetLassificationId(attacher);
+        instanceId ??= SharedIdOf(form, classificationId);
+        var effect = instanceId is { } id ? new StatusEffect(classificationId, id) : new StatusEffect(classificationId);
+        while (instanceId is null && Find(effect.InstanceId) is not null)
+            effect = new StatusEffect(effect.AttacherClassificationId);
         effect.useType = useType;
         effect.value = value;
         effect.Form = form;
@@ -209,7 +222,13 @@ public sealed class StatusEffectManager
         ? IBattle.Instance.ElapsedTime - effect.startedTime > form.duration
         : becameDying && form.endTiming == UnitTiming.Dying;
 
-    private static int ClassOf(IUnit? attacher) => attacher?.ClassificationId ?? 0;
+    /// <summary>
+    /// An effect that a unit can have only once gets an id derived from its form. Two clients that apply it at the same moment then
+    /// agree on the id, so the owner's removal reaches both.
+    /// </summary>
+    private static int? SharedIdOf(StatusEffectForm form, int attacherClass) => RuleOf(form) == StatusEffectForm.OverlapAuthority.PermitAll
+        ? null
+        : unchecked(form.id * 31_013 + (form.isPermitOthers ? attacherClass : 0));
 
     private static StatusEffectForm.OverlapAuthority RuleOf(StatusEffectForm form) => form.overlapAuthority switch
     {

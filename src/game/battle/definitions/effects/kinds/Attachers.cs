@@ -4,6 +4,8 @@ using Orvane.Battles;
 
 namespace Orvane.StatusEffects;
 
+// Hooks that run on every client attach only on the owner's, because each attachment is sent to all.
+
 /// <summary>Applies effects to its targets when it starts, and again to its own unit when it ends.</summary>
 public sealed class StartAttacher : StatusEffectForm
 {
@@ -13,6 +15,8 @@ public sealed class StartAttacher : StatusEffectForm
     public override void OnStart(IUnit myUnit, StatusEffect statusEffect)
     {
         base.OnStart(myUnit, statusEffect);
+        if (!myUnit.IsMine)
+            return;
         foreach (var target in myUnit.FindCombatTargets(_targetType))
             AddStatusEffects(myUnit, target, _effects.Forms, statusEffect.value, statusEffect.useType);
     }
@@ -20,7 +24,7 @@ public sealed class StartAttacher : StatusEffectForm
     public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
     {
         base.OnFinished(myUnit, statusEffect);
-        if (myUnit.FindCombatTargets(_targetType).Contains(myUnit))
+        if (myUnit.IsMine && myUnit.FindCombatTargets(_targetType).Contains(myUnit))
             AddStatusEffects(myUnit, myUnit, _effects.Forms, statusEffect.value, statusEffect.useType);
     }
 }
@@ -33,6 +37,8 @@ public sealed class FinishedStrikeAttacher : StatusEffectForm
 
     public override void OnFinishedStrike(IUnit myUnit, StatusEffect statusEffect)
     {
+        if (!myUnit.IsMine)
+            return;
         foreach (var target in myUnit.FindCombatTargets(_targetType))
             AddStatusEffects(myUnit, target, _effects.Forms, statusEffect.value, statusEffect.useType);
     }
@@ -56,8 +62,8 @@ public sealed class StrikeAttacherByElement : StrikeAttacher
     protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
     {
         var index = (int)struckUnit.Status.elementType - 1;
-        if (index >= 0 && index < _effects.Count)
-            AddStatusEffects(myUnit, myUnit, [_effects.Forms[index]], statusEffect.value, statusEffect.useType);
+        if (_effects.Forms.ElementAtOrDefault(index) is { } effect)
+            AddStatusEffects(myUnit, myUnit, [effect], statusEffect.value, statusEffect.useType);
     }
 }
 
@@ -88,8 +94,11 @@ public sealed class InvocateParty : StatusEffectForm
         var pivot = myUnit.Controller.PivotPosition;
         for (var i = 0; i < _parties.Count; i++)
         {
-            if (_parties.Forms[i] is { } party)
-                IBattle.Instance.CreateParty(party, _evolvedCounts[i], _levels[i], new Vector2(pivot.X, pivot.Y) + _spawnPositions[i]);
+            if (_parties.Forms[i] is not { } party)
+                continue;
+            var position = pivot.AsVector2() + _spawnPositions.ElementAtOrDefault(i);
+            var level = i < _levels.Length ? _levels[i] : Consts.MinLevel;
+            IBattle.Instance.CreateParty(party, _evolvedCounts.ElementAtOrDefault(i), level, position);
         }
     }
 }

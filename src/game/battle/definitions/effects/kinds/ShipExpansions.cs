@@ -26,13 +26,14 @@ public sealed class ExpandMoneySpeed() : StatusModifier<DefenseLineStatus>((ship
 // Always multiplied.
 
 public sealed class ExpandHeal()
-    : StatusModifier<DefenseLineStatus>((ship, v) => ship.maxThresholdHitForHeal = RoundUp(ship.maxThresholdHitForHeal * v));
+    : StatusModifier<DefenseLineStatus>((ship, v) =>
+    ship.maxThresholdHitForHeal = Math.Max(1, RoundUp(ship.maxThresholdHitForHeal * v)));
 
 public sealed class ExpandLittleHeal() : StatusModifier<DefenseLineStatus>((ship, v) =>
-    ship.maxThresholdHitForLittleHeal = RoundUp(ship.maxThresholdHitForLittleHeal * v));
+    ship.maxThresholdHitForLittleHeal = Math.Max(1, RoundUp(ship.maxThresholdHitForLittleHeal * v)));
 
 public sealed class ExpandSpeedUp() : StatusModifier<DefenseLineStatus>((ship, v) =>
-    ship.maxThresholdHitForSpeedUp = RoundUp(ship.maxThresholdHitForSpeedUp * v));
+    ship.maxThresholdHitForSpeedUp = Math.Max(1, RoundUp(ship.maxThresholdHitForSpeedUp * v)));
 
 public sealed class ExpandSlatePiece() : StatusModifier<DefenseLineStatus>((ship, v) => ship.IncreaseSlatePieceRate(v));
 

@@ -147,7 +147,7 @@ public sealed class SatelliteLauncher : ShotLauncherForm
     }
 }
 
-// Launchers that create no shot.
+// Launchers that create no shot. They run on every client, so each must make sure that only one of them applies the result.
 
 /// <summary>Heals the unit's allies of the form's element. Each client heals only the units it owns.</summary>
 public sealed class ElementHeal : ShotLauncherForm
@@ -165,8 +165,11 @@ public sealed class ElementHeal : ShotLauncherForm
 /// <summary>Heals the unit itself.</summary>
 public sealed class SelfHeal : ShotLauncherForm
 {
-    public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property) =>
-        HealUtil.Heal(unit, unit, value, hitEffectPrefab);
+    public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property)
+    {
+        if (unit.IsMine)
+            HealUtil.Heal(unit, unit, value, hitEffectPrefab);
+    }
 }
 
 /// <summary>Applies the form's effects to the unit itself or to the unit that triggered the launch.</summary>
@@ -177,7 +180,7 @@ public sealed class StatusEffectAttacher : ShotLauncherForm
     public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property)
     {
         var target = _selfAttaching ? unit : strikedUnit;
-        if (!target.IsAlive())
+        if (!unit.IsMine || !target.IsAlive())
             return;
         target.AddStatusEffects(unit, Effects, value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
         if (target == unit)

@@ -1,0 +1,4 @@
+namespace Orvane.Desktop;
+
+/// <summary>Fails a tour with a message for its author.</summary>
+internal sealed class TourException(string message) : Exception(message);

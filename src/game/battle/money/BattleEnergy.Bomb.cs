@@ -1,0 +1,27 @@
+namespace Orvane.Battles;
+
+// The bomb's operations, forwarded to ShipBomb.
+public sealed partial class BattleEnergy
+{
+    private static readonly Local<Signal> BombPressed = new(() => new Signal());
+
+    private readonly ShipBomb _bomb = null!;
+
+    /// <summary>Raised when the local player presses the bomb button.</summary>
+    public static Signal onPressBomb => BombPressed.Value;
+
+    public ShipBomb Bomb => _bomb;
+
+    /// <inheritdoc cref="ShipBomb.ChargeRate"/>
+    public float BombChargeRate => _bomb.ChargeRate;
+    public float BombTime => _battle.BattleTime.ElapsedTime;
+
+    public void OnPressBombButton() => _bomb.OnPressBombButton();
+    public void SetInitialBombRate(float rate) => _bomb.InitialRate = rate;
+    public void SetBeganBombChargeTime(float time) => _bomb.BeganChargeTime = time;
+    public void DecreaseBeganBombChargeTime(float seconds) => _bomb.BeganChargeTime -= seconds;
+    public void SyncBeganBombChargeTime() => _bomb.SyncBeganChargeTime();
+    public void SyncInitialBombRate() => _bomb.SyncInitialRate();
+    public void IncreaseHitCountBonusForBomb(int comboCount) => _bomb.IncreaseHitCountBonus(comboCount);
+    public void IncreaseDestroyBonusForBomb(EnemyUnit enemy) => _bomb.IncreaseDestroyBonus(enemy);
+}

@@ -1,0 +1,67 @@
+namespace Orvane;
+
+/// <summary>
+/// Template names of the screens and popups that are opened from a layer that may not know their controller types. The content check
+/// verifies them. Everywhere else, open a screen with <c>Create&lt;T&gt;()</c>.
+/// </summary>
+public static class ScreenNames
+{
+    public const string Title = "Title";
+    public const string Home = "Home";
+    public const string Battle = "Battle";
+
+    [NotBuilt]
+    public const string AreaSelect = "AreaSelect";
+
+    [NotBuilt]
+    public const string ChallengeQuest = "ChallengeQuest";
+
+    [NotBuilt]
+    public const string RunningAreaSelect = "RunningAreaSelect";
+
+    [NotBuilt]
+    public const string AdventAreaSelect = "AdventAreaSelect";
+
+    [NotBuilt]
+    public const string ResultTop = "ResultTop";
+
+    [NotBuilt]
+    public const string ResultUnit = "ResultUnit";
+
+    [NotBuilt]
+    public const string MultiResult = "MultiResult";
+
+    [NotBuilt]
+    public const string Gacha = "Gacha";
+
+    [NotBuilt]
+    public const string GachaAnimationScene = "GachaAnimationScene";
+
+    [NotBuilt]
+    public const string GachaResult = "GachaResult";
+
+    [NotBuilt]
+    public const string PartyTop = "PartyTop";
+
+    [NotBuilt]
+    public const string LimitOverSelect = "LimitOverSelect";
+
+    [NotBuilt]
+    public const string LabTop = "LabTop";
+
+    [NotBuilt]
+    public const string MenuPopup = "MenuPopup";
+
+    [NotBuilt]
+    public const string ApHealItemPopup = "ApHealItemPopup";
+
+    [NotBuilt]
+    public const string ApHealDiamondPopup = "ApHealDiamondPopup";
+
+    [NotBuilt]
+    public const string AgeVerificationPopup = "AgeVerificationPopup";
+
+    /// <summary>Marks a screen that has no template yet. The content check fails if the mark outlives that.</summary>
+    [AttributeUsage(AttributeTargets.Field)]
+    public sealed class NotBuiltAttribute : Attribute;
+}

@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+using System.Text;
+using Orvane.Rooms;
+
+namespace Orvane;
+
+/// <summary>
+/// The password check of a private room. A joining player sends its attempt to the master only, and the master turns away a player
+/// whose attempt is wrong or does not arrive in time. The password itself never leaves the host.
+/// </summary>
+public sealed class RoomAdmission : Component
+{
+    /// <summary>Seconds that the host waits for a joining player's attempt.</summary>
+    public const double Timeout = 5;
+
+    private const int KickKey = 28;
+    private const int AttemptKey = 37;
+
+    private readonly HashSet<RoomPlayer> _admitted = [];
+
+    /// <summary>The players who have not used their one attempt yet.</summary>
+    private readonly HashSet<RoomPlayer> _waiting = [];
+    private string? _required;
+    private string? _offered;
+
+    /// <summary>On the host of a private room, false for a player who has not given the password. Such a player is not ready.</summary>
+    public bool IsAdmitted(RoomPlayer player) => _required is null || player == Netplay.Client.Me || _admitted.Contains(player);
+
+    /// <summary>Sends a player message 28 and has the service remove it, whether or not it reacts. For the master only.</summary>
+    public static void TurnAway(RoomPlayer player)
+    {
+        NetplayMessageManager.Instance.ServePropertyTo(player, KickKey);
+        Netplay.Client.RemovePlayer(player);
+    }
+
+    /// <summary>Call before creating a room, with null if it has no password.</summary>
+    internal void Require(string? password) => (_required, _offered) = (password, null);
+
+    /// <summary>Call before joining a room.</summary>
+    internal void Offer(string password) => (_required, _offered) = (null, password);
+
+    internal void OnJoinedRoom()
+    {
+        _admitted.Clear();
+        _waiting.Clear();
+        if (_offered is not null && RoomProperty.IsPrivateRoom(Netplay.Client.Room!.Properties))
+            NetplayMessageManager.Instance.ServePropertyTo(Audience.Master, AttemptKey, _offered);
+    }
+
+    protected override void OnCreated()
+    {
+        Netplay.Client.PlayerEntered += OnPlayerEntered;
+        NetplayMessageManager.Instance.SetReceivedEvent(AttemptKey, Object, (values, sender) => OnAttempt((string)values[0]!, sender));
+    }
+
+    private void OnPlayerEntered(RoomPlayer player)
+    {
+        if (_required is null)
+            return;
+        _waiting.Add(player);
+        Call(() => Reject(player), Timeout, Clock.Real);
+    }
+
+    private void Reject(RoomPlayer player)
+    {
+        if (_waiting.Remove(player) && player.IsActive)
+            TurnAway(player);
+    }
+
+    private void OnAttempt(string attempt, RoomPlayer sender)
+    {
+        var isRight = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(attempt), Encoding.UTF8.GetBytes(_required ?? ""));
+        if (!isRight)
+            Reject(sender);
+        else if (_waiting.Remove(sender))
+            _admitted.Add(sender);
+    }
+}

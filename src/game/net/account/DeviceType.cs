@@ -1,0 +1,9 @@
+namespace Orvane;
+
+public enum DeviceType
+{
+    PC = 1,
+    Android = 2,
+    iOS = 3,
+    ALL = 4,
+}

@@ -1,4 +1,0 @@
-namespace Orvane;
-
-/// <summary>The player's sort settings for unit lists.</summary>
-public sealed class SortConfig;

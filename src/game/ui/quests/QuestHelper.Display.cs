@@ -1,0 +1,71 @@
+using Orvane.Chapters;
+
+namespace Orvane.Commons;
+
+// Displays chapters and quests in widgets.
+public static partial class QuestHelper
+{
+    private static bool IsApCampaign => TimeCampaignHelper.isEnabled(TimeCampaignType.ApHalf);
+    private static bool IsApDiscounted => NicoNicoManager.IsActive || IsApCampaign;
+
+    public static void SetChapterName(Text text, Chapter chapter) => text.Content = chapter.Form!.DisplayName.ReplaceLineEndings("");
+
+    /// <summary>"ステージ12「name」" for numbered stages, "「name」" for other chapters.</summary>
+    public static string StageChapterName(Chapter chapter) =>
+        chapter is { Type: QuestType.Normal or QuestType.WorldEvent, Form: Normal stage }
+            ? $"ステージ{stage.SerialNumber}「{stage.DisplayName}」"
+            : $"「{chapter.Form!.DisplayName}」";
+
+    public static void SetStageChapterName(Text text, Chapter chapter) => text.Content = StageChapterName(chapter);
+
+    /// <summary>Writes the AP cost, red if discounted, and shows the one balloon that matches the discount.</summary>
+    public static void SetApBalloon(Text text, Chapter chapter, GameObject plain, GameObject streaming, GameObject campaign)
+    {
+        plain.ActiveSelf = !IsApDiscounted;
+        SetApBonus(streaming, campaign);
+        var ap = chapter.Form!.ConsumeAp;
+        text.Content = IsApDiscounted ? $"<color=red>{ap}</color>" : $"{ap}";
+    }
+
+    /// <summary>Writes the AP cost. With <paramref name="showDifference"/>, a discounted cost follows the regular one.</summary>
+    public static void SetAP(Text text, Chapter chapter, bool showDifference)
+    {
+        var form = chapter.Form!;
+        text.Content = showDifference && IsApDiscounted ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{form.ConsumeAp}";
+    }
+
+    /// <summary>Shows the badge of the current AP discount. Streaming takes precedence over a campaign.</summary>
+    public static void SetApBonus(GameObject streaming, GameObject campaign)
+    {
+        streaming.ActiveSelf = NicoNicoManager.IsActive;
+        campaign.ActiveSelf = !NicoNicoManager.IsActive && IsApCampaign;
+    }
+
+    /// <summary>Shows as many of the three stars as the player has earned.</summary>
+    public static void SetChapterStar(IReadOnlyList<Picture> stars, Chapter chapter)
+    {
+        if (chapter.StarCount is < 0 or > Consts.StarCount)
+            return;
+        for (var i = 0; i < stars.Count; i++)
+            stars[i].Object.ActiveSelf = i < chapter.StarCount;
+    }
+
+    public static void SetWave(Text text, Chapter chapter) => UIHelper.SetNumber(text, chapter.Form!.waves.Length);
+
+    public static void SetBestTime(Text text, Chapter chapter) =>
+        text.Content = UIHelper.TimeFormat(chapter.BestTime, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: true);
+
+    /// <summary>Leaves the picture unchanged for a kind of chapter that has no element.</summary>
+    public static void SetElementTypeIcon(Picture image, Chapter chapter)
+    {
+        if (chapter.Form is ElementalChapterForm form)
+            UIHelper.SetElement(image, form.ElementType);
+    }
+
+    /// <summary>Writes "期間：3/28〜4/10 23:59".</summary>
+    public static void SetDuration(Text text, QuestForm quest)
+    {
+        var (start, end) = (quest.StartDate, quest.EndDate);
+        text.Content = $"期間：{start.Month}/{start.Day}〜{end.Month}/{end.Day} {end.Hour}:{end.Minute}";
+    }
+}

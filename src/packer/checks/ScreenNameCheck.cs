@@ -1,0 +1,26 @@
+using System.Reflection;
+using Orvane.Engine;
+
+namespace Orvane.Packing.Checks;
+
+/// <summary>Checks that every screen that the game opens by name has a template.</summary>
+internal static class ScreenNameCheck
+{
+    public static IEnumerable<ContentException> Run(Library library)
+    {
+        // Content without the first scene, such as a test's few files, is not a whole game.
+        if (!library.Has(typeof(Template), "Application"))
+            yield break;
+
+        foreach (var field in typeof(ScreenNames).GetFields())
+        {
+            var name = (string)field.GetRawConstantValue()!;
+            var exists = library.Has(typeof(Template), name);
+            if (exists != field.IsDefined(typeof(ScreenNames.NotBuiltAttribute)))
+                continue;
+            yield return new ContentException($"{nameof(ScreenNames)}.cs", 1, 1, exists
+                ? $"The template \"{name}\" exists now: remove [NotBuilt] from {nameof(ScreenNames)}.{field.Name}."
+                : $"There is no template \"{name}\" for {nameof(ScreenNames)}.{field.Name}.");
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using Orvane.Battles;
+using Orvane.Battles.Items;
+
+namespace Orvane.Tests;
+
+public sealed class ComboTests
+{
+    [Fact]
+    public void Hits_less_than_a_second_apart_form_a_chain_that_drops_one_item()
+    {
+        using var battle = new ScriptedBattle();
+        var combo = Battle.Instance.Combo;
+        for (var i = 0; i < 2; i++)
+        {
+            Battle.Instance.IncreaseStrikeAttackHit(1);
+            Assert.Equal((1, false), (combo.Count, battle.Test.Shows("コンボ")));
+            battle.Run(1.2);
+        }
+
+        Battle.Instance.IncreaseStrikeAttackHit(5);
+        battle.Run(0.8);
+        combo.Increase(40, isMine: false);
+        battle.Run(0.8);
+        Assert.Equal((45, true, 0), (combo.Count, battle.Test.Shows("コンボ"), CountItems()));
+        battle.Run(0.4);
+        Assert.Equal((0, true, 1), (combo.Count, battle.Test.Shows("コンボ"), CountItems()));
+        battle.Run(4);
+        Assert.Equal((false, 1), (battle.Test.Shows("コンボ"), CountItems()));
+        battle.Run(8);
+        Assert.Equal(0, CountItems());
+
+        int CountItems() => battle.Units.Object.Children.Count(child => child.Get<Heal>() is not null);
+    }
+
+    /// <summary>Nine hits: 9/45 for a heal, then 9/30 of the rest for a little heal, then 9/45 of the rest for each other kind.</summary>
+    [Theory]
+    [InlineData(Heal.TemplatePath, 0.2)]
+    [InlineData(LittleHeal.TemplatePath, 0.24)]
+    [InlineData(SpeedUp.TemplatePath, 0)]
+    [InlineData(QuickCharge.TemplatePath, 0.112)]
+    [InlineData(SkillMax.TemplatePath, 0.09)]
+    public void Items_are_drawn_in_order_and_a_threshold_of_zero_never_drops(string item, double chance)
+    {
+        var ship = new DefenseLineStatus
+        {
+            maxThresholdHitForHeal = 45,
+            maxThresholdHitForLittleHeal = 30,
+            maxThresholdHitForQuickCharge = 45,
+            maxThresholdHitForSkillMax = 45,
+        };
+        var random = new Random(1);
+        Assert.Equal(chance, Enumerable.Range(0, 20_000).Average(_ => Combo.DrawItem(9, ship, random) == item ? 1 : 0), 0.01);
+    }
+}

@@ -1,0 +1,273 @@
+using System.Numerics;
+using System.Reflection;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>Real battles between signed-in players.</summary>
+public sealed class RoomBattleTests
+{
+    private const string ConnectionDialog = "通信が切れたため";
+
+    private static Battle Battle => Battle.Instance;
+    private static NetplayMessageManager Messages => NetplayMessageManager.Instance;
+
+    /// <summary>bench/rooms plays fifty seeds.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    [InlineData(15)]
+    public void A_seeded_battle_over_a_slow_network_ends_the_same_for_everyone(int seed) => new RoomTrial(seed).Run();
+
+    [Fact]
+    public void A_player_lost_while_loading_shifts_nobody_and_the_host_takes_over_the_slots()
+    {
+        using var match = new RoomMatch(players: 3);
+        match.Start();
+        match.Run(0.3);
+        match.Members[1].Transport.Close();
+        match.Members[1].IsRunning = false;
+        match.RunUntil(() => match.All(() => Battle.HasInstance && Battle.IsPlay));
+
+        Assert.Equal(
+            ["0 1 2 3", "4 5"],
+            match.Each(() => string.Join(' ', Enumerable.Range(0, 6).Where(slot => Battle.DuverePanel.Units[slot].Authorized))));
+        Assert.Equal([0, 1], match.Each(() => Math.Sign(Battle.UnitSpawner!.Object.Position.X)));
+    }
+
+    [Theory]
+    [InlineData("guest never gets ready", 29, 33)]
+    [InlineData("host leaves", 0, 4)]
+    public void A_failed_handshake_ends_in_the_connection_dialog(string fault, double earliest, double latest)
+    {
+        using var match = new RoomMatch(players: 2);
+        var (stuck, waiting) = fault == "host leaves" ? (match.Host, match.Members[1]) : (match.Members[1], match.Host);
+        var start = match.Time;
+        match.Start();
+        match.Run(0.3);
+        stuck.Launch!.Stop();
+        if (stuck == match.Host)
+            stuck.Transport.Close();
+
+        match.RunUntil(() => waiting.Do(() => waiting.Test.Shows(ConnectionDialog)), latest);
+        Assert.InRange(match.Time - start, earliest, latest);
+        match.Run(0.5);
+        waiting.Input = waiting.Test.Hand.Tap("OkCloseBtn").GetEnumerator();
+        match.RunUntil(() => waiting.Result is not null);
+    }
+
+    [Fact]
+    public void A_launcher_is_mirrored_sends_nothing_at_rest_and_goes_with_its_player()
+    {
+        using var match = new RoomMatch(players: 2).StartPlaying();
+        var guest = match.Members[1];
+        var viewId = guest.Do(() => Battle.UnitSpawner!.NetplayView.ViewId);
+        var mirror = match.Host.Do(() => Netplay.Objects.Find(viewId)!.Object.Get<UnitSpawner>()!);
+        guest.Do(() =>
+        {
+            Battle.DuverePanel.OnPressUnitButton(4);
+            Battle.UnitSpawner!.SetAngle(MathF.PI / 4);
+            Battle.UnitSpawner.SetNormalizedLength(0.5f);
+        });
+        match.Run(1.5);
+        Assert.Equal((4, 2, true), (mirror.CurrentSlot, mirror.PlayerId, mirror.IsActiveArrow));
+        Assert.Equal(0, Vector2.Distance(new(-0.354f, -0.354f), mirror.Pull), 0.01f);
+
+        match.Host.Do(() => Battle.OnPressPause());
+        match.Run(1);
+        var records = 0;
+        match.Host.Do(() => Netplay.Client.Received += (message, _) => records += message is ObjectStreamed ? 1 : 0);
+        match.Run(1);
+        Assert.Equal(0, records);
+
+        match.Host.Input = match.Host.Test.Hand.Back().GetEnumerator();
+        guest.Transport.Close();
+        match.Run(1);
+        Assert.False(mirror.IsAlive());
+    }
+
+    [Fact]
+    public void Two_stream_records_with_the_same_time_are_one_send_period_apart()
+    {
+        using var test = TestGame.Empty();
+        var clock = new StreamClock();
+        clock.Receive(5);
+        clock.Receive(5);
+        test.Run(0.05);
+        Assert.Equal(0.5f, clock.Progress, 0.11f);
+    }
+
+    [Fact]
+    public void The_host_pauses_and_retires_for_everyone()
+    {
+        using var match = new RoomMatch(players: 3).StartPlaying();
+        match.Members[1].Do(() => Battle.OnPressPause());
+        match.Run(0.5);
+        Assert.True(match.All(() => !Battle.IsPause));
+
+        match.Host.Do(() => Battle.OnPressPause());
+        match.Run(1);
+        Assert.All(match.Members, member => Assert.True(member.Do(() => member.Test.Shows("ポーズ"))));
+        var clocks = match.Each(() => Battle.BattleTime.ElapsedTime);
+        Assert.Equal(clocks.Min(), clocks.Max(), 0.001f);
+
+        match.Host.Do(() => Battle.OnPressQuit());
+        match.RunUntil(() => match.Members.All(member => member.Result is { MasterClientSwitched: false }));
+    }
+
+    [Fact]
+    public void After_a_defeat_one_guest_may_leave_while_the_other_continues_with_the_host()
+    {
+        using var match = new RoomMatch(players: 3).StartPlaying();
+        var (stayer, leaver) = (match.Members[1], match.Members[2]);
+        match.Host.Do(() => DefenseLineUnit.Instance!.IncreaseLife(-100_000));
+        match.Run(4);
+        leaver.Input = leaver.Test.Hand.Tap("OkCloseBtn").GetEnumerator();
+        match.Host.Input = match.Host.Test.Hand.Tap("_continueBtn").GetEnumerator();
+        match.Run(8);
+
+        Assert.NotNull(leaver.Result);
+        Assert.Equal([25, 30, 30], match.Each(() => GameData.Instance.Player.PricedCoin));
+        Assert.All([match.Host, stayer], member => Assert.True(member.Do(() =>
+            Battle.IsPlay && DefenseLineUnit.Instance!.Life > 0 && Battle.UnitManager.EnemyCount > 0)));
+    }
+
+    [Fact]
+    public void A_victory_stands_when_the_host_or_the_connection_is_lost_during_the_celebration()
+    {
+        using var match = new RoomMatch(players: 3).StartPlaying();
+        match.Host.Do(() => Battle.FinishBattle(success: true, forceQuit: false, isIgnoreOver: false));
+        match.Run(0.5);
+        match.Host.Transport.Close();
+        match.RunUntil(() => match.Members.All(member => member.Result is { sharedProperty.success: true }), seconds: 30);
+    }
+
+    [Fact]
+    public void A_guest_cannot_send_the_masters_messages_or_create_its_objects()
+    {
+        using var match = new RoomMatch(players: 2).StartPlaying();
+        var ship = match.Host.Do(() => DefenseLineUnit.Instance!);
+        match.Members[1].Do(() =>
+        {
+            Messages.ServeProperty(15, true, false);
+            Messages.ServeProperty(22);
+            Messages.ServeProperty(19);
+            Messages.ServeProperty(17, 1f);
+            Messages.ServeQueue(12, -500f, 0);
+            Messages.ServeProperty(13, 1, 3, true);
+            Messages.ServeProperty(8, 0);
+            Netplay.Client.Send(new ObjectDestroyed(ship.NetplayView.ViewId), Audience.Others);
+            Netplay.Client.Send(new ObjectStreamed(ship.NetplayView.ViewId, 0, 1, [1, new Vector2(3, 3)]), Audience.Others);
+            EnemyUnit.Create(Asset.Load<EnemySpecForm>(101)!, 0, 5, level: 99, -1, 0, EnemyUnit.NoneParentViewId);
+        });
+        match.Run(0.4);
+        match.Host.Do(() =>
+        {
+            Assert.Equal((true, false, false, 0), (Battle.IsPlay, Battle.IsPause, Battle.CutinIsPlaying, Battle.WaveManager.WaveIndex));
+            Assert.InRange(Battle.BattleTime.ElapsedTime, 0, 5);
+            Assert.Equal((true, null), (ship.IsAlive(), Battle.UnitManager.FindBoss()));
+        });
+
+        match.Members[1].Do(() => Messages.ServeProperty(8, 3));
+        match.Run(0.4);
+        Assert.True(match.Host.Do(() => Battle.CutinIsPlaying));
+    }
+
+    [Fact]
+    public void Extreme_values_from_a_peer_neither_throw_nor_hang()
+    {
+        using var match = new RoomMatch(players: 2).StartPlaying();
+        match.Run(2);
+        object?[] values =
+        [
+            int.MaxValue, int.MinValue, -1, 1, float.NaN, float.MaxValue, -1f, true, "Battle", null, new Vector3(float.NaN), Vector3.One,
+            new[] { -1 }, new string?[] { null }, new[] { 1f },
+        ];
+        var random = new Random(1);
+        object?[] Pick(IEnumerable<Type> types) =>
+            [.. types.Select(type => random.GetItems(values.Where(type.IsInstanceOfType).Append(null).ToArray(), 1)[0])];
+
+        match.Host.Do(() =>
+        {
+            // Not the messages that end, pause or continue the battle, which would hide the effect of the others.
+            foreach (var key in Enumerable.Range(0, 38).Except([15, 19, 21, 22]))
+            {
+                foreach (var first in values)
+                {
+                    Messages.ServeProperty(key, [first]);
+                    foreach (var second in values)
+                        Messages.ServeProperty(key, first, second);
+                    Messages.ServeProperty(key, first, 3, true);
+                }
+                match.Run(0.1);
+            }
+        });
+        match.Run(1);
+        var calls = match.Host.Do(() => (
+            from unit in Battle.UnitManager.FindAll().DistinctBy(unit => unit.GetType())
+            from component in unit.Object.Components
+            from method in RemoteMethods(component.GetType())
+            from attempt in Enumerable.Range(0, 40)
+            let types = method.GetParameters().Select(parameter => parameter.ParameterType).Where(type => type != typeof(RoomPlayer))
+            select new ObjectCalled(unit.NetplayView.ViewId, method.Name, Pick(types))).ToArray());
+        match.Host.Do(() => Array.ForEach(calls, call => Netplay.Client.Send(call, Audience.Others)));
+        match.Run(3);
+        Assert.Single(match.Members[1].Test.Game.Scene.Root.AllInChildren<Battle>());
+    }
+
+    [Fact]
+    public void The_room_clock_catches_up_after_a_game_has_skipped_time()
+    {
+        using var match = new RoomMatch(players: 2);
+        match.Members[1].IsRunning = false;
+        match.Run(3);
+        match.Members[1].IsRunning = true;
+        match.Run(2.5);
+        var clocks = match.Each(() => Netplay.Client.Time);
+        Assert.Equal(clocks[0], clocks[1], 0.1);
+    }
+
+    [Fact]
+    public void A_registered_room_is_found_by_the_filter_with_its_guests()
+    {
+        using var match = new RoomMatch(players: 2);
+        var guest = match.Members[1];
+        Assert.True(Send(guest, () => new CheckMultiRequest()).Response.IsEnabled);
+        Send(match.Host, () => new RegistRoomRequest("Normal2", RoomMatch.RoomName, new RoomProperty
+        {
+            Id = Netplay.Client.Me.UserId,
+            Name = "ミナト",
+            Leader = new Party(7, 15),
+            RoomSizeType = RoomSizeType.Player3,
+            Chapter = new Chapter(2),
+        }));
+        Send(guest, () => new JoinRoomRequest(RoomMatch.RoomName));
+
+        var filter = guest.Do(() => new RoomFilterParameter { world = new Chapter(2).Form!.World });
+        var room = Assert.Single(Find());
+        Assert.Equal(("ミナト", 15, 2, 2, 3), (room.LeaderrName, room.Leader.Level, room.Chapter.Id, room.PlayersCount, room.MaxPlayersCount));
+        Send(match.Host, () => new LeaveRoomRequest(room.Name, guest.Do(() => Netplay.Client.Me.UserId)));
+        Assert.Equal(1, Find()[0].PlayersCount);
+        filter.validRoomSizeTypes[(int)RoomSizeType.Player3] = false;
+        Assert.Empty(Find());
+        filter.Initialize();
+        Send(match.Host, () => new UnregistRoomRequest(room.Name, onlyVacancy: false));
+        Assert.Empty(Find());
+
+        MultiRoom[] Find() => Send(guest, () => new FindRoomRequest(filter)).Response.Rooms;
+
+        T Send<T>(RoomMember member, Func<T> create)
+            where T : Nets.Request
+        {
+            var (request, isDone) = (member.Do(create), false);
+            member.Do(() => Net.Instance.AddRequest(request).Next(() => isDone = true).Request(Net.RequestingLevel.Must));
+            match.RunUntil(() => isDone);
+            return request;
+        }
+    }
+
+    private static IEnumerable<MethodInfo> RemoteMethods(Type? type) => type is null
+        ? []
+        : type.GetTypeInfo().DeclaredMethods.Where(method => method.IsDefined(typeof(RemoteCallAttribute)))
+            .Concat(RemoteMethods(type.BaseType));
+}
