@@ -23,7 +23,7 @@ public sealed class CalendarTests
             .. offers.All<Server.TimeCampaign>().Select(campaign => ("campaign", (object)campaign.TypeId, campaign.When)),
         ];
         var lastSeen = entries.Select(entry => (entry.Group, entry.Kind)).Distinct().ToDictionary(kind => kind, _ => Wednesday.AddDays(-1));
-        Assert.Equal([3, 6, 1, 6, 5], lastSeen.Keys.CountBy(kind => kind.Group).Select(group => group.Value));
+        Assert.Equal([3, 7, 1, 6, 5], lastSeen.Keys.CountBy(kind => kind.Group).Select(group => group.Value));
 
         for (var day = Wednesday; day < Wednesday.AddYears(28); day = day.AddDays(1))
         {
