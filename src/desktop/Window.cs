@@ -11,6 +11,9 @@ internal sealed unsafe class Window : IDisposable
     private const double LongestFrame = 0.25;
     private const double ShortestSleep = 0.002;
 
+    /// <summary>A minimised game still steps now and then, so that its requests complete and its room connection stays open.</summary>
+    private const int MinimisedFrameMilliseconds = 100;
+
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
 
@@ -58,6 +61,8 @@ internal sealed unsafe class Window : IDisposable
         try
         {
             using var window = new Window();
+            SDL_SetWindowMinimumSize(window._window, Screen.Width / 4, Screen.Height / 4);
+            WindowIcon.Set(window._window);
             // SDL disables the screen saver by default.
             SDL_EnableScreenSaver();
             use(window);
@@ -102,7 +107,8 @@ internal sealed unsafe class Window : IDisposable
             host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
             input.FollowFocus(host.Game);
-            _surface.Show(host.Game);
+            if (!host.Game.IsPaused)
+                _surface.Show(host.Game);
             SleepUntilNextFrame(host.Game, now);
         }
     }
@@ -123,6 +129,11 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
     private static void SleepUntilNextFrame(Game game, long frameStart)
     {
+        if (game.IsPaused)
+        {
+            SDL_WaitEventTimeout(null, MinimisedFrameMilliseconds);
+            return;
+        }
         var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
         if (left > ShortestSleep)
             SDL_DelayPrecise((ulong)(left * 1e9));
