@@ -47,10 +47,10 @@ public sealed class Recurrence
             _ => throw Invalid(),
         };
 
-        (Day, Day)[] Ranges(string ranges, Func<string, Day> parseDay) => Array.ConvertAll(ranges.Split('|'), range => range.Split('-') switch
+        (Day, Day)[] Ranges(string ranges, Func<string, Day> parse) => Array.ConvertAll(ranges.Split('|'), range => range.Split('-') switch
         {
-            [var only] => (parseDay(only), parseDay(only)),
-            [var first, var last] => (parseDay(first), parseDay(last)),
+            [var only] => (parse(only), parse(only)),
+            [var first, var last] => (parse(first), parse(last)),
             _ => throw Invalid(),
         });
 
@@ -108,7 +108,7 @@ public sealed class Recurrence
         }
     }
 
-    /// <summary>The date of a day, some cycles after the one that contains the time. A day past a month's end becomes the next 1st.</summary>
+    /// <summary>The date of a day, some cycles after the given time's. A day past a month's end becomes the next 1st.</summary>
     private DateTime DateOf(Day day, DateTime time, int cycles)
     {
         if (_cycle == Cycle.Weekly)

@@ -1,6 +1,6 @@
 namespace Orvane.Tests;
 
-/// <summary>The event runs on days 1 to 10 and 16 to 25. The clock starts on the 1st at 09:00, when the neighbours have 360 kills.</summary>
+/// <summary>The event runs on days 1 to 10 and 16 to 25. Tests start on the 1st at 09:00, when the neighbours have 360 kills.</summary>
 public sealed class KillCountTests : IDisposable
 {
     private readonly ServerFixture _fixture =

@@ -37,7 +37,8 @@ internal sealed class ReachabilityRule : RecordRule
         }
         return reachable;
 
-        bool IsWorldUnlocked(ChapterForm chapter) => chapter.World is not WorldEventWorld { ClearWorld: { } required } || IsComplete(required);
+        bool IsWorldUnlocked(ChapterForm chapter) =>
+            chapter.World is not WorldEventWorld { ClearWorld: { } required } || IsComplete(required);
 
         bool IsComplete(StageForm stage) => stage is NormalStage
             ? stage.Chapters.Any(reachable.Contains)

@@ -8,11 +8,18 @@ namespace Orvane.Packing;
 /// <summary>Renders the portrait of a unit or an enemy. Cats are cropped to hat and face; other characters are shown whole.</summary>
 internal static class CharacterPortrait
 {
-    public const int TileSize = 90;
-    public const int LargeSize = 300;
+    private const int TileSize = 90;
+    private const int LargeSize = 300;
 
     private const float CatScale = 0.74f;
     private const float CatGround = 106;
+
+    /// <summary>Draws the whole character, with a margin for wings and headgear that reach beyond the rig's box.</summary>
+    public static byte[] DrawLarge(CharacterSvg looks, IEnumerable<string> parts, float[] box)
+    {
+        var margin = 0.25f * MathF.Max(box[2], box[3]);
+        return Draw(looks, parts, [box[0] - margin / 2, box[1] - margin, box[2] + margin, box[3] + margin], isCat: false, LargeSize);
+    }
 
     /// <param name="parts">The names of the parts, the rearmost first.</param>
     /// <param name="box">x, y, width and height of the rest pose.</param>

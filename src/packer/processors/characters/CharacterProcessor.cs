@@ -56,7 +56,7 @@ internal sealed class CharacterProcessor : ContentProcessor
             // Bosses, whose ids start at 101, are also shown full size in popups.
             if (name.StartsWith("enemy_1", StringComparison.Ordinal))
                 yield return ($"pictures/portraits/large/{name}.png",
-                    CharacterPortrait.Draw(drawing, parts, box, isCat: false, CharacterPortrait.LargeSize));
+                    CharacterPortrait.DrawLarge(drawing, parts, box));
         }
 
         var (large, half) = sheet.Draw();
