@@ -18,6 +18,9 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     /// <summary>The connection to the server, or null to run offline.</summary>
     public IConnection? Connection { get; init; }
 
+    /// <summary>The server if it belongs to this game, which can then recover a lost account from it.</summary>
+    public HostedServer? HostedServer { get; set; }
+
     /// <summary>The device services, or null for ones that do nothing.</summary>
     public IDevice? Device { get; init; }
 
@@ -42,6 +45,7 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
         _game.Sound.Mixer = Mixer;
         using var _ = _game.Enter();
         Connection?.Connect(_game);
+        Nets.Config.Load().HostedServer = HostedServer;
         if (Downloads && Connection is not null)
             Assets.Config.Load().server = Connection.Address.GetLeftPart(UriPartial.Authority);
         _game.Scene.Load(Build);

@@ -11,30 +11,49 @@ namespace Orvane.Desktop;
 internal sealed class LocalServer : IHttpTransport, IDisposable
 {
     private readonly HttpTransport _transport = new();
-    private readonly Task<(GameServer Server, WebHost Host)> _start;
+    private readonly Lock _lock = new();
+    private readonly string _folder;
+    private Task<WebHost> _start;
+    private GameServer? _server;
+    private bool _hasFailed;
 
     /// <param name="listen">The address on which other machines can connect, or null for loopback only.</param>
+    /// <exception cref="StartupException">The keys cannot be read or created.</exception>
     public LocalServer(string folder, Uri? listen)
     {
+        _folder = folder;
         Address = listen ?? new Uri($"http://127.0.0.1:{FindFreePort()}");
-        var keys = ServerKeys.OpenOrCreate(folder);
-        KeysFile = Path.Combine(folder, "keys.json");
-        _start = Task.Run(() => Start(keys, folder));
+        Keys = ServerKeys.OpenOrCreate(folder, replaceDamaged: true);
+        _start = Task.Run(Start);
     }
 
     public Uri Address { get; }
 
-    /// <summary>Path of the file with the four protocol keys that a client needs.</summary>
-    public string KeysFile { get; }
+    public ServerKeys Keys { get; }
 
     public bool IsConnected => true;
 
     /// <summary>Opens the master-data records for a server hosted in this process.</summary>
     public static Records OpenRecords() => Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
+    /// <summary>Blocks until the server is running. After a start has failed, the next call tries again.</summary>
+    /// <exception cref="StartupException">The database or the address cannot be used.</exception>
+    public GameServer WaitUntilRunning()
+    {
+        lock (_lock)
+        {
+            if (_hasFailed)
+                _start = Task.Run(Start);
+            _hasFailed = true;
+            _start.GetAwaiter().GetResult();
+            _hasFailed = false;
+            return _server!;
+        }
+    }
+
     public WebReply Send(WebRequest request, CancellationToken aborted)
     {
-        _start.GetAwaiter().GetResult();
+        WaitUntilRunning();
         return _transport.Send(request, aborted);
     }
 
@@ -42,25 +61,23 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
     {
         _transport.Dispose();
         ((IAsyncResult)_start).AsyncWaitHandle.WaitOne();
-        if (!_start.IsCompletedSuccessfully)
-            return;
-        var (server, host) = _start.GetAwaiter().GetResult();
-        host.Dispose();
-        server.Dispose();
+        if (_start.IsCompletedSuccessfully)
+            _start.GetAwaiter().GetResult().Dispose();
+        _server?.Dispose();
     }
 
-    private (GameServer Server, WebHost Host) Start(ServerKeys keys, string folder)
+    private WebHost Start()
     {
         var assets = Path.Combine(AppContext.BaseDirectory, "assets");
-        var server = new GameServer(new ServerOptions
+        _server ??= new GameServer(new ServerOptions
         {
-            Keys = keys,
-            Folder = folder,
+            Keys = Keys,
+            Folder = _folder,
             Records = OpenRecords(),
             AssetVersion = new AssetFolder(assets).Version,
             Seed = Environment.TickCount,
         });
-        return (server, WebHost.Start(server, Address, assets));
+        return WebHost.Start(_server, Address, assets);
     }
 
     private static int FindFreePort()

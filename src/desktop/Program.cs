@@ -1,40 +1,38 @@
 using Orvane.Desktop;
 using Orvane.Engine;
+using Orvane.Server;
 
 // The window must run on the main thread, so nothing here awaits.
 return Options.CreateCommand(Run).Parse(args).Invoke();
 
 static int Run(Options options)
 {
-    if (options.Tours.Length > 0)
-        return TourRunner.Run(options);
-
-    var data = options.Data ?? Options.DefaultDataFolder();
     try
     {
-        Directory.CreateDirectory(data);
+        return options.Tours.Length > 0 ? TourRunner.Run(options) : Play(options);
     }
-    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    catch (StartupException error)
     {
-        Console.Error.WriteLine($"The game can't keep its data in {data}: {error.Message}");
+        Console.Error.WriteLine(error.Message);
+        if (options.Tours.Length == 0)
+            StartupError.Show(error);
         return 1;
     }
-    using var folder = DataFolder.TryOpen(data);
-    if (folder is null)
-    {
-        Console.Error.WriteLine($"Another game is using {data}. Close it, or choose another folder with --data.");
-        return 1;
-    }
+}
 
+static int Play(Options options)
+{
+    var remoteKeys = options.Keys is { } keys ? ServerKeys.Read(keys) : null;
+    using var folder = DataFolder.Open(options.Data ?? Options.DefaultDataFolder(), remoteKeys);
     var links = new LinkQueue();
     if (options.Link is { } link)
         links.Add(link);
-    using var connection = options.Server is { } remote
-        ? new WebConnection(remote, options.Keys!)
-        : new WebConnection(new LocalServer(Path.Combine(folder.Path, "server"), options.Listen));
+    var local = remoteKeys is null ? new LocalServer(folder.ServerPath, options.Listen) : null;
+    using var connection = local is null ? new WebConnection(options.Server!, remoteKeys!) : new WebConnection(local);
     using var host = new GameHost(folder)
     {
         Connection = connection,
+        HostedServer = local is null ? null : new HostedServer(local.WaitUntilRunning),
         Downloads = !options.HasResources,
         Device = new DesktopDevice(new Folder(folder.Path), links),
     };

@@ -1,20 +1,21 @@
+using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Nets;
 using Orvane.Rooms;
+using Orvane.Server;
 
 namespace Orvane.Desktop;
 
 /// <summary>An HTTP connection with rooms over a web socket, for games that run in real time.</summary>
-/// <param name="keysFile">The server's "keys.json".</param>
-internal sealed class WebConnection(IHttpTransport transport, Uri server, string keysFile) : IConnection
+internal sealed class WebConnection(IHttpTransport transport, Uri server, ServerKeys keys) : IConnection
 {
     /// <summary>Connects to a server in this process and disposes it with the connection.</summary>
     public WebConnection(LocalServer own)
-        : this(own, own.Address, own.KeysFile) { }
+        : this(own, own.Address, own.Keys) { }
 
     /// <summary>Connects to a remote server.</summary>
-    public WebConnection(Uri server, string keysFile)
-        : this(new HttpTransport(), server, keysFile) { }
+    public WebConnection(Uri server, ServerKeys keys)
+        : this(new HttpTransport(), server, keys) { }
 
     public Uri Address => server;
 
@@ -23,7 +24,7 @@ internal sealed class WebConnection(IHttpTransport transport, Uri server, string
         game.Jobs.RunInBackground = true;
         game.Web.Transport = transport;
         Netplay.Use(new WebSocketTransport(server));
-        Config.Connect(server, File.ReadAllText(keysFile));
+        Config.Connect(server, JsonSerializer.Serialize(keys));
     }
 
     public void Dispose() => (transport as IDisposable)?.Dispose();

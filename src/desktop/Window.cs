@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Orvane.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -10,6 +11,9 @@ internal sealed unsafe class Window : IDisposable
 {
     private const double LongestFrame = 0.25;
     private const double ShortestSleep = 0.002;
+
+    /// <summary>A minimised game still steps now and then, so that its requests complete and its room connection stays open.</summary>
+    private const int MinimisedFrameMilliseconds = 100;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
@@ -58,8 +62,12 @@ internal sealed unsafe class Window : IDisposable
         try
         {
             using var window = new Window();
+            SDL_SetWindowMinimumSize(window._window, Screen.Width / 4, Screen.Height / 4);
+            WindowIcon.Set(window._window);
             // SDL disables the screen saver by default.
             SDL_EnableScreenSaver();
+            using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, RequestQuit);
+            using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, RequestQuit);
             use(window);
             return 0;
         }
@@ -102,7 +110,8 @@ internal sealed unsafe class Window : IDisposable
             host.Game.Step(Math.Min(elapsed, LongestFrame));
             last = now;
             input.FollowFocus(host.Game);
-            _surface.Show(host.Game);
+            if (!host.Game.IsPaused)
+                _surface.Show(host.Game);
             SleepUntilNextFrame(host.Game, now);
         }
     }
@@ -120,9 +129,22 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
+    /// <summary>Treats a signal like closing the window, so that the hosted server writes its final backup.</summary>
+    private static void RequestQuit(PosixSignalContext signal)
+    {
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        // A second signal, while the first is still unhandled, ends a game that hangs.
+        signal.Cancel = !SDL_HasEvent(SDL_EventType.SDL_EVENT_QUIT) && SDL_PushEvent(&quit);
+    }
+
     /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
     private static void SleepUntilNextFrame(Game game, long frameStart)
     {
+        if (game.IsPaused)
+        {
+            SDL_WaitEventTimeout(null, MinimisedFrameMilliseconds);
+            return;
+        }
         var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
         if (left > ShortestSleep)
             SDL_DelayPrecise((ulong)(left * 1e9));

@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Microsoft.Data.Sqlite;
 using Orvane.Rooms;
+using SQLitePCL;
 
 namespace Orvane.Server;
 
@@ -14,33 +16,43 @@ public sealed class GameServer : IDisposable
     private const int UpdateForced = 403;
     private const int Failed = 500;
     private const int Maintenance = 503;
+    private const string DiskFull = "ディスクの空き容量が足りないため、\nデータを保存できません。,fatal";
 
     /// <summary>Bounds how long one batch can block the others. The client sends unanswered requests again in its next batch.</summary>
     private const int MaxRequestsPerBatch = 500;
 
     private static readonly TimeSpan ResponseLifetime = TimeSpan.FromDays(1);
+    private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(5);
 
     private readonly Lock _lock = new();
     private readonly ServerOptions _options;
     private readonly Cipher _cipher;
     private readonly Random _random;
     private readonly TransientState _transient = new();
+    private readonly DatabaseFile? _file;
     private Store _store;
+    private long _backedUpAt;
 
+    /// <exception cref="StartupException">The database cannot be opened.</exception>
     public GameServer(ServerOptions options)
     {
         _options = options;
         _cipher = new Cipher(options.Keys);
         _random = new Random(options.Seed);
+        _file = options.Folder is { } folder ? new DatabaseFile(Path.Combine(folder, "players.db"), options.Warn) : null;
         _store = OpenStore();
+        BackUp();
         var started = options.Clock.GetTimestamp();
         Rooms = new RoomService(() => options.Clock.GetElapsedTime(started).TotalSeconds, SignIn);
     }
 
-    /// <summary>The server's public address. Clients sign it, so it must match the address they use.</summary>
+    /// <summary>The server's public address.</summary>
     public Uri Address { get; set; } = new("http://localhost");
 
     public Faults Faults { get; } = new();
+
+    /// <summary>Whether the database was found damaged or missing at the start.</summary>
+    public bool WasRepaired => _file is { WasRepaired: true };
 
     /// <summary>The real-time room service for this server's players.</summary>
     public RoomService Rooms { get; }
@@ -50,7 +62,8 @@ public sealed class GameServer : IDisposable
     /// <summary>Handles one HTTP request.</summary>
     /// <param name="path">The request path, such as "/users/ping.mpac".</param>
     /// <param name="method">The "X-HTTP-Method-Override" header: "Get" or "Post".</param>
-    public Reply Post(string path, string method, byte[] body)
+    /// <param name="origin">The address that the client used and signed, if it may differ from <see cref="Address"/>.</param>
+    public Reply Post(string path, string method, byte[] body, Uri? origin = null)
     {
         lock (_lock)
         {
@@ -58,7 +71,7 @@ public sealed class GameServer : IDisposable
                 return Fail();
 
             var account = _store.FindAccount(envelope.ClientId);
-            var address = new Uri(Address, path).AbsoluteUri;
+            var address = new Uri(origin ?? Address, path).AbsoluteUri;
             if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
                 return Handle(envelope, account.Secret, account);
             // A device that has never used its secret may have missed the response that carried it.
@@ -104,7 +117,33 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    public void Dispose() => _store.Dispose();
+    /// <summary>
+    /// Returns the account of the game that hosts this server, or null if it has to sign up. A game that has lost its account gets
+    /// the one it used last. Only the hosting process can call this; no endpoint leads here.
+    /// </summary>
+    /// <param name="clientId">The id that the game has saved or will sign up with.</param>
+    /// <param name="isStartingOver">Whether the player has chosen to leave the earlier account behind.</param>
+    /// <exception cref="StartupException">The database cannot be written.</exception>
+    public Credentials? FindOwner(string clientId, bool isStartingOver) => StartupException.Guard(_options.Folder ?? ".", () =>
+    {
+        lock (_lock)
+        {
+            var account = _store.FindAccount(clientId);
+            if (account is null && !isStartingOver && _store.FindOwner() is { } previous)
+                account = _store.FindAccount(previous);
+            _store.SetOwner(account?.ClientId ?? clientId);
+            return account is null ? null : new Credentials(account.ClientId, Convert.ToBase64String(account.Secret));
+        }
+    });
+
+    public void Dispose()
+    {
+        lock (_lock)
+        {
+            BackUp();
+            _store.Dispose();
+        }
+    }
 
     private RoomIdentity? SignIn(Hello hello, byte[] nonce)
     {
@@ -198,11 +237,13 @@ public sealed class GameServer : IDisposable
             _store.Commit();
             _transient.RoomDirectory = batch.RoomDirectory;
             Log(paths, "ok");
+            if (_options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval)
+                BackUp();
             return Reply(responses, batch.IsOutOfStep);
         }
         catch (OperationCanceledException)
         {
-            if (_options.Folder is not null)
+            if (_file is not null)
             {
                 _store.Dispose();
                 _store = OpenStore();
@@ -215,7 +256,7 @@ public sealed class GameServer : IDisposable
             if (error is not Refusal refusal)
             {
                 Log(paths[..Math.Min(at + 1, paths.Length)], $"failed: {error}");
-                return Fail();
+                return Fail(error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } ? DiskFull : Refusal.Unreadable);
             }
             // The client's state differs from the server's, so it must synchronise.
             batch.MarkOutOfStep();
@@ -229,11 +270,25 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private Store OpenStore()
+    private Store OpenStore() => StartupException.Guard(_options.Folder ?? ".", () =>
     {
-        var store = Store.Open(_options.Folder is { } folder ? Path.Combine(folder, "players.db") : null);
-        Neighbours.AddMissing(store, Now);
-        return store;
+        var store = _file?.Open() ?? Store.Open(file: null);
+        try
+        {
+            Neighbours.AddMissing(store, Now);
+            return store;
+        }
+        catch
+        {
+            store.Dispose();
+            throw;
+        }
+    });
+
+    private void BackUp()
+    {
+        _file?.BackUp(_store);
+        _backedUpAt = _options.Clock.GetTimestamp();
     }
 
     private Reply Reply(string[] responses, bool synchronize) => Reply(Ok, responses, message: "", synchronize);

@@ -11,4 +11,14 @@ internal static class PrivateFile
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using var _ = new FileStream(path, options);
     }
+
+    /// <summary>Renames a damaged file to the first free name of ".bad", ".bad2" and so on, and returns its new path.</summary>
+    public static string SetAside(string path)
+    {
+        var aside = path + ".bad";
+        for (var number = 2; File.Exists(aside); number++)
+            aside = $"{path}.bad{number}";
+        File.Move(path, aside);
+        return aside;
+    }
 }

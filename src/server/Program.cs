@@ -5,6 +5,19 @@ return Arguments.CreateCommand(Run).Parse(args).Invoke();
 
 static int Run(Arguments arguments)
 {
+    try
+    {
+        return Serve(arguments);
+    }
+    catch (StartupException error)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 1;
+    }
+}
+
+static int Serve(Arguments arguments)
+{
     var assets = Path.Combine(AppContext.BaseDirectory, "assets");
     using var server = new GameServer(new ServerOptions
     {
@@ -17,7 +30,7 @@ static int Run(Arguments arguments)
         Log = arguments.Logs ? Console.WriteLine : null,
     });
     using var host = WebHost.Start(server, arguments.Address, assets);
-    Console.WriteLine($"Listening on {server.Address}, keys in {Path.Combine(arguments.Data, "keys.json")}. Press Ctrl+C to stop.");
+    Console.WriteLine($"Listening on {server.Address}, keys in {ServerKeys.PathIn(arguments.Data)}. Press Ctrl+C to stop.");
 
     using var end = new ManualResetEventSlim();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

@@ -26,4 +26,7 @@ public sealed record ServerOptions
 
     /// <summary>Receives one line per request. Lines never identify a player.</summary>
     public Action<string>? Log { get; init; }
+
+    /// <summary>Receives a sentence when the database was repaired or cannot be backed up.</summary>
+    public Action<string> Warn { get; init; } = Console.Error.WriteLine;
 }

@@ -24,6 +24,7 @@ public sealed class WebHost : IDisposable
 
     /// <param name="address">Where to listen. Port 0 picks a free port, which is stored in the server's address.</param>
     /// <param name="assets">The asset folder, or null to serve no assets.</param>
+    /// <exception cref="StartupException">The address cannot be used.</exception>
     public static WebHost Start(GameServer server, Uri address, string? assets = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -47,7 +48,19 @@ public sealed class WebHost : IDisposable
         application.UseWebSockets();
         application.Map(WebSocketPump.UrlPath, rooms => rooms.Run(context => ServeRoomSocket(server.Rooms, context)));
         application.Run(context => Handle(server, context));
-        application.Start();
+        StartupException.Guard(address.AbsoluteUri, () =>
+        {
+            try
+            {
+                application.Start();
+                return application;
+            }
+            catch
+            {
+                ((IDisposable)application).Dispose();
+                throw;
+            }
+        });
         server.Address = new UriBuilder(address) { Port = new Uri(application.Urls.First()).Port }.Uri;
         return new WebHost(application, server.Rooms);
     }
@@ -98,7 +111,9 @@ public sealed class WebHost : IDisposable
         var started = TimeProvider.System.GetTimestamp();
         var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
-        var reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray());
+        // A client signs the address as it knows it, which may be another name of this machine.
+        Uri.TryCreate($"{context.Request.Scheme}://{context.Request.Host}", UriKind.Absolute, out var origin);
+        var reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray(), origin);
         if (reply.IsLost || reply.Status == 0)
         {
             context.Abort();

@@ -24,7 +24,7 @@ if (chosen.Length < names.Count)
 var data = Directory.CreateTempSubdirectory("gallery-").FullName;
 try
 {
-    using var folder = DataFolder.TryOpen(data)!;
+    using var folder = DataFolder.Open(data);
     using var connection = new SteppedServer(new ServerOptions
     {
         Keys = ServerKeys.OpenOrCreate(data),

@@ -27,6 +27,11 @@ public sealed class RecordTests : IDisposable
             "", 1, "ChapterForm 1, waves[0]: A wave needs at least one fixed enemy" },
         { "records/ChapterForm/a.json", """[{ "id": 1, "kind": "Key" }]""", "",
             1, "ChapterForm 1, _parentStage: The stage doesn't list the chapter" },
+        { "records/BannerForm/a.json", """[{ "id": 1, "when": "weekly Monday" }]""",
+            "", 1, "BannerForm 1, when: \"weekly Monday\" is not a calendar rule" },
+        { "records/BannerForm/a.json", """[{ "id": 1, "when": "first 3d" }]""", "", 1, "BannerForm 1, when: Only the server's offers" },
+        { "records/SlatePieceForm/a.json", """[{ "id": 1 }]""", "", 1, "SlatePieceForm 1, No reachable chapter drops this piece" },
+        { "records/TreasureForm/a.json", """[{ "id": 1 }]""", "", 1, "TreasureForm 1, No reachable chapter drops this treasure" },
         { "assets/a.xml", """<Assets><Asset name="Stars" sprites="icons/none"/></Assets>""",
             "", 1, "\"icons/none\" refers to an asset that does not exist" },
         { "assets/a.xml", """<Assets><Asset name="Stars"/><Asset name="Stars"/></Assets>""",
@@ -45,6 +50,23 @@ public sealed class RecordTests : IDisposable
         var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(sources);
         Assert.Contains(faults, fault => (fault.File, fault.Line) == (path, line)
             && fault.Reason.StartsWith(message, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Chapters_that_only_unlock_each_other_are_unreachable()
+    {
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(
+        [
+            new Source("records/QuestForm/a.json", """[{ "id": 1, "_stages": [1], "_startingChapters": [1] }]"""),
+            new Source("records/StageForm/a.json", """[{ "id": 1, "kind": "World", "_quest": 1, "_chapters": [1, 2, 3, 4] }]"""),
+            new Source("records/ChapterForm/a.json", """
+                [{ "id": 1, "kind": "Key", "_parentStage": 1, "_gainedChapters": [2] },
+                 { "id": 2, "kind": "Key", "_parentStage": 1 },
+                 { "id": 3, "kind": "Key", "_parentStage": 1, "_gainedChapters": [4] },
+                 { "id": 4, "kind": "Key", "_parentStage": 1, "_gainedChapters": [3] }]
+                """),
+        ]);
+        Assert.Equal([3, 4], faults.Where(fault => fault.Reason.Contains("unlocks it")).Select(fault => fault.Line));
     }
 
     [Fact]

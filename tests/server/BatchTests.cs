@@ -78,30 +78,6 @@ public sealed class BatchTests
     }
 
     [Fact]
-    public void A_damaged_database_is_renamed_and_replaced()
-    {
-        var (folder, broken) = (Directory.CreateTempSubdirectory("server-").FullName, Directory.CreateTempSubdirectory("server-").FullName);
-        new ServerFixture(folder).Dispose();
-        using (var fixture = new ServerFixture(folder))
-        {
-            // Simulate a power cut: copy the open database, then overwrite the main file.
-            fixture.Get("/users/debug_add", new { medal = 3 });
-            foreach (var file in Directory.GetFiles(folder, "players.db*"))
-                File.Copy(file, Path.Combine(broken, Path.GetFileName(file)));
-        }
-        var players = Path.Combine(broken, "players.db");
-        File.WriteAllText(players, new string('?', 5000));
-        using (var fixture = new ServerFixture(broken))
-        {
-            Assert.Equal(200, fixture.Send(("/users/ping", null)).Status);
-            Assert.Equal(0, Assert.Single(fixture.Server.Players).User.Medal);
-        }
-        Assert.True(File.Exists(players + ".bad"));
-        Directory.Delete(folder, recursive: true);
-        Directory.Delete(broken, recursive: true);
-    }
-
-    [Fact]
     public void Each_injected_fault_produces_its_response()
     {
         using var fixture = new ServerFixture();

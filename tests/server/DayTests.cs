@@ -59,19 +59,18 @@ public sealed class DayTests
         Assert.Equal((3, 0), (fixture.Player.Achievements[23], fixture.Player.DailyAchievements.Count));
     }
 
-    [Fact]
-    public void Campaigns_are_announced_before_they_begin()
+    [Theory]
+    [InlineData("time_campaigns", "id", 7, "2026-12-29", "2027-01-03")]
+    [InlineData("time_campaigns", "id", 1, "2026-04-01", "2026-04-01")]
+    [InlineData("advents", "quest_id", 14, "2026-04-05", "2026-04-06")]
+    public void Schedules_have_the_running_or_the_next_window(string list, string key, int id, string firstDay, string lastDay)
     {
         using var fixture = new ServerFixture(records: TestRecords);
-        for (var day = 0; day < 7; day++, fixture.Clock.Now += TimeSpan.FromDays(1))
-        {
-            foreach (var campaign in fixture.Get("/time_campaigns/find").GetProperty("time_campaigns").EnumerateArray())
-            {
-                var (began, ended) = (Time(campaign, "began_at"), Time(campaign, "ended_at"));
-                Assert.InRange(ended, fixture.Clock.Now, fixture.Clock.Now.AddDays(8));
-                Assert.InRange(began, fixture.Clock.Now.AddDays(-2), fixture.Clock.Now.AddDays(7));
-            }
-        }
+        var entry = fixture.Get($"/{list}/find").GetProperty(list).EnumerateArray()
+            .Single(entry => entry.GetProperty(key).GetInt32() == id);
+        Assert.Equal(
+            ($"{firstDay}T00:00:00", $"{lastDay}T23:59:59"),
+            ($"{Time(entry, "began_at"):s}", $"{Time(entry, "ended_at"):s}"));
     }
 
     [Fact]

@@ -7,9 +7,7 @@ internal sealed class ServerFixture : IDisposable
 {
     private static readonly ServerKeys Keys = ServerKeys.Create();
 
-    private int _transactions;
-
-    public ServerFixture(string? folder = null, Records? records = null, bool hasTutorial = false)
+    public ServerFixture(string? folder = null, Records? records = null, bool hasTutorial = false, Device? device = null)
     {
         Server = new GameServer(new ServerOptions
         {
@@ -20,14 +18,16 @@ internal sealed class ServerFixture : IDisposable
             IsForDevelopers = true,
             HasTutorial = hasTutorial,
             Log = Log.Add,
+            Warn = Warnings.Add,
         });
-        Device = SignUp();
+        Device = device ?? SignUp();
     }
 
     public TestClock Clock { get; } = new();
     public GameServer Server { get; }
     public Device Device { get; set; }
     public List<string> Log { get; } = [];
+    public List<string> Warnings { get; } = [];
 
     /// <summary>The stored data of the player who signed up first.</summary>
     public Player Player => Server.Players[0];
@@ -58,7 +58,7 @@ internal sealed class ServerFixture : IDisposable
         return reply.IsLost ? null : Device.Read(reply.Status, reply.Body);
     }
 
-    public BatchResponse Send(params (string Path, object? Parameters)[] requests) => Send($"t{_transactions++}", requests)!;
+    public BatchResponse Send(params (string Path, object? Parameters)[] requests) => Send($"{Guid.NewGuid()}", requests)!;
 
     /// <summary>Sends one request and asserts that it succeeds.</summary>
     public JsonElement Get(string path, object? parameters = null)

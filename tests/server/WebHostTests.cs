@@ -3,6 +3,18 @@ namespace Orvane.Tests;
 public sealed class WebHostTests
 {
     [Fact]
+    public async Task A_client_may_use_another_name_of_the_machine()
+    {
+        using var fixture = new ServerFixture();
+        using var host = WebHost.Start(fixture.Server, new Uri("http://127.0.0.1:0"));
+        fixture.Device.Address = $"http://localhost:{fixture.Server.Address.Port}";
+        var (path, method, body) = fixture.Device.Pack("by name", ("/users/ping.mpac", null));
+        using var client = new HttpClient { DefaultRequestHeaders = { { "X-HTTP-Method-Override", method } } };
+        using var response = await client.PostAsync(new Uri(fixture.Device.Address + path), new ByteArrayContent(body));
+        Assert.Equal(200, (int)response.StatusCode);
+    }
+
+    [Fact]
     public async Task A_batch_can_be_sent_and_repeated_over_http()
     {
         using var fixture = new ServerFixture();

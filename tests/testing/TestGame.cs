@@ -110,6 +110,9 @@ public sealed class TestGame : IDisposable
 
     public void Run(double seconds) => Step((int)Math.Ceiling(seconds / FrameLength - 1e-9));
 
+    /// <summary>Moves the clocks of the game and the server to a later date without running frames.</summary>
+    public void SkipTo(DateTime date) => Game.Time.Skip((date - Game.Time.Date).TotalSeconds);
+
     /// <summary>Steps until the condition holds; fails the test when it does not within the given frames.</summary>
     public void RunUntil(Func<bool> condition, int frames = 600)
     {

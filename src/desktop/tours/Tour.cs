@@ -14,6 +14,7 @@ internal sealed partial class Tour : IDisposable
 
     private readonly Options _options;
     private readonly string _data;
+    private readonly ServerKeys? _remoteKeys;
     private readonly List<TourPlayer> _players = [];
     private readonly Dictionary<string, TourPlayer> _names = [];
     private readonly List<string> _errors = [];
@@ -27,11 +28,12 @@ internal sealed partial class Tour : IDisposable
         _options = options;
         _data = options.Data ?? Directory.CreateTempSubdirectory("milfio-").FullName;
         var folder = options.Data is null ? null : Path.Combine(_data, "server");
+        _remoteKeys = options.Keys is { } keys ? ServerKeys.Read(keys) : null;
         Connection = options.Server is { } remote
-            ? new WebConnection(remote, options.Keys!)
+            ? new WebConnection(remote, _remoteKeys!)
             : new SteppedServer(new ServerOptions
             {
-                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder),
+                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceDamaged: true),
                 Folder = folder,
                 Records = ServerRecords.Value,
                 Log = OnServerLog,
@@ -140,7 +142,7 @@ internal sealed partial class Tour : IDisposable
         }
         catch (Exception error)
         {
-            Report(error is TourException or InputDriverException ? error.Message : error.ToString());
+            Report(error is TourException or InputDriverException or StartupException ? error.Message : error.ToString());
             if (Trace is not null)
                 Failures.Add(Trace());
             if (_player is { IsStarted: true })
@@ -161,8 +163,10 @@ internal sealed partial class Tour : IDisposable
     private TourPlayer AddPlayer()
     {
         var path = _players.Count == 0 ? _data : Path.Combine(_data, $"player-{_players.Count + 1}");
-        var folder = DataFolder.TryOpen(path) ?? throw new TourException($"Another game is using {path}.");
-        var player = new TourPlayer(this, folder, seed: _players.Count);
+        var player = new TourPlayer(this, DataFolder.Open(path, _remoteKeys), seed: _players.Count);
+        // With --data, the first player owns the server in that folder, as in the real game.
+        if (_players.Count == 0 && _options.Data is not null && Connection is SteppedServer)
+            player.Host.HostedServer = new HostedServer(() => Server);
         player.Host.Logged += (level, message) =>
         {
             if (level == LogLevel.Error)

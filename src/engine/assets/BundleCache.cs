@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Orvane.Engine;
 
 /// <summary>Disk cache of downloaded packages, keyed by name and version.</summary>
@@ -5,12 +7,16 @@ public sealed class BundleCache(Folder folder)
 {
     public bool Has(string name, string version) => folder.Has(FileOf(name, version));
 
-    /// <summary>Opens a cached package. Returns null if it is missing or unreadable.</summary>
-    public Package? Open(string name, string version)
+    /// <summary>Opens a cached package. Returns null if it is missing or unreadable; a damaged one is deleted.</summary>
+    /// <param name="checksum">The file's MD5 hash in hexadecimal, or empty if it is not known.</param>
+    public Package? Open(string name, string version, string checksum = "")
     {
+        var file = FileOf(name, version);
         try
         {
-            return Has(name, version) ? Package.Open(folder.PathOf(FileOf(name, version))) : null;
+            if (checksum.Length > 0 && folder.Has(file) && ChecksumOf(file) != checksum)
+                folder.Delete(file);
+            return folder.Has(file) ? Package.Open(folder.PathOf(file)) : null;
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
@@ -39,6 +45,14 @@ public sealed class BundleCache(Folder folder)
     }
 
     public void Clear() => folder.Delete();
+
+    private string ChecksumOf(string file)
+    {
+        using var stream = File.OpenRead(folder.PathOf(file));
+#pragma warning disable CA5351 // Detects accidental damage only.
+        return Convert.ToHexStringLower(MD5.HashData(stream));
+#pragma warning restore CA5351
+    }
 
     private static string FileOf(string name, string version) => $"{name}.{version}";
 }

@@ -55,6 +55,17 @@ public sealed class Folder(string path)
         });
     }
 
+    /// <summary>Renames a file, if it exists, by appending a suffix such as ".bad" and, if that name is taken, a number.</summary>
+    public void SetAside(string name, string suffix)
+    {
+        if (!Has(name))
+            return;
+        var aside = name + suffix;
+        for (var number = 2; Has(aside); number++)
+            aside = $"{name}{suffix}{number}";
+        StorageException.Guard(() => File.Move(PathOf(name), PathOf(aside)));
+    }
+
     public void Delete(string name)
     {
         var file = PathOf(name);

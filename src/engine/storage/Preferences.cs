@@ -32,18 +32,30 @@ public sealed class Preferences(Folder folder, Log log)
 
     public void Delete(string key) => Write(key, null);
 
+    /// <summary>Deletes all values, except those that were set aside.</summary>
     public void DeleteAll()
     {
-        foreach (var key in folder.Names.Select(KeyOf).Concat(_values.Keys).Distinct().ToArray())
+        var stored = folder.Names.Where(file => file.EndsWith(Extension, StringComparison.Ordinal)).Select(KeyOf);
+        foreach (var key in stored.Concat(_values.Keys).Distinct().ToArray())
             Delete(key);
     }
 
-    /// <summary>Moves an unreadable value to the key with ".bad" appended, for later inspection.</summary>
-    public void Quarantine(string key)
+    /// <summary>Removes an unreadable value, but keeps its file with the suffix ".bad" for later inspection.</summary>
+    public void Quarantine(string key) => SetAside(key, ".bad");
+
+    /// <summary>Removes a value, but keeps its file under a name with the given suffix.</summary>
+    public void SetAside(string key, string suffix)
     {
-        if (Find(key) is { } value)
-            Set(key + ".bad", value);
-        Delete(key);
+        _values[key] = null;
+        _unwritten.Remove(key);
+        try
+        {
+            folder.SetAside(FileOf(key), suffix);
+        }
+        catch (StorageException error)
+        {
+            log.Warning($"The preference \"{key}\" can't be set aside: {error.Problem}.");
+        }
     }
 
     private string? Find(string key)

@@ -35,11 +35,11 @@ public abstract partial class AppController
         Game.Current.Scene.Reload();
     }
 
-    /// <summary>Permanently deletes all player data on this device and restarts as a first launch.</summary>
+    /// <summary>Sets the account aside, deletes all other player data on this device and restarts as a first launch.</summary>
     public static void RestartAsNewPlayer()
     {
         Net.Instance.Cancel();
-        Game.Current.Preferences.DeleteAll();
+        AccountData.StartOver();
         GameData.Reset();
         BattleData.Instance.Remove(isClearInstance: true);
         ResultData.Instance.Remove();

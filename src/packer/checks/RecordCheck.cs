@@ -1,5 +1,6 @@
 using System.Reflection;
 using Orvane.Assets;
+using Orvane.Calendar;
 using Orvane.Engine;
 
 namespace Orvane.Packing.Checks;
@@ -39,7 +40,11 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         foreach (var (family, records) in _families)
         {
             foreach (var (id, form) in records)
+            {
+                if (form is DurationForm { when: { Length: > 0 } rule })
+                    CheckCalendarRule(rule, message => Fault(family, id, $"when: {message}"));
                 Follow(form, (field, message) => Fault(family, id, $"{field}: {message}"));
+            }
         }
 
         // The rules follow references and assume that they all resolve.
@@ -63,6 +68,19 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     {
         var source = sourceOf($"records/{family}.{id}.json");
         _faults.Add(source.Fault($"{family} {id}, {message}", source.LineOf(id)));
+    }
+
+    private static void CheckCalendarRule(string rule, Action<string> fault)
+    {
+        try
+        {
+            if (Recurrence.Parse(rule).IsPerAccount)
+                fault("Only the server's offers can have a \"first\" rule.");
+        }
+        catch (FormatException error)
+        {
+            fault(error.Message);
+        }
     }
 
     private T? Load<T>(string folder, string name, Action<string> fault)

@@ -1,3 +1,5 @@
+using Orvane.Calendar;
+
 namespace Orvane.Server;
 
 /// <summary>
@@ -23,6 +25,10 @@ internal abstract class Endpoints
     protected long Time => Batch.Now.ToUnixTimeSeconds();
 
     protected bool IsToday(long time) => Batch.IsToday(time);
+
+    /// <summary>The window of a calendar rule that is running now for this player, or else the next one.</summary>
+    protected Period PeriodOf(Recurrence when) =>
+        Period.Of(when, Now, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
 
     /// <summary>Checks a present that the client names and adds it to the present box.</summary>
     protected Present AddClientPresent(ResourceType type, int id, int amount, string description)

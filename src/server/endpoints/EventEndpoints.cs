@@ -7,12 +7,7 @@ internal sealed class EventEndpoints : Endpoints
     public object FindCampaigns() => new { timeCampaigns = Records.All<TimeCampaign>().Select(Describe) };
 
     [Path("/advents/find")]
-    public object FindAdvents() => new
-    {
-        advents = Records.All<QuestForm>()
-            .Where(quest => quest.Type == QuestType.Advent)
-            .Select(quest => new { questId = quest.Id, beganAt = 0, endedAt = 0 }),
-    };
+    public object FindAdvents() => new { advents = Records.All<AdventSchedule>().Select(Describe) };
 
     [Path("/limited_missions/find")]
     public object FindLimitedMissions()
@@ -36,11 +31,17 @@ internal sealed class EventEndpoints : Endpoints
         progress.ReceivedAt = receivedAt;
     }
 
-    // An upcoming campaign is included too, because the client may still be running when it starts.
+    // Upcoming campaigns and advents are included too, because the client may still be running when they start.
     private object Describe(TimeCampaign campaign)
     {
-        var (from, to) = campaign.WindowAt(Now.DateTime);
-        return new { id = campaign.Id, typeId = campaign.TypeId, beganAt = ToTime(from), endedAt = ToTime(to) - 1 };
+        var period = PeriodOf(campaign.When);
+        return new { campaign.Id, campaign.TypeId, period.BeganAt, period.EndedAt };
+    }
+
+    private object Describe(AdventSchedule advent)
+    {
+        var period = PeriodOf(advent.When);
+        return new { questId = advent.Id, period.BeganAt, period.EndedAt };
     }
 
     private object Describe(MonthlyMission mission, DateTime month)

@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>Events that count defeated enemies, per player and for all players together.</summary>
+/// <summary>Events that count defeated enemies, per player and for all players together. Each window starts from zero.</summary>
 internal sealed class KillCountEndpoints : Endpoints
 {
     private const string Reason = "討伐数イベントの報酬";
@@ -14,7 +14,7 @@ internal sealed class KillCountEndpoints : Endpoints
     {
         if (Records.All<KillCountEventForm>().FirstOrDefault(IsRunning) is not { } running)
             return Array.Empty<object>();
-        var own = CountsOf(running.Id);
+        var own = CountsOf(running);
         return new
         {
             killCountEventId = running.Id,
@@ -24,26 +24,15 @@ internal sealed class KillCountEndpoints : Endpoints
         };
     }
 
+    /// <summary>A report that arrives after the event is ignored: refusing it would roll back the battle result in its batch.</summary>
     [Path("/kill_count_events/update")]
     public object Update(Dictionary<int, int> enemyCount, int killCountEventId)
     {
-        var running = FindRunning(killCountEventId);
-        var own = CountsOf(killCountEventId);
-        var before = own.Count;
         Refusal.Unless(enemyCount.Values.All(count => count >= 0) && enemyCount.Values.Sum(count => (long)count) <= MaxKillsPerBattle);
-        own.Count += enemyCount.Values.Sum();
-        var total = CountAllKills(running) + own.Count - before;
-
-        var reached = running.Rewards.Where(reward => reward.CountType == KillCountType.Personal
-            ? reward.Count > before && reward.Count <= own.Count
-            : reward.Count > own.Everybody && reward.Count <= total).ToList();
-        own.Everybody = total;
-        foreach (var reward in reached)
-            Player.AddPresent(reward.Type, reward.RewardId, reward.RewardValue, Reason, Now);
+        var reached = FindRunning(killCountEventId) is { } running ? AddKills(running, enemyCount.Values.Sum()) : [];
         return new
         {
-            rewards = reached.Select(reward =>
-                new { count = reward.Count, rewardTypeId = reward.Type, rewardId = reward.RewardId, rewardValue = reward.RewardValue }),
+            rewards = reached.Select(reward => new { reward.Count, rewardTypeId = reward.Type, reward.RewardId, reward.RewardValue }),
         };
     }
 
@@ -51,26 +40,42 @@ internal sealed class KillCountEndpoints : Endpoints
     [Path("/kill_count_events/tweet")]
     public void Tweet(int killCountEventId)
     {
-        FindRunning(killCountEventId);
-        var own = CountsOf(killCountEventId);
+        var own = CountsOf(FindRunning(killCountEventId) ?? throw new Refusal("イベントは終わりました"));
         if (IsToday(own.TweetedAt))
             throw new Refusal(Refusal.NotAllowed);
         own.TweetedAt = Time;
         Player.User.RaiseStamina(Player.User.MaxStamina, Time);
     }
 
-    private KillCountEventForm FindRunning(int id) =>
-        Records.Find<KillCountEventForm>(id) is { } found && IsRunning(found) ? found : throw new Refusal("イベントは終わりました");
-
-    private bool IsRunning(KillCountEventForm form) => form.StartDate < Now.DateTime && Now.DateTime < form.EndDate;
-
-    private Kills CountsOf(int id)
+    /// <summary>Adds the kills and gives the rewards whose thresholds were passed since the player's last report.</summary>
+    private List<KillCountEventForm.Reward> AddKills(KillCountEventForm running, int kills)
     {
-        if (!Player.KillCounts.TryGetValue(id, out var counts))
-            Player.KillCounts[id] = counts = new Kills();
+        var own = CountsOf(running);
+        var (personal, total) = (own.Count + kills, Math.Max(own.Everybody, CountAllKills(running)) + kills);
+        var reached = running.Rewards.Where(reward => reward.CountType == KillCountType.Personal
+            ? reward.Count > own.Count && reward.Count <= personal
+            : reward.Count > own.Everybody && reward.Count <= total).ToList();
+        (own.Count, own.Everybody) = (personal, total);
+        foreach (var reward in reached)
+            Player.AddPresent(reward.Type, reward.RewardId, reward.RewardValue, Reason, Now);
+        return reached;
+    }
+
+    private KillCountEventForm? FindRunning(int id) => Records.Find<KillCountEventForm>(id) is { } form && IsRunning(form) ? form : null;
+
+    private bool IsRunning(KillCountEventForm form) => PeriodOf(form.When).IsOpen;
+
+    private Kills CountsOf(KillCountEventForm running)
+    {
+        var beganAt = PeriodOf(running.When).BeganAt;
+        if (!Player.KillCounts.TryGetValue(running.Id, out var counts) || counts.BeganAt != beganAt)
+            Player.KillCounts[running.Id] = counts = new Kills { BeganAt = beganAt };
         return counts;
     }
 
-    private int CountAllKills(KillCountEventForm form) =>
-        Store.CountKills(form.Id) + (int)((Now.DateTime - form.StartDate).TotalHours * NeighbourKillsPerHour);
+    private int CountAllKills(KillCountEventForm running)
+    {
+        var beganAt = PeriodOf(running.When).BeganAt;
+        return Store.CountKills(running.Id, beganAt) + (int)(TimeSpan.FromSeconds(Time - beganAt).TotalHours * NeighbourKillsPerHour);
+    }
 }

@@ -97,7 +97,7 @@ internal sealed class UnitEndpoints : Endpoints
     {
         var price = Records.ExperienceFor(unit, count) - unit.Experience;
         var isHalf = Records.All<TimeCampaign>().Any(campaign =>
-            campaign.TypeId == TimeCampaign.Kind.PowerUpCoinHalf && campaign.WindowAt(Now.DateTime).From <= Now.DateTime);
+            campaign.TypeId == TimeCampaign.Kind.PowerUpCoinHalf && PeriodOf(campaign.When).IsOpen);
         return isHalf ? price / 2 : price;
     }
 

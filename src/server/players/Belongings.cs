@@ -46,18 +46,16 @@ public sealed class Ship
 }
 
 /// <summary>A stack of one material.</summary>
-public sealed class Material
+public class Material
 {
     public int ItemId { get; set; }
     public int Cnt { get; set; }
 }
 
 /// <summary>A stack of one usable item.</summary>
-public sealed class Item
+public sealed class Item : Material
 {
     public ItemType ItemType { get; set; }
-    public int ItemId { get; set; }
-    public int Cnt { get; set; }
 }
 
 public enum ItemType

@@ -197,39 +197,13 @@ public sealed class Player
         }
     }
 
-    public void AddItem(ItemType type, int id, int count)
-    {
-        var item = Items.Find(item => item.ItemType == type && item.ItemId == id);
-        if (item is null)
-            Items.Add(item = new Item { ItemType = type, ItemId = id });
-        item.Cnt = Raised(item.Cnt, count, MaxItems);
-    }
+    public void AddItem(ItemType type, int id, int count) => Raise(StackOf(type, id), count);
 
-    public void TakeItem(ItemType type, int id, int count)
-    {
-        var item = Items.Find(item => item.ItemType == type && item.ItemId == id);
-        var left = Lowered(item?.Cnt ?? 0, count);
-        if (item is not null)
-            item.Cnt = left;
-        Items.RemoveAll(item => item.Cnt == 0);
-    }
+    public void TakeItem(ItemType type, int id, int count) => Lower(Items, StackOf(type, id), count);
 
-    public static void Add(List<Material> materials, int id, int count)
-    {
-        var material = materials.Find(material => material.ItemId == id);
-        if (material is null)
-            materials.Add(material = new Material { ItemId = id });
-        material.Cnt = Raised(material.Cnt, count, MaxItems);
-    }
+    public static void Add(List<Material> materials, int id, int count) => Raise(StackOf(materials, id), count);
 
-    public static void Take(List<Material> materials, int id, int count)
-    {
-        var material = materials.Find(material => material.ItemId == id);
-        var left = Lowered(material?.Cnt ?? 0, count);
-        if (material is not null)
-            material.Cnt = left;
-        materials.RemoveAll(material => material.Cnt == 0);
-    }
+    public static void Take(List<Material> materials, int id, int count) => Lower(materials, StackOf(materials, id), count);
 
     public void AddNormalCoin(int count) => User.NormalCoin = Raised(User.NormalCoin, count, Profile.MaxCoins);
     public void AddDuvereCoin(int count) => User.DuvereCoin = Raised(User.DuvereCoin, count, Profile.MaxCoins);
@@ -240,6 +214,28 @@ public sealed class Player
     public void PayDuvereCoin(int count) => User.DuvereCoin = Lowered(User.DuvereCoin, count);
     public void PayPricedCoin(int count) => User.PricedCoin = Lowered(User.PricedCoin, count);
     public void PayMedal(int count) => User.Medal = Lowered(User.Medal, count);
+
+    private Item StackOf(ItemType type, int id) =>
+        Items.Find(item => item.ItemType == type && item.ItemId == id) ?? Added(Items, new Item { ItemType = type, ItemId = id });
+
+    private static Material StackOf(List<Material> materials, int id) =>
+        materials.Find(material => material.ItemId == id) ?? Added(materials, new Material { ItemId = id });
+
+    private static T Added<T>(List<T> stacks, T stack)
+    {
+        stacks.Add(stack);
+        return stack;
+    }
+
+    private static void Raise(Material stack, int count) => stack.Cnt = Raised(stack.Cnt, count, MaxItems);
+
+    private static void Lower<T>(List<T> stacks, T stack, int count)
+        where T : Material
+    {
+        stack.Cnt = Lowered(stack.Cnt, count);
+        if (stack.Cnt == 0)
+            stacks.Remove(stack);
+    }
 
     /// <summary>Adds to an amount up to a cap, without overflow. Refuses a negative increment.</summary>
     internal static int Raised(int held, int by, int max) =>

@@ -54,6 +54,9 @@ public sealed class Stamps
 
 public sealed class Kills
 {
+    /// <summary>The start of the event window that these counts belong to.</summary>
+    public long BeganAt { get; set; }
+
     public int Count { get; set; }
 
     /// <summary>The total of all players at this player's last update.</summary>

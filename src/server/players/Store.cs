@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
@@ -23,7 +24,22 @@ internal sealed class Store : IDisposable
             client_id TEXT NOT NULL, id TEXT NOT NULL, nonce TEXT NOT NULL, at INTEGER NOT NULL, answer TEXT,
             PRIMARY KEY (client_id, id), UNIQUE (client_id, nonce)) STRICT, WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS responses ON batches (at) WHERE answer IS NOT NULL;
+        CREATE TABLE IF NOT EXISTS owner (id INTEGER PRIMARY KEY CHECK (id = 1), client_id TEXT NOT NULL) STRICT;
         """;
+
+    // SQLite does not notice a changed byte inside a value. The trigger keeps a deliberate edit from looking like damage.
+    private const string Checksums = """
+        ALTER TABLE players ADD COLUMN checksum BLOB;
+        CREATE TRIGGER clear_checksum AFTER UPDATE OF data, secret ON players
+        WHEN new.checksum IS old.checksum AND (new.data IS NOT old.data OR new.secret IS NOT old.secret)
+        BEGIN UPDATE players SET checksum = NULL WHERE id = new.id; END;
+        """;
+
+    private const string PlayerColumns = "id, code, data, client_id, secret, is_confirmed, migration_code, password";
+
+    // Fails if a table or column has a damaged name.
+    private const string AllColumns =
+        "SELECT f.follower, f.followed, b.client_id, b.id, b.nonce, b.at, b.answer FROM follows f, batches b LIMIT 0";
 
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -37,37 +53,78 @@ internal sealed class Store : IDisposable
             Pooling = false,
         }.ToString());
         _connection.Open();
+        _connection.CreateFunction<byte[], byte[]?, byte[]>("digest", Digest, isDeterministic: true);
     }
 
-    /// <summary>Opens the database. A damaged file is renamed to ".bad" and replaced by an empty database.</summary>
+    private bool HasChecksums => Read("SELECT 1 FROM pragma_table_info('players') WHERE name = 'checksum'", _ => true).Count > 0;
+
+    /// <summary>Opens the database and creates what it lacks. <see cref="DatabaseFile"/> checks the file first.</summary>
     /// <param name="file">Path of the database, or null for an in-memory one.</param>
     public static Store Open(string? file)
     {
-        if (file is not null)
-            PrivateFile.CreateIfMissing(file);
         var store = new Store(file);
         try
         {
-            store.Execute("PRAGMA journal_mode = WAL");
-            if (store.IsIntact)
+            // A write-ahead log would hold committed progress in a second file, whose loss cannot be detected.
+            store.Execute("PRAGMA journal_mode = DELETE");
+            store.Begin();
+            store.Execute(Tables);
+            if (!store.HasChecksums)
+                store.Execute(Checksums);
+            store.Commit();
+            return store;
+        }
+        catch
+        {
+            store.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Whether the file is a database whose structure and players are all undamaged.</summary>
+    public static bool IsIntact(string file)
+    {
+        if (!File.Exists(file))
+            return false;
+        try
+        {
+            using var store = new Store(file);
+            store.Execute(AllColumns);
+            return store.Read("PRAGMA integrity_check(1)", row => row.GetString(0)) is ["ok"]
+                && store.PlayerRows().All(row => row is not null);
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Copies the undamaged players of a damaged database into this one and returns how many have a device.</summary>
+    public int Salvage(string file)
+    {
+        if (!File.Exists(file))
+            return 0;
+        var count = 0;
+        try
+        {
+            using var damaged = new Store(file);
+            // Lets SQLite read a file that is shorter than its header says.
+            damaged.Execute("PRAGMA writable_schema = ON");
+            foreach (var row in damaged.PlayerRows().OfType<object[]>())
             {
-                store.Execute(Tables);
-                return store;
+                Execute($"INSERT OR REPLACE INTO players ({PlayerColumns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)", row);
+                count += row[3] is DBNull ? 0 : 1;
             }
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+        catch (SqliteException error) when (IsDamage(error))
         {
-            // Some damage shows only when the file is read.
+            // The remaining rows are out of reach.
         }
-        store.Dispose();
-        // Move the journal too: it belongs to the damaged file and would corrupt a new one.
-        foreach (var part in (string[])["", "-wal", "-shm"])
-        {
-            if (File.Exists(file + part))
-                File.Move(file + part, file + ".bad" + part, overwrite: true);
-        }
-        return Open(file);
+        return count;
     }
+
+    /// <summary>Writes a compact copy into an empty file.</summary>
+    public void CopyTo(string file) => Execute("VACUUM INTO $1", file);
 
     public void Begin()
     {
@@ -89,6 +146,13 @@ internal sealed class Store : IDisposable
         "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
         account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
 
+    /// <summary>The device of the game that hosts this server. Older databases do not record it, but often have only one device.</summary>
+    public string? FindOwner() => Read("SELECT client_id FROM owner", row => row.GetString(0)).FirstOrDefault()
+        ?? (Read("SELECT client_id FROM players WHERE client_id IS NOT NULL", row => row.GetString(0)) is [var only] ? only : null);
+
+    public void SetOwner(string clientId) =>
+        Execute("INSERT INTO owner VALUES (1, $1) ON CONFLICT DO UPDATE SET client_id = $1 WHERE client_id <> $1", clientId);
+
     public Migration? FindMigration(string code) => FindMigration("migration_code", code);
 
     public Migration? MigrationOf(string playerId) => FindMigration("id", playerId);
@@ -105,15 +169,16 @@ internal sealed class Store : IDisposable
     /// <summary>The built-in players, which have no device.</summary>
     public IReadOnlyList<Player> Neighbours() => ReadPlayers("SELECT data FROM players WHERE client_id IS NULL ORDER BY id");
 
-    /// <summary>The enemies that all players together have defeated in an event.</summary>
-    public int CountKills(int eventId) => Read(
-        "SELECT COALESCE(SUM(json_extract(data, $1)), 0) FROM players",
-        row => row.GetInt32(0), $"$.kill_counts.\"{eventId}\".count")[0];
+    /// <summary>The enemies that all players together have defeated in one window of an event.</summary>
+    public int CountKills(int eventId, long beganAt) => Read(
+        "SELECT COALESCE(SUM(json_extract(data, $1 || '.count')), 0) FROM players WHERE json_extract(data, $1 || '.began_at') = $2",
+        row => row.GetInt32(0), $"$.kill_counts.\"{eventId}\"", beganAt)[0];
 
     public void Add(Player player) => Execute(
         "INSERT INTO players (id, code, data) VALUES ($1, $2, $3)", player.User.Id, player.User.Code, ToText(player));
 
-    public void Save(Player player) => Execute("UPDATE players SET data = $2 WHERE id = $1", player.User.Id, ToText(player));
+    public void Save(Player player) => Execute(
+        "UPDATE players SET data = $2, checksum = digest(CAST($2 AS BLOB), secret) WHERE id = $1", player.User.Id, ToText(player));
 
     public void Delete(string playerId)
     {
@@ -158,7 +223,36 @@ internal sealed class Store : IDisposable
         _connection.Dispose();
     }
 
-    private bool IsIntact => Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
+    /// <summary>Tells damage from trouble with the disk, such as missing space or permissions.</summary>
+    private static bool IsDamage(SqliteException error) =>
+        error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR or raw.SQLITE_CONSTRAINT or raw.SQLITE_TOOBIG;
+
+    private static byte[] Digest(byte[] data, byte[]? secret) => SHA256.HashData([.. data, .. secret ?? []]);
+
+    private static bool IsPlayer(object data)
+    {
+        try
+        {
+            return data is string text && JsonSerializer.Deserialize<Player>(text, Wire.JsonOptions) is not null;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>The values of each player's row, or null for a damaged row. A row without a checksum only has to be readable.</summary>
+    private IEnumerable<object[]?> PlayerRows()
+    {
+        var matches = HasChecksums ? "checksum = digest(CAST(data AS BLOB), secret)" : "NULL";
+        using var reader = Command($"SELECT {PlayerColumns}, {matches} FROM players", []).ExecuteReader();
+        while (reader.Read())
+        {
+            var row = new object[reader.FieldCount];
+            reader.GetValues(row);
+            yield return row[^1] is 1L || row[^1] is DBNull && IsPlayer(row[2]) ? row[..^1] : null;
+        }
+    }
 
     private static string ToText(Player player) => JsonSerializer.Serialize(player, Wire.JsonOptions);
 

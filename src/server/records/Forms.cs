@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Orvane.Calendar;
 
 namespace Orvane.Server;
 
@@ -132,8 +133,7 @@ internal enum TicketType
 /// <summary>A time-limited event that counts the enemies defeated by all players.</summary>
 internal sealed record KillCountEventForm(
     int Id,
-    [property: JsonPropertyName("startDate")] DateTime StartDate,
-    [property: JsonPropertyName("endDate")] DateTime EndDate,
+    Recurrence When,
     [property: JsonPropertyName("Rewards")] KillCountEventForm.Reward[] Rewards)
 {
     internal sealed record Reward(

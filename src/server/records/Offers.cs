@@ -1,3 +1,5 @@
+using Orvane.Calendar;
+
 namespace Orvane.Server;
 
 /// <summary>A gacha's drop rates: a percentage for each rarity, divided evenly among its cats.</summary>
@@ -23,8 +25,8 @@ internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name
 
 internal sealed record MedalGift(int Id, ResourceType Type, int FormId, int Amount, int Medal);
 
-/// <summary>A campaign that repeats every week.</summary>
-internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, DayOfWeek From, int Days)
+/// <summary>A recurring period in which a cost is reduced or a reward is increased.</summary>
+internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, Recurrence When)
 {
     internal enum Kind
     {
@@ -34,16 +36,10 @@ internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, DayOfWeek 
         TreasureReward = 4,
         SlateReward = 5,
     }
-
-    /// <summary>The occurrence that is running at the given time, or else the next one.</summary>
-    public (DateTime From, DateTime To) WindowAt(DateTime time)
-    {
-        var from = time.Date.AddDays(From - time.DayOfWeek);
-        if (from.AddDays(Days) <= time)
-            from = from.AddDays(7);
-        return (from, from.AddDays(Days));
-    }
 }
+
+/// <summary>The days on which the advent quest with this id is open.</summary>
+internal sealed record AdventSchedule(int Id, Recurrence When);
 
 /// <summary>A mission that repeats every month.</summary>
 internal sealed record MonthlyMission(

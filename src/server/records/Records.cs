@@ -15,7 +15,7 @@ public sealed class Records
     {
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
         ReadCommentHandling = JsonCommentHandling.Skip,
-        Converters = { new JsonStringEnumConverter() },
+        Converters = { new JsonStringEnumConverter(), new RecurrenceConverter() },
     };
 
     private readonly Lazy<Dictionary<string, SortedDictionary<int, JsonElement>>> _families;

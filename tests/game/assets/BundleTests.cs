@@ -116,6 +116,22 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void A_cached_bundle_with_changed_contents_is_downloaded_again()
+    {
+        Request("A", "scenes/a.png");
+        Asset.Terminate();
+        _ = _server.Requested;
+        var file = Directory.GetFiles(_test.Game.Data.PathOf(Asset.AssetBundlePath), "pictures-scenes-a.*").Single();
+        var data = File.ReadAllBytes(file);
+        data.AsSpan(data.Length / 3, 16).Fill(0x55);
+        File.WriteAllBytes(file, data);
+
+        Request("B", "scenes/a.png");
+        Assert.Equal(["android", "pictures-scenes-a"], _server.Requested);
+        Assert.NotNull(Asset.Load<Sprite>("scenes/a.png"));
+    }
+
+    [Fact]
     public void A_damaged_cached_bundle_is_downloaded_again()
     {
         Request("A", "scenes/a.png");

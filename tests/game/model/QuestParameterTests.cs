@@ -13,7 +13,7 @@ public sealed class QuestParameterTests
         parameter.Chapter = new Chapter(1);
         Assert.Equal("Normal16", parameter.Lobby.Name);
         Assert.Null(QuestParameterFactory.Create((QuestType)7));
-        Assert.Null(new AdventQuestParameter().quest);
+        Assert.Null(new ChallengeQuestParameter().quest);
 
         var others = new OthersQuestParameter { world = parameter.world, Chapter = new Chapter(9001) };
         Assert.Equal((91, 1, 9), (others.area!.id, others.world!.id, others.quest!.id));

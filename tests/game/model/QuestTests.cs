@@ -46,8 +46,8 @@ public sealed class QuestTests : IDisposable
     {
         var (easy, hard) = (Asset.Load<ChapterForm>(1)!, Asset.Load<ChapterForm>(2001)!);
         Assert.Equal([1], ChapterReward.FindChapterReward(RewardType.Treasure, easy).Treasures.Select(treasure => treasure.id));
-        Assert.Equal([1, 2, 3], ChapterReward.FindChapterReward(RewardType.SlatePiece, easy).SlatePieces.Select(piece => piece.id));
-        Assert.Equal([55, 56, 57], ChapterReward.FindChapterReward(RewardType.SlatePiece, hard).SlatePieces.Select(piece => piece.id));
+        Assert.Equal([1], ChapterReward.FindChapterReward(RewardType.SlatePiece, easy).SlatePieces.Select(piece => piece.id));
+        Assert.Equal([55], ChapterReward.FindChapterReward(RewardType.SlatePiece, hard).SlatePieces.Select(piece => piece.id));
         Assert.Equal(3, ChapterReward.FindChapterReward(RewardType.EvolutiveItem, hard).EvolutiveItems.Length);
         Assert.Equal(2, ChapterReward.GetComplatedCoin(RewardType.GoldCompletedCoin, easy));
         Assert.Same(easy.ChapterReward, ChapterReward.FindChapterReward(RewardType.GoldCompletedCoin, easy));

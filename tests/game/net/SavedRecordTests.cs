@@ -67,7 +67,7 @@ public sealed class SavedRecordTests : IDisposable
         Assert.Equal((id, ""), (AccountData.Instance.clientId, GameData.Instance.Player.Name));
         _test.Restart();
         Assert.False(GameData.Instance.BanStatus != BanStatus.None);
-        Assert.Equal(left > 0, File.Exists(Path.Combine(Folder, "gameData.bad.value")));
+        Assert.Equal(left > 0, File.Exists(Path.Combine(Folder, "gameData.value.bad")));
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class HomeTests
     {
         using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
         var worlds = test.Game.Scene.Root.AllInChildren<WorldPage>().Select(page => page.Form.id);
-        Assert.Equal([72, 71, 61], worlds);
+        Assert.Equal([14001, 4001, 72, 71, 61, 2001, 2002, 3001], worlds);
     }
 
     [Fact]
@@ -117,11 +117,12 @@ public sealed class HomeTests
             ("records/BannerForm.901.json",
                 $$"""{ "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }"""),
             ("records/BannerForm.902.json", """{ "id": 902, "displayName": "電話だけ", "orderNum": 0, "deviceType": "PC" }""")));
-        Assert.Equal(["ねむれぬ島々"], Names());
+        string[] today = ["三時までに帰ろう", "島のお祭り", "ねむれぬ島々", "みんなでポムランズ", "今週のおつとめ", "七日の小道", "AP半分の日"];
+        Assert.Equal(today, Names());
         test.Run(6);
-        Assert.Equal(["もうすぐ", "ねむれぬ島々"], Names());
+        Assert.Equal(["もうすぐ", .. today], Names());
         test.Run(4);
-        Assert.Equal(["ねむれぬ島々"], Names());
+        Assert.Equal(today, Names());
 
         static IEnumerable<string> Names() => HomeBanner.Current.Select(banner => banner.displayName);
     }

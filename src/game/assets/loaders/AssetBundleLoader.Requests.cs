@@ -187,7 +187,7 @@ public sealed partial class AssetBundleLoader
         Connection.Part[] parts = info is { DevicedCount: > 0 }
             ? [.. info.Crcs.Select((crc, index) => new Connection.Part(GetUrl(info.GetDevidedFileName(index), hash), crc))]
             : [new Connection.Part(GetUrl(bundle, hash), hash)];
-        return new Connection(_cache, bundle, VersionOf(bundle), parts);
+        return new Connection(_cache, bundle, VersionOf(bundle), parts) { Checksum = hash };
     }
 
     private static string GetUrl(string file, string crc) => $"{GetBaseUrl()}/{file}?crc={crc}";

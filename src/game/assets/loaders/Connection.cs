@@ -11,6 +11,9 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
     /// <summary>The timeout per file in real seconds, by attempt.</summary>
     private static readonly int[] ConnectionTimeouts = [20, 40, 60];
 
+    /// <summary>The expected checksum of the whole bundle, or empty to accept any content.</summary>
+    public string Checksum { get; init; } = "";
+
     /// <summary>The bundle, or null on failure. The caller must dispose it.</summary>
     public Package? Package { get; private set; }
 
@@ -22,7 +25,7 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
     public IEnumerator<Wait> Connect()
     {
         var game = Game.Current;
-        Package = cache?.Open(bundle, version);
+        Package = cache?.Open(bundle, version, Checksum);
         for (var tries = 0; Package is null && !HasIOError && tries < ConnectionTimeouts.Length; tries++)
         {
             var files = new List<byte[]>();
@@ -50,7 +53,7 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
         try
         {
             cache?.Store(bundle, version, data);
-            Package = cache is null ? new Package(new MemoryStream(data)) : cache.Open(bundle, version);
+            Package = cache is null ? new Package(new MemoryStream(data)) : cache.Open(bundle, version, Checksum);
         }
         catch (StorageException error)
         {

@@ -21,10 +21,10 @@ public class BannerForm : DurationForm
     /// <summary>Whether the banner's target is currently available.</summary>
     public virtual bool IsEnabled => InDuration(ServerTime.Now);
 
-    /// <summary>Handles a press; ignored unless the screen is in the foreground.</summary>
-    public void OnPress(Frameworks.Controller screen)
+    /// <summary>Handles a press; ignored if the given screen is not in the foreground.</summary>
+    public void OnPress(Frameworks.Controller? screen)
     {
-        if (screen.IsForeground)
+        if (screen is null || screen.IsForeground)
             Press();
     }
 

@@ -9,7 +9,7 @@ public sealed class QuestBelongings : FormBelongings<QuestForm, Quest>
     /// </summary>
     public void AddStartingChaptersInNewQuest(Action callback)
     {
-        var quests = Array.FindAll(QuestForm.FindAll(), quest => !Contains(quest) && quest.IsValid());
+        var quests = Array.FindAll(QuestForm.FindAll(), quest => IsNew(quest) && quest.IsValid());
         if (quests.Length == 0)
         {
             callback();
@@ -39,4 +39,7 @@ public sealed class QuestBelongings : FormBelongings<QuestForm, Quest>
         });
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
+
+    /// <summary>A known quest counts as new again when a content update has given it more starting chapters.</summary>
+    private bool IsNew(QuestForm quest) => !Contains(quest) || !GameData.Instance.Chapters.ContainsAll(quest.StartingChapters);
 }

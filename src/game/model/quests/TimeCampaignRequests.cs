@@ -1,3 +1,4 @@
+using Orvane.Belongings;
 using Orvane.Nets;
 
 namespace Orvane.TimeCampaigns;
@@ -12,5 +13,5 @@ public sealed class FindResponse : Response
     public TimeCampaign[] timeCampaigns { get; private set; } = [];
 
     public override void Parse(Dictionary<string, object?> reply) =>
-        timeCampaigns = [.. reply.Maps("time_campaigns").Select(data => new TimeCampaign(data))];
+        timeCampaigns = reply.ParseValidEntries("time_campaigns", data => new TimeCampaign(data));
 }

@@ -28,5 +28,13 @@ public abstract class TimeWindow
         }
     }
 
+    /// <summary>Returns the window's next start or end, or <paramref name="value"/> if that is earlier.</summary>
+    public DateTime GetNearInDuration(DateTime value)
+    {
+        var now = ServerTime.Now;
+        var next = now < _beganTime ? _beganTime : _endedTime;
+        return next < now || value < next ? value : next;
+    }
+
     private static DateTime ReadBound(Dictionary<string, object?> data, string key) => data.Long(key) > 0 ? data.Time(key) : default;
 }

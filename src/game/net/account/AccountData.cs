@@ -6,6 +6,10 @@ namespace Orvane;
 public sealed class AccountData : SaveData
 {
     private const string SaveKey = "ad";
+    private const string StartingOverKey = "startingOver";
+
+    /// <summary>An empty file outside the preferences that tells a lost account from a first start.</summary>
+    private const string SignedUpFile = "signed-up";
 
     private static readonly Local<AccountData> Shared = new(() => Load<AccountData>(SaveKey) ?? new AccountData());
 
@@ -24,6 +28,24 @@ public sealed class AccountData : SaveData
 
     public static AccountData Instance => Shared.Value;
 
+    /// <summary>Whether the player has reset the game and not signed up again yet.</summary>
+    public static bool IsStartingOver => Game.Current.Preferences.Has(StartingOverKey);
+
+    /// <summary>Whether this device should have an account, because it has saved one and was not reset since.</summary>
+    public static bool IsExpected => !IsStartingOver && Game.Current.Data.Has(SignedUpFile);
+
+    /// <summary>An account without a secret means that the last start ended before the sign-up completed.</summary>
+    public bool IsUsable => Exists() && secret.Length > 0;
+
+    /// <summary>Deletes all preferences for a reset. The account's record is kept aside, so that a reset can be undone by hand.</summary>
+    public static void StartOver()
+    {
+        var preferences = Game.Current.Preferences;
+        preferences.SetAside(SaveKey, ".old");
+        preferences.DeleteAll();
+        preferences.Set(StartingOverKey, 1);
+    }
+
     public static string CreateClientId() => Guid.NewGuid().ToString();
 
     /// <summary>Decrypts and stores the secret, which the server sends encrypted with a key derived from the client id.</summary>
@@ -33,6 +55,20 @@ public sealed class AccountData : SaveData
         secret = Encoding.UTF8.GetString(CipherUtil.DecryptAES256CBC(key, ConvertUtil.DecodeUrlSafeBase64(encryptedSecret)));
     }
 
+    /// <summary>Adopts and saves an account that the hosted server handed back. A different stored one is kept aside.</summary>
+    public void Restore(string ownClientId, string ownSecret)
+    {
+        if (IsUsable && (clientId, secret) == (ownClientId, ownSecret))
+            return;
+        Game.Current.Preferences.SetAside(SaveKey, ".old");
+        (clientId, secret) = (ownClientId, ownSecret);
+        Save();
+    }
+
+    public override void PostLoad() => MarkSignedUp();
+
+    public override void PreSave() => MarkSignedUp();
+
     public void SetPlatformState(int state) => platformState = state;
 
     /// <summary>Replaces the in-memory account with a new one. The stored record is not touched.</summary>
@@ -40,5 +76,21 @@ public sealed class AccountData : SaveData
     {
         secret = "";
         Shared.Value = new AccountData();
+    }
+
+    private void MarkSignedUp()
+    {
+        var game = Game.Current;
+        if (secret.Length == 0 || IsExpected)
+            return;
+        game.Preferences.Delete(StartingOverKey);
+        try
+        {
+            game.Data.Write(SignedUpFile, []);
+        }
+        catch (StorageException error)
+        {
+            game.Log.Warning($"Cannot write \"{SignedUpFile}\": {error.Problem}.");
+        }
     }
 }

@@ -27,7 +27,8 @@ public sealed class Cipher
         _logo = data.Read(LogoFilePath) ?? [];
         if (IsValidKeyFile(_logo))
             return;
-        // Data encrypted with the lost key is unrecoverable, but new data still needs a key.
+        // The damaged file may still hold the key to the saved records.
+        data.SetAside(LogoFilePath, ".bad");
         _logo = GenerateKeyFile();
         data.Write(LogoFilePath, _logo);
     }

@@ -13,6 +13,9 @@ public sealed class Config
     /// <summary>When false, no requests are sent.</summary>
     public bool enabled = true;
 
+    /// <summary>The server if it runs in this process, otherwise null.</summary>
+    public IHostedServer? HostedServer { get; set; }
+
     public static Config Load() => Loaded.Value;
 
     /// <param name="constants">The contents of the server's key file, needed to encrypt requests and decrypt responses.</param>

@@ -43,7 +43,10 @@ internal sealed class Envelope
         try
         {
             using var document = JsonDocument.Parse(Responses[index] as string ?? throw new FormatException("The response is missing."));
-            response.Parse(Decode(document.RootElement) as Dictionary<string, object?> ?? throw new FormatException("Expected an object."));
+            if (Decode(document.RootElement) is Dictionary<string, object?> fields)
+                response.Parse(fields);
+            else if (!response.IsOptional)
+                throw new FormatException("Expected an object.");
             return true;
         }
         catch (Exception error)

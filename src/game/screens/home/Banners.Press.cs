@@ -5,7 +5,8 @@ namespace Orvane.Banners;
 
 public sealed partial class Gacha
 {
-    public override bool IsEnabled => base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Contains(gachaId));
+    public override bool IsEnabled =>
+        base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Find(gachaId)?.Form is { isEnable: true });
 
     protected override void Press()
     {
@@ -28,6 +29,7 @@ public sealed partial class Quest
             PopupHelper.PopupLockedQuest(first.displayName);
         else if (QuestParameterFactory.Create(quest.QuestType) is { } param)
             Home.CreateQuestController(world, param);
+        MenuController.SetFooterStatus(FooterStatus.Home);
     }
 
     /// <summary>The quest's first world, or today's world for a weekly quest.</summary>

@@ -36,11 +36,16 @@ public sealed class TitleController : AppController
         SoundCVHelper.ClearCache();
         MusicManager.PlayOnLocal("title", loop: true);
         TitleCallCV();
-        if (HasAccount())
+        AccountCheck.Run(this, SignIn);
+        base.OnAppear();
+    }
+
+    private void SignIn()
+    {
+        if (AccountData.Instance.IsUsable)
             SendThen(new PingRequest(), () => LoadAssetBundle(isFirst: false));
         else
             GameSocialSignUp();
-        base.OnAppear();
     }
 
     public override void OnBackKey() =>
@@ -59,9 +64,6 @@ public sealed class TitleController : AppController
 
     private void TitleCallCV() =>
         SoundCVManager.PlayOnLocal(TitleCalls[Game.Random.Next(TitleCalls.Length)], forced: true, loop: false, delay: 2);
-
-    /// <summary>An account without a secret means that the last start ended before the sign-up completed.</summary>
-    private static bool HasAccount() => AccountData.Instance.Exists() && AccountData.Instance.secret.Length > 0;
 
     private static void SendThen(Nets.Request request, Action next)
     {

@@ -53,6 +53,10 @@ internal sealed class CharacterProcessor : ContentProcessor
             if (isCharacter)
                 yield return ($"pictures/portraits/{name}.png",
                     CharacterPortrait.Draw(drawing, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
+            // Bosses, whose ids start at 101, are also shown full size in popups.
+            if (name.StartsWith("enemy_1", StringComparison.Ordinal))
+                yield return ($"pictures/portraits/large/{name}.png",
+                    CharacterPortrait.DrawLarge(drawing, parts, box));
         }
 
         var (large, half) = sheet.Draw();

@@ -1,0 +1,61 @@
+using Orvane.Belongings;
+using Orvane.Nets;
+
+namespace Orvane;
+
+/// <summary>The player's progress in a kill-count event. It is fetched by the event screen and not saved.</summary>
+public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, KillCountEventForm>
+{
+    private static readonly Local<CachedEvent> Cache = new(FindCurrent);
+
+    public int KillCount { get; set; }
+
+    /// <summary>When the player last shared the event.</summary>
+    public DateTime TweetedAt { get; set; }
+
+    /// <summary>The total of all players.</summary>
+    public int AllKillCount { get; set; }
+
+    /// <summary>The running event, or null. Cached until an event starts or ends.</summary>
+    public static KillCountEventForm? Current
+    {
+        get
+        {
+            if (ServerTime.Now > Cache.Value.ExpiresAt)
+                Cache.Clear();
+            return Cache.Value.Form;
+        }
+    }
+
+    public bool IsEnable => Form is { isEnable: true } form && form.IsValid();
+
+    /// <summary>Whether the player can share the event, which is allowed once per calendar day.</summary>
+    public bool Tweetable => TweetedAt.Date < ServerTime.Now.Date;
+
+    public static void Clear() => Cache.Clear();
+
+    /// <summary>The guide's line for the player's count, or null if the count is past all lines.</summary>
+    public KillCountEventDrRezo? FindRezo() => Form?.Nekos.FirstOrDefault(line => line.killCount > KillCount);
+
+    public void Parse(Dictionary<string, object?> data)
+    {
+        Id = data.Int("kill_count_event_id");
+        KillCount = data.Int("kill_count");
+        TweetedAt = data.Time("tweeted_at");
+        AllKillCount = data.Int("all_kill_count");
+    }
+
+    private static CachedEvent FindCurrent()
+    {
+        var expiresAt = DateTime.MaxValue;
+        foreach (var form in Asset.LoadAll<KillCountEventForm>().Where(form => form.IsValid()))
+        {
+            expiresAt = form.GetNearInDuration(expiresAt);
+            if (form.isEnable)
+                return new CachedEvent(form, expiresAt);
+        }
+        return new CachedEvent(null, expiresAt);
+    }
+
+    private sealed record CachedEvent(KillCountEventForm? Form, DateTime ExpiresAt);
+}

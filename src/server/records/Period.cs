@@ -1,0 +1,23 @@
+using Orvane.Calendar;
+
+namespace Orvane.Server;
+
+/// <summary>A calendar window in the form sent to clients: Unix seconds, both bounds included, and 0 for an open bound.</summary>
+/// <param name="BeganAt">Also identifies the window, for progress that restarts with each one.</param>
+/// <param name="IsOpen">Whether the window is running, as opposed to upcoming or over.</param>
+internal readonly record struct Period(long BeganAt, long EndedAt, bool IsOpen)
+{
+    /// <summary>The window of the rule that is running at the given time, or else the next one.</summary>
+    public static Period Of(Recurrence when, DateTimeOffset now, DateTimeOffset accountCreatedAt, TimeZoneInfo zone)
+    {
+        var localNow = ToLocal(now);
+        var window = when.WindowAt(localNow, ToLocal(accountCreatedAt));
+        return window == DateWindow.Unbounded
+            ? new Period(0, 0, IsOpen: true)
+            : new Period(ToUnixTime(window.Start), ToUnixTime(window.End) - 1, window.Contains(localNow));
+
+        DateTime ToLocal(DateTimeOffset time) => TimeZoneInfo.ConvertTime(time, zone).DateTime;
+
+        long ToUnixTime(DateTime local) => new DateTimeOffset(local, zone.GetUtcOffset(local)).ToUnixTimeSeconds();
+    }
+}

@@ -1,0 +1,59 @@
+using System.Net;
+using System.Net.Sockets;
+using Orvane.Desktop;
+using Orvane.Server;
+
+namespace Orvane.Tests;
+
+public sealed class StartupTests : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory("milfio-test-").FullName;
+
+    [Fact]
+    public void Each_server_has_its_own_folder_for_the_account()
+    {
+        var hosted = ServerKeys.OpenOrCreate(Path.Combine(_root, "server"));
+        var remote = ServerKeys.Create();
+        Assert.Equal((_root, _root), (FolderFor(null), FolderFor(hosted)));
+        Assert.Equal(FolderFor(remote), FolderFor(remote));
+        Assert.Distinct([_root, FolderFor(remote), FolderFor(ServerKeys.Create())]);
+    }
+
+    [Fact]
+    public void A_remote_account_that_an_earlier_version_saved_in_the_root_is_kept()
+    {
+        var root = new Folder(_root);
+        root.Write("logo", [1]);
+        root.Subfolder("preferences").Write("ad.value", [2]);
+        var moved = new Folder(FolderFor(ServerKeys.Create()));
+        Assert.True(moved.Has("logo") && moved.Subfolder("preferences").Has("ad.value"));
+    }
+
+    [Fact]
+    public void A_folder_in_use_is_told_from_one_that_cannot_be_created()
+    {
+        using var folder = DataFolder.Open(_root);
+        Assert.Equal(StartupProblem.InUse, Assert.Throws<StartupException>(() => DataFolder.Open(_root)).Problem);
+        Assert.Equal(StartupProblem.Other, Assert.Throws<StartupException>(() => DataFolder.Open(Path.Combine(_root, "lock"))).Problem);
+    }
+
+    [Fact]
+    public void The_hosted_server_starts_on_retry_once_its_port_is_free()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        using var server = new LocalServer(_root, new Uri($"http://{other.LocalEndpoint}"));
+        Assert.Equal(StartupProblem.PortInUse, Assert.Throws<StartupException>(server.WaitUntilRunning).Problem);
+        other.Stop();
+        server.WaitUntilRunning();
+        Assert.Equal(404, server.Send(new Engine.WebRequest(server.Address), CancellationToken.None).Status);
+    }
+
+    public void Dispose() => Directory.Delete(_root, recursive: true);
+
+    private string FolderFor(ServerKeys? remote)
+    {
+        using var folder = DataFolder.Open(_root, remote);
+        return folder.Path;
+    }
+}

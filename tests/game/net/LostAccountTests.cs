@@ -1,0 +1,89 @@
+using Orvane.Desktop;
+
+namespace Orvane.Tests;
+
+/// <summary>What the title does when the saved account is damaged or gone.</summary>
+public sealed class LostAccountTests : IDisposable
+{
+    private readonly TestGame _test = StartAt.Title("two-worlds");
+    private readonly string _playerId = GameData.Instance.Player.Id;
+
+    public static TheoryData<string, bool> Damages => new()
+    {
+        { "logo", false }, { "logo", true }, { "preferences/ad.value", false }, { "preferences/ad.value", true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void The_hosted_server_hands_the_account_back(string file, bool isDeleted)
+    {
+        Damage(file, isDeleted);
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        Assert.Equal(_playerId, GameData.Instance.Player.Id);
+        Assert.Single(_test.Server.Players);
+        Assert.Equal(!isDeleted, File.Exists(PathOf(file + ".bad")));
+    }
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void On_a_remote_server_the_player_is_asked_before_a_new_account_is_created(string file, bool isDeleted)
+    {
+        Damage(file, isDeleted);
+        Restart(isHosted: false);
+        _test.RunUntil(() => _test.Shows("読み込めませんでした"));
+        _test.Run(1);
+        Assert.Single(_test.Server.Players);
+        _test.Tap("YesBtn");
+        _test.RunUntil(() => _test.Server.Players.Count == 2);
+    }
+
+    [Fact]
+    public void A_reset_creates_a_new_player_and_keeps_the_old_account_record()
+    {
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        var record = File.ReadAllText(PathOf("preferences/ad.value"));
+        AppController.RestartAsNewPlayer();
+        _test.RunUntil(() => _test.Server.Players.Count == 2);
+        _test.WaitForTitle();
+        Assert.Equal(record, File.ReadAllText(PathOf("preferences/ad.value.old")));
+
+        Damage("logo", isDeleted: true);
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        Assert.Equal(_test.Server.Players[1].User.Id, GameData.Instance.Player.Id);
+    }
+
+    [Fact]
+    public void A_server_that_cannot_start_shows_the_cause_and_can_be_retried()
+    {
+        var isFull = true;
+        _test.Restart();
+        Nets.Config.Load().HostedServer =
+            new HostedServer(() => isFull ? throw new Server.StartupException("players.db", Server.StartupProblem.DiskFull) : _test.Server);
+        _test.RunUntil(() => _test.Shows("空き容量が足りません"));
+        _test.Run(1);
+        isFull = false;
+        _test.Tap("YesBtn");
+        _test.WaitForTitle();
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private string PathOf(string file) => Path.Combine(_test.Game.Data.Path, file);
+
+    private void Damage(string file, bool isDeleted)
+    {
+        if (isDeleted)
+            File.Delete(PathOf(file));
+        else
+            File.WriteAllBytes(PathOf(file), File.ReadAllBytes(PathOf(file))[..100]);
+    }
+
+    private void Restart(bool isHosted)
+    {
+        _test.Restart();
+        Nets.Config.Load().HostedServer = isHosted ? new HostedServer(() => _test.Server) : null;
+    }
+}
