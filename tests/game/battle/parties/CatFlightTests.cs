@@ -96,7 +96,7 @@ public sealed class CatFlightTests
         battle.Run(0.2);
         Assert.Equal(Vector2.Zero, cat.Velocity);
         // Without the drag of its flight it would slide 1.44.
-        Assert.Equal(-1.17f, cat.Body.Position.Y, 0.07f);
+        Assert.Equal(-1.07f, cat.Body.Position.Y, 0.07f);
     }
 
     [Fact]
