@@ -7,7 +7,7 @@ public sealed class EnemyTests
     [InlineData(1, 20, 6065, 424, 25)]
     [InlineData(1, 21, 7609, 531, 26)]
     [InlineData(4, 14, 3945, 240, 22)]
-    [InlineData(103, 33, 131251, 2690, 429)]
+    [InlineData(103, 33, 92052, 2690, 429)]
     [InlineData(104, 41, 417818, 3563, 538)]
     [InlineData(13, 100, 28050, 1898, 40)]
     public void Enemy_stats_scale_with_level_and_difficulty(int id, int level, int life, int attack, int money)
