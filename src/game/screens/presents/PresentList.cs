@@ -64,6 +64,8 @@ public sealed class PresentList : RootObject
         Data.Presents.ReceivePresent(present.presentId, sendRequest: true, () => ShowResult(result, [present]));
     }
 
+    public void MultiReceivePresent() => OnPressMultiReceivePresent();
+
     public void OnPressMultiReceivePresent()
     {
         if (!Controller.IsForeground)
