@@ -3,6 +3,11 @@ namespace Orvane.Battles;
 // The bomb's operations, forwarded to ShipBomb.
 public sealed partial class BattleEnergy
 {
+    // Weights for a bonus charge from quick clears, combos and defeated enemies. The charge does not use them at present.
+    public const float QuickClearBonusRateForBombCharge = 1.2f;
+    public const float ComboBonusRateForBombCharge = 0.6f;
+    public const float EnemyBonusRateForBombCharge = 0.01f;
+
     private static readonly Local<Signal> BombPressed = new(() => new Signal());
 
     private readonly ShipBomb _bomb = null!;
