@@ -22,8 +22,13 @@ public sealed class QuestProgress : StoryForm
     private readonly StageContainer _stage = new();
 
     public StageForm? Stage => _stage.Form;
+    public override string Condition => IsRelease() ? ReleasedCondition : condition;
 
     public override bool IsRelease() => Stage?.IsComplete() ?? false;
+
+    public override bool IsReleasePrevious(Chapter chapter) => IsRelease() && chapter.isCompletePreviousStage();
+
+    public override bool IsTargetChapter(Chapter chapter) => Stage is { } stage && chapter.Form?.ParentStage?.id == stage.id;
 }
 
 /// <summary>A story unlocked by a number of wins in the given stages.</summary>
@@ -34,7 +39,17 @@ public sealed class QuestClearCount : StoryForm
 
     public StageForm[] Stages => _stages.Existing;
     public int ClearCount => _clearCount;
+    public override string Condition => IsRelease() ? ReleasedCondition : string.Format(condition, Wins, _clearCount);
 
-    public override bool IsRelease() =>
-        Stages.SelectMany(stage => stage.CalculateBelongingChapters()).Sum(chapter => chapter.CompleteCount) >= _clearCount;
+    private IEnumerable<Chapter> Chapters => Stages.SelectMany(stage => stage.CalculateBelongingChapters());
+    private int Wins => Chapters.Sum(chapter => chapter.CompleteCount);
+
+    public override bool IsRelease() => Wins >= _clearCount;
+
+    public override bool IsReleasePrevious(Chapter chapter) => Wins == _clearCount;
+
+    public override bool IsTargetChapter(Chapter chapter) => Chapters.Any(counted => counted.Id == chapter.Id);
 }
+
+/// <summary>A story for developers, which no screen offers.</summary>
+public sealed class Test : StoryForm;
