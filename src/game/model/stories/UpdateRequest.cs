@@ -1,3 +1,5 @@
+using Orvane.Nets;
+
 namespace Orvane.Stories;
 
 public sealed class UpdateRequest(int storyId, StoryStateType state) : Request
