@@ -40,12 +40,7 @@ public sealed partial class AppNet
             Data.Followings.Set(reply.FollowingArray);
             Data.Followers.Set(reply.FollowersArray);
         });
-        Fetch(new MedalExchangeGifts.FindRequest(), reply =>
-        {
-            Data.MedalGifts.Set(MedalGiftType.MonthlyUnitGifts, reply.MonthlyUnitGifts);
-            Data.MedalGifts.Set(MedalGiftType.UnitGifts, reply.UnitGifts);
-            Data.MedalGifts.Set(MedalGiftType.OtherGifts, reply.OtherGifts);
-        });
+        Fetch(new MedalExchangeGifts.FindRequest(), reply => Data.MedalGifts.Set(reply));
         Fetch(new TimeCampaigns.FindRequest(), reply => Data.timeCampaigns = reply.timeCampaigns);
         Fetch(new Advents.FindRequest(), reply => Data.adventSchedules = reply.AdventSchedules);
         // The user refers to a ship, so ships come first.

@@ -1,36 +1,54 @@
 namespace Orvane.Server;
 
-/// <summary>The medal exchange and gift codes. Nothing costs real money, so the list of diamond packs is empty.</summary>
+/// <summary>The medal exchange, the shop and gift codes. Nothing costs real money: the diamond packs are samples.</summary>
 internal sealed class ShopEndpoints : Endpoints
 {
     [Path("/medal_exchange_gifts/find")]
     public object FindGifts() => new
     {
-        gifts = Records.All<MedalGift>().Select(gift => new
-        {
-            id = gift.Id,
-            formTypeId = gift.Type,
-            formId = gift.FormId,
-            amount = gift.Amount,
-            medal = gift.Medal,
-            beganAt = 0,
-            endedAt = 0,
-            pickupBeganAt = 0,
-            pickupEndedAt = 0,
-        }),
+        gifts =
+            from gift in Records.All<MedalGift>()
+            let period = PeriodOf(gift.When)
+            where period.IsOpen
+            select new
+            {
+                id = gift.Id,
+                formTypeId = gift.Type,
+                formId = gift.FormId,
+                amount = gift.Amount,
+                medal = gift.Medal,
+                beganAt = period.BeganAt,
+                endedAt = period.EndedAt,
+                pickupBeganAt = period.BeganAt,
+                pickupEndedAt = period.EndedAt,
+            },
     };
 
-    /// <summary>Charges the medals. The client adds the gift with a separate present request.</summary>
+    /// <summary>Charges the medals. The client adds the gift with a present request later in the same batch.</summary>
     [Path("/medal_exchange_gifts/update")]
     public void PayGift(int medalExchangeGiftId, int medal)
     {
-        if (Records.Find<MedalGift>(medalExchangeGiftId) is not { } gift || medal < gift.Medal)
-            throw new Refusal(Refusal.NotAllowed);
-        Player.PayMedal(medal);
+        if (Records.Find<MedalGift>(medalExchangeGiftId) is not { } gift || !PeriodOf(gift.When).IsOpen)
+            throw new Refusal("この品の交換は終わりました");
+        Refusal.Unless(medal == gift.Medal);
+        Player.PayMedal(gift.Medal);
     }
 
     [Path("/purchase/index")]
-    public object FindCoins() => new { coins = Array.Empty<object>() };
+    public object FindCoins() => new
+    {
+        coins = Records.All<DiamondPack>().Select(pack => new
+        {
+            typeId = pack.TypeId,
+            name = pack.Name,
+            description = pack.Description,
+            amount = pack.Amount,
+            price = 0,
+            identifier = $"sample{pack.Id}",
+            morvikProductId = "",
+            platformTypeId = 0,
+        }),
+    };
 
     [Path("/purchase/remaining_coin")]
     public object CountCoins() => new { coins = new { free = Player.User.PricedCoin, purchased = 0 } };

@@ -27,6 +27,7 @@ public sealed class Player
 
     /// <summary>How often each gacha was drawn.</summary>
     public Dictionary<int, int> Draws { get; set; } = [];
+    public LastDraw? LastDraw { get; set; }
 
     /// <summary>Login bonus stamps, by sheet id.</summary>
     public Dictionary<int, Stamps> LoginSheets { get; set; } = [];

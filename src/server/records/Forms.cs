@@ -110,7 +110,8 @@ internal sealed record GachaForm(
     [property: JsonPropertyName("gachaType")] GachaType Type,
     [property: JsonPropertyName("gachaCount")] int Count,
     [property: JsonPropertyName("ticketType")] TicketType Ticket,
-    [property: JsonPropertyName("limitCount")] int LimitCount);
+    [property: JsonPropertyName("limitCount")] int LimitCount,
+    [property: JsonPropertyName("CeilCount")] int CeilCount);
 
 internal enum GachaType
 {

@@ -2,13 +2,6 @@ using Orvane.Calendar;
 
 namespace Orvane.Server;
 
-/// <summary>A gacha's drop rates: a percentage for each rarity, divided evenly among its cats.</summary>
-internal sealed record GachaOffer(int Id, GachaOffer.Group[] Shares)
-{
-    /// <param name="LastShare">The rate for the last cat of a multiple draw.</param>
-    internal sealed record Group(int Stars, double Share, int[] Cats, double? LastShare);
-}
-
 /// <summary>A sequence of daily login rewards.</summary>
 internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name, LoginSheet.Day[] Days)
 {
@@ -23,7 +16,14 @@ internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name
     internal sealed record Day(ResourceType Type, int Id, int Count);
 }
 
-internal sealed record MedalGift(int Id, ResourceType Type, int FormId, int Amount, int Medal);
+/// <summary>An offer of the medal exchange. One with dates is featured while it lasts.</summary>
+internal sealed record MedalGift(int Id, ResourceType Type, int FormId, int Amount, int Medal)
+{
+    public Recurrence When { get; init; } = Recurrence.Always;
+}
+
+/// <summary>A sample pack of diamonds. The shop shows it but does not sell it.</summary>
+internal sealed record DiamondPack(int Id, int TypeId, string Name, string Description, int Amount);
 
 /// <summary>A recurring period in which a cost is reduced or a reward is increased.</summary>
 internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, Recurrence When)

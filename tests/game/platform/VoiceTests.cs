@@ -7,18 +7,18 @@ public sealed class VoiceTests : IDisposable
     [Fact]
     public void A_playing_clip_restarts_only_when_forced_and_never_overlaps_itself()
     {
-        var source = SoundFXHelper.Play("Gacha5")!;
+        var source = SoundFXHelper.Play("Gacha05")!;
         _test.Run(2);
-        Assert.Same(source, SoundFXHelper.Play("Gacha5", forced: false, loop: false, delay: 0));
+        Assert.Same(source, SoundFXHelper.Play("Gacha05", forced: false, loop: false, delay: 0));
         _test.Run(1);
         Assert.False(source.IsPlaying);
 
-        SoundFXHelper.Play("Gacha5");
+        SoundFXHelper.Play("Gacha05");
         _test.Run(2);
-        SoundFXHelper.Play("Gacha5");
+        SoundFXHelper.Play("Gacha05");
         _test.Run(1);
         Assert.Single(_test.Game.Sound.Playing);
-        SoundFXHelper.Stop("Gacha5");
+        SoundFXHelper.Stop("Gacha05");
         Assert.Empty(_test.Game.Sound.Playing);
     }
 

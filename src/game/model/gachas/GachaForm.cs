@@ -1,4 +1,5 @@
 using Orvane.Assets;
+using Orvane.Nets;
 
 namespace Orvane;
 
@@ -21,7 +22,7 @@ public abstract class GachaForm : DurationForm
     public readonly string costName = "";
     public int gachaCount;
 
-    /// <summary>Shown when the offer has neither an end date nor a draw limit.</summary>
+    /// <summary>May contain $remain_hours, $remain_minutes, $remain_seconds and $remain_count.</summary>
     public readonly string message = "";
     public readonly SpriteContainer banner = new();
     public readonly GachaTicket.Type ticketType;
@@ -40,8 +41,60 @@ public abstract class GachaForm : DurationForm
     public virtual int Cost => cost;
     public virtual int Count => gachaCount;
 
+    protected static GameData Data => GameData.Instance;
+
     /// <summary>Whether the player can afford a draw.</summary>
     public virtual bool IsExecutable() => true;
+
+    /// <summary>Overrides the record's values with the server's, for as long as the record stays loaded.</summary>
+    public void Set(Dictionary<string, object?> data)
+    {
+        setId = data.IntOrZero("set_id");
+        orderId = data.IntOrZero("order_id");
+        gachaCount = data.IntOrZero("gacha_count");
+        cost = data.IntOrZero("cost");
+        limitCount = data.IntOrZero("limit_count");
+        isEnable = data["enabled"] is true;
+    }
+
+    /// <summary>Applies a draw that the server has made: adds the units, pays the price and saves. Call it once per draw.</summary>
+    public virtual GachaResultParty[] CreateResultParty(int[] partyIds)
+    {
+        var results = Array.ConvertAll(partyIds, AddParty);
+        Pay(partyIds.Length);
+        Data.Save();
+        return results;
+    }
+
+    public static GachaResultParty AddParty(int partyId) => AddParty(new Party(partyId).Form);
+
+    /// <summary>Gives the player a unit and describes what that changed.</summary>
+    public static GachaResultParty AddParty(PartyForm form)
+    {
+        var isNew = Data.PartyLog.GetCount(form.BaseSpecForm!.id) == 0;
+        var owned = Data.Parties.Find(form);
+        var wasAtMaximum = owned is { IsMaxGradeUp: true };
+        var party = Data.Parties.Add(form, partyLog: 0);
+        return new GachaResultParty
+        {
+            Party = party,
+            IsNew = isNew,
+            Selled = owned is null && !isNew,
+            Count = party.gradeUpCount,
+            IsMaxGradeUp = wasAtMaximum,
+        };
+    }
+
+    public Present OmakePresent(ResourceType type, int formId, int count) => new()
+    {
+        formType = type,
+        formId = formId,
+        amount = count,
+        description = string.Format(null, GameText.Instance.presentGachaOmake, name),
+    };
+
+    /// <summary>Spends the price locally and counts the draw for missions.</summary>
+    protected abstract void Pay(int unitCount);
 }
 
 public sealed class GachaContainer : Container<GachaForm>;

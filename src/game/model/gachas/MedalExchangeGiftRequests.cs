@@ -10,33 +10,31 @@ public sealed class FindRequest : Request<FindResponse>
 /// <summary>The current offers, split into monthly units, other units and everything else.</summary>
 public sealed class FindResponse : Response
 {
-    public List<MedalGift> MonthlyUnitGifts { get; } = [];
-    public List<MedalGift> UnitGifts { get; } = [];
-    public List<MedalGift> OtherGifts { get; } = [];
+    public List<MedalGift>? MonthlyUnitGifts { get; private set; }
+    public List<MedalGift>? UnitGifts { get; private set; }
+    public List<MedalGift>? OtherGifts { get; private set; }
 
     public override void Parse(Dictionary<string, object?> reply)
     {
-        foreach (var data in reply.Maps("gifts").Where(data => new Offer(data).Enabled))
-            ListFor(data).Add(ReadGift(data));
+        var gifts = (reply["gifts"] is List<object?> ? reply.Maps("gifts") : [])
+            .Select(data => new MedalGift(data)).Where(gift => gift.enabled).ToLookup(gift => gift.giftType);
+        MonthlyUnitGifts = [.. gifts[MedalGiftType.MonthlyUnitGifts]];
+        UnitGifts = [.. gifts[MedalGiftType.UnitGifts]];
+        OtherGifts = [.. gifts[MedalGiftType.OtherGifts]];
     }
+}
 
-    private static MedalGift ReadGift(Dictionary<string, object?> data) => new()
+/// <summary>Pays for an offer.</summary>
+public sealed class UpdateRequest(MedalGift gift) : Request
+{
+    public override string Path => "/medal_exchange_gifts/update.mpac";
+    public override Method Method => Method.Post;
+
+    public override Dictionary<string, object> CreateParameters() => new()
     {
-        id = data.Int("id"),
-        type = (ResourceType)data.Int("form_type_id"),
-        form_id = data.Int("form_id"),
-        count = data.Int("amount"),
-        medal = data.Int("medal"),
+        ["medal"] = gift.medal,
+        ["form_id"] = gift.form_id,
+        ["form_type_id"] = (int)gift.type,
+        ["medal_exchange_gift_id"] = gift.id,
     };
-
-    private List<MedalGift> ListFor(Dictionary<string, object?> data)
-    {
-        if ((ResourceType)data.Int("form_type_id") != ResourceType.Party)
-            return OtherGifts;
-        var (began, ended) = (data.Long("pickup_began_at"), data.Long("pickup_ended_at"));
-        var now = UnixTime.FromDateTime(ServerTime.Now);
-        return began > 0 && began < now || ended > now ? MonthlyUnitGifts : UnitGifts;
-    }
-
-    private sealed class Offer(Dictionary<string, object?> data) : TimeWindow(data);
 }

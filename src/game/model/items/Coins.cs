@@ -1,4 +1,5 @@
 using Orvane.Assets;
+using Orvane.Nets;
 
 namespace Orvane;
 
@@ -8,8 +9,8 @@ public abstract class Coin : DataAsset
     public const int MaxCount = Consts.MaxValue;
 
     public readonly int id;
-    public readonly string displayName = "";
-    public readonly string description = "";
+    public string displayName = "";
+    public string description = "";
     public readonly SpriteContainer icon = new();
 }
 
@@ -48,12 +49,28 @@ public sealed class PricedCoin : Coin
         Paid = 2,
     }
 
-    public readonly int price;
-    public readonly int count;
+    public int price;
+    public int count;
 
     /// <summary>The product id in the store.</summary>
-    public readonly string identifier = "";
-    public readonly int platform;
+    public string productId = "";
+    public string identifier = "";
+    public int platform;
     public readonly Type type;
     public readonly SpriteContainer bonusIcon = new();
+
+    /// <summary>A pack of the shop: a copy of the data of its type, filled in from the server's entry.</summary>
+    public static PricedCoin Parse(Dictionary<string, object?> data)
+    {
+        var template = Extend.Load((Type)data.Int("type_id")) ?? throw new FormatException("The pack has an unknown type.");
+        var pack = (PricedCoin)template.MemberwiseClone();
+        pack.displayName = data.Text("name");
+        pack.productId = data.Text("morvik_product_id");
+        pack.price = data.Int("price");
+        pack.count = data.Int("amount");
+        pack.identifier = data.Text("identifier");
+        pack.description = data.Text("description");
+        pack.platform = data.Int("platform_type_id");
+        return pack;
+    }
 }

@@ -13,6 +13,9 @@ public static class ReplyMap
     /// <inheritdoc cref="Int"/>
     public static long Long(this Dictionary<string, object?> map, string key) => ToLong(Value(map, key), key);
 
+    /// <summary>Reads null as 0. The key must still be present.</summary>
+    public static int IntOrZero(this Dictionary<string, object?> map, string key) => Value(map, key) is null ? 0 : map.Int(key);
+
     public static float Float(this Dictionary<string, object?> map, string key) => Value(map, key) switch
     {
         double number => (float)number,
@@ -25,6 +28,10 @@ public static class ReplyMap
 
     /// <summary>Unix seconds as a date in the player's time zone.</summary>
     public static DateTime Time(this Dictionary<string, object?> map, string key) => UnixTime.FromUnixTime(map.Long(key));
+
+    /// <summary>Like <see cref="Time"/>, but null and 0 mean "not set" and give <see cref="DateTime.MinValue"/>.</summary>
+    public static DateTime TimeIfSet(this Dictionary<string, object?> map, string key) =>
+        Value(map, key) is not null && map.Long(key) > 0 ? map.Time(key) : default;
 
     /// <summary>Parses a date string ("2026-04-01T00:00:00Z") and converts it to the player's time zone.</summary>
     public static DateTime Date(this Dictionary<string, object?> map, string key) =>

@@ -1,0 +1,83 @@
+namespace Orvane.Gachas;
+
+/// <summary>The view of the gacha screen: one panel for each set on offer, on a tab for each kind of payment.</summary>
+public sealed class Gacha : RootObject
+{
+    private const int PricedTab = 0;
+    private const int PointTab = 1;
+    private const int TicketTab = 2;
+
+    public readonly BoxCollider tutorialTapArea = null!;
+
+    private readonly GameObject _duvereCoinBadge = null!;
+    private readonly Text _duvereCoinBadgeText = null!;
+    private readonly GameObject _ticketBadge = null!;
+    private readonly Text _ticketBadgeText = null!;
+    private readonly GameObject _pricedCoinPanels = null!;
+    private readonly GameObject _duvereCoinPanels = null!;
+    private readonly GameObject _ticketPanels = null!;
+    private readonly Tab _tabs = null!;
+
+    private static GameData Data => GameData.Instance;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        if (parameter is GachaParameter { type: var type })
+            _tabs.SetActive(TabOf(type));
+        _tabs.OnChanged = _ => MeasurePages();
+        UIHelper.SetBadge(_duvereCoinBadge, _duvereCoinBadgeText, Data.Player.DuvereCoin / Math.Max(1, Data.Gachas.PointGachaMinCost));
+        UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        Net.Instance.AddRequest(new FindRequest(), reply => Data.Gachas.Set(reply.Gachas))
+            .AddRequest(new MedalExchangeGifts.FindRequest(), reply => Data.MedalGifts.Set(reply))
+            .Next(CreatePanels)
+            .Request(Net.RequestingLevel.Must, LoadingType.Loading);
+        base.Appear();
+    }
+
+    private static int TabOf(GachaType type) => type switch
+    {
+        GachaType.DuvereCoin => PointTab,
+        GachaType.HighRareLimited or GachaType.SuperRareLimited or GachaType.UltraRareLimited => TicketTab,
+        _ => PricedTab,
+    };
+
+    private void CreatePanels()
+    {
+        if (!this.IsAlive())
+            return;
+        foreach (var set in Data.Gachas.GachaSets)
+        {
+            switch (TabOf(set.gachaType))
+            {
+                case PricedTab:
+                    CreatePanel<NormalGachaPanel>(_pricedCoinPanels, "NormalGachaPenalPrefab").Set(set.Single, set.Multi);
+                    break;
+                case PointTab:
+                    CreatePanel<DuvereGachaPanel>(_duvereCoinPanels, "DuvereGachaPenalPrefab").Set(set.Single, set.Multi);
+                    break;
+                case TicketTab when set.Single is { } gacha:
+                    CreatePanel<TicketGachaPanel>(_ticketPanels, "TicketGachaPanelPrefab").Set(gacha);
+                    break;
+            }
+        }
+        MeasurePages();
+    }
+
+    private T CreatePanel<T>(GameObject parent, string template)
+        where T : GachaPanel
+    {
+        var panel = GetAsset<Template>(template)!.Instantiate(parent).Get<T>()!;
+        panel.Object.Name = $"Panel{panel.Object.Index}";
+        return panel;
+    }
+
+    /// <summary>Only the pages of the visible tab have a layout to measure.</summary>
+    private void MeasurePages() => Object.InChildren<ScrollPage>()?.Resize();
+}

@@ -1,0 +1,34 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>Display steps that the gacha screens share.</summary>
+public static class GachaHelper
+{
+    public static string GetConfirmMessage(GachaForm form) =>
+        UIHelper.Format(GameText.Instance.sceneGachaConfirmMessage, form.costName, form.Cost, form.currency, form.Count);
+
+    public static string GetMultiLabel(GachaForm form) => $"{form.Count}回連続ガチャ";
+
+    /// <summary>Shows the number of the next draw within the ceiling cycle, if the gacha has one.</summary>
+    public static void SetChoiceCount(GameObject root, Text text, Gacha gacha)
+    {
+        var cycle = gacha.Form!.CeilCount;
+        root.ActiveSelf = cycle >= 1;
+        if (cycle >= 1)
+            text.Content = $"{gacha.ChoiceCount % cycle + 1}回目";
+    }
+
+    public static void AddUnitsToRequest(ControllerParameter? parameter, Asset.DependencyMode mode)
+    {
+        if (parameter is GachaResultParameter result)
+            Form.AddToRequest<PartyForm>(result.partyList.Select(unit => unit.Party.Id), mode);
+    }
+
+    /// <summary>Opens a unit's details, unless the screen that holds <paramref name="source"/> is covered.</summary>
+    public static void OpenDetail(Component source, Party party, bool isMine)
+    {
+        if (source.Object.InParents<Frameworks.Controller>() is { IsForeground: true })
+            StillToCome.OpenPopup("PartyDetail", new PartyParameter { selectedCharacter = party, isMine = isMine });
+    }
+}

@@ -1,0 +1,39 @@
+namespace Orvane.AgeVerificationPopups;
+
+/// <summary>The age question that precedes every visit to the shop. Minors are also asked for a parent's permission.</summary>
+public sealed class AgeVerificationPopup : RootObject
+{
+    private const string AgeVerificationTitle = "未成年購入確認";
+
+    private static void OpenShop() => Frameworks.Controller.Create<ShopController>();
+
+    private void OnPressUnder16() => Press(AgeVerification.Under16);
+    private void OnPressBetween16And19() => Press(AgeVerification.Between16And19);
+    private void OnPressOver20() => Press(AgeVerification.Over20);
+
+    private void Press(AgeVerification age)
+    {
+        if (!Controller.IsForeground)
+            return;
+        GameData.Instance.AgeVerification = age;
+        GameData.Instance.Save();
+        if (age == AgeVerification.Over20)
+            OpenShop();
+        else
+            PopupComfirmingPermission();
+    }
+
+    private void PopupComfirmingPermission() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
+    {
+        title = AgeVerificationTitle,
+        message = "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？",
+        onPushFirstButton = PopupDisallowed,
+        onPushSecondButton = OpenShop,
+    });
+
+    private void PopupDisallowed() =>
+        MessageDialogController.Create(new MessageDialogParameter(AgeVerificationTitle, "必ずお父さんお母さんのおゆるしをもらってから\n購入してください。")
+        {
+            onPushOkBtn = () => ClosePopup(notifyParent: false),
+        });
+}

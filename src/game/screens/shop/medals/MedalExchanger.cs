@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Orvane.MedalExchangers;
+
+/// <summary>The view of the medal exchange: this month's units, the other units and the items, each on a tab.</summary>
+public sealed class MedalExchanger : RootObject
+{
+    private readonly Text _medalText = null!;
+    private readonly GameObject _monthlyPartyScrollContent = null!;
+    private readonly GameObject _partyScrollContent = null!;
+    private readonly GameObject _otherScrollContent = null!;
+    private readonly GameObject _emptyNotice = null!;
+    private readonly GameObject _balloon = null!;
+    private readonly Text _balloonText = null!;
+
+    private static MedalGifts Gifts => GameData.Instance.MedalGifts;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        ReSet();
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear() => MusicHelper.PlayMainBGM();
+
+    /// <summary>Rebuilds the lists and the balance from the player's data.</summary>
+    public void ReSet()
+    {
+        Fill(_monthlyPartyScrollContent, "PartyGiftPrefab", MedalGiftType.MonthlyUnitGifts, _emptyNotice);
+        Fill(_partyScrollContent, "PartyGiftPrefab", MedalGiftType.UnitGifts);
+        Fill(_otherScrollContent, "DefaultGiftPrefab", MedalGiftType.OtherGifts);
+        SetBalloon();
+        UIHelper.SetNumber(_medalText, GameData.Instance.Player.Medal);
+    }
+
+    private void Fill(GameObject content, string template, MedalGiftType type, GameObject? emptyNotice = null) => ListHelper.Fill(
+        content, GetAsset<Template>(template)!, Gifts.Get(type).Where(gift => !gift.IsOwnedShip).Reverse(),
+        (Gift row, MedalGift gift) => row.SetPanel(gift, isPickUp: type == MedalGiftType.MonthlyUnitGifts),
+        emptyNotice, name: gift => $"Gift{gift.id}");
+
+    private void SetBalloon()
+    {
+        var ends = Gifts.Get(MedalGiftType.MonthlyUnitGifts).Select(gift => gift.pickupEndTime).Where(end => end != default).ToArray();
+        _balloon.ActiveSelf = ends.Length > 0;
+        if (ends.Length > 0)
+            _balloonText.Content = ends.Min().ToString("M/d HH:mm", CultureInfo.InvariantCulture) + "まで！";
+    }
+}

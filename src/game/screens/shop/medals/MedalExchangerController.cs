@@ -1,0 +1,20 @@
+namespace Orvane;
+
+public sealed class MedalExchangerController : MenuController
+{
+    public static string PrefabName => "MedalExchanger";
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        GameData.Instance.MedalGifts.AddToRequest(Asset.DependencyMode.WithChild);
+        base.OnRequestAssets(parameter, completion);
+    }
+
+    public void OnPressBackBtn()
+    {
+        if (IsForeground)
+            Create<GachaController>();
+    }
+
+    public override void OnBackKey() => OnPressBackBtn();
+}

@@ -1,0 +1,22 @@
+namespace Orvane.MedalExchangers;
+
+/// <summary>The row of a unit.</summary>
+public sealed class PartyGift : Gift
+{
+    private readonly GiftStatus _status = null!;
+    private readonly Sprite _pickUpBg = null!;
+    private readonly GameObject _pickUpIcon = null!;
+
+    private Party? _party;
+
+    public override void SetPanel(MedalGift gift, bool isPickUp)
+    {
+        base.SetPanel(gift, isPickUp);
+        _status.Set(_party = new Party(gift.form_id));
+        _pickUpIcon.ActiveSelf = isPickUp;
+        if (isPickUp)
+            Object.Get<Picture>()!.Sprite = _pickUpBg;
+    }
+
+    private void OnLongPressPartyIcon() => GachaHelper.OpenDetail(this, _party!, isMine: false);
+}
