@@ -52,6 +52,9 @@ public sealed class Player
 
     public long LastLoginAt { get; set; }
 
+    /// <summary>When the player last opened unread news.</summary>
+    public long NewsCheckedAt { get; set; }
+
     /// <summary>The server's time at the player's last batch.</summary>
     public long LastBatchAt { get; set; }
 

@@ -9,6 +9,7 @@ public static class ScreenNames
     public const string Title = "Title";
     public const string Home = "Home";
     public const string Battle = "Battle";
+    public const string InformationPopup = "InformationPopup";
 
     [NotBuilt]
     public const string AreaSelect = "AreaSelect";

@@ -53,7 +53,7 @@ public sealed partial class URL
             message = "ブラウザを開きます。\nよろしいですか？",
             FirstButtonText = "キャンセル",
             SecondButtonText = "OK",
-            onPushSecondButton = () => Game.Current.Device.OpenLink(new Uri(url)),
+            onPushSecondButton = () => AddressOpener.Open(url),
         });
 }
 

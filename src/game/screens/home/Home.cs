@@ -21,6 +21,9 @@ public sealed partial class Home : RootObject
     private bool? _isAsleep;
     private Routine? _badges;
 
+    /// <summary>Whether the popup of the daily login bonus is open.</summary>
+    public bool isShowingLoginBonusPopup { get; private set; }
+
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = parameter as QuestParameter ?? new NormalQuestParameter();
@@ -117,7 +120,12 @@ public sealed partial class Home : RootObject
             PopupController.Create<PresentListController>();
     }
 
+    private void OnPressInformationButton()
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<InformationPopupController>();
+    }
+
     private void OnPressMissionButton() => StillToCome.OpenPopup("MissionSelect");
-    private void OnPressInformationButton() => StillToCome.OpenPopup("InformationPopup");
     private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");
 }
