@@ -58,5 +58,5 @@ public sealed class QuestDeckPage : Component
 
     private static bool HasHelperMission() => Array.Exists(
         MissionData.Instance.Missions.Belongings,
-        mission => mission.Form?.group == MissionGroup.QuestClearWithHelp && UnixTime.IsDefault(mission.ReceivedTime));
+        mission => mission is { GroupType: MissionGroup.QuestClearWithHelp, IsCompleted: false, RewardHasBeenReceived: false });
 }

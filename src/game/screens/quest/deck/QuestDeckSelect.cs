@@ -86,6 +86,8 @@ public sealed class QuestDeckSelect : RootObject
             return;
         }
 
+        if (_helpParam.friend is { followable: false })
+            GameData.Instance.Achievement.RecordFollowerHelp();
         SetStarting(true);
         SoundFXHelper.Play("launch");
         Start(BattleController.Challenge(SoloBattle.CreateParameter(_questParam, _helpParam.friend), onCancel: () => SetStarting(false)));

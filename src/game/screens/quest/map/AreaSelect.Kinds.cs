@@ -64,8 +64,11 @@ public sealed partial class AreaSelect
             base.WillAppear();
             root._treasureBtn.ActiveSelf = false;
             var stories = root.World.FindStories();
-            root._storyBtn.Set(stories, () => StillToCome.Open("StorySelect"));
+            root._storyBtn.Set(stories, () => OpenStories(stories));
         }
+
+        private void OpenStories(List<StoryForm> stories) =>
+            StillToCome.Open("StorySelect", new StorySelectParameter(stories, StorySelectParameter.BackPage.AreaSelect, Param));
     }
 
     private sealed class KeyQuest(AreaSelect view) : QuestKind(view)
