@@ -11,7 +11,6 @@ public static class ScreenNames
     public const string Battle = "Battle";
     public const string InformationPopup = "InformationPopup";
 
-    [NotBuilt]
     public const string AreaSelect = "AreaSelect";
 
     [NotBuilt]
@@ -52,12 +51,6 @@ public static class ScreenNames
 
     [NotBuilt]
     public const string MenuPopup = "MenuPopup";
-
-    [NotBuilt]
-    public const string ApHealItemPopup = "ApHealItemPopup";
-
-    [NotBuilt]
-    public const string ApHealDiamondPopup = "ApHealDiamondPopup";
 
     [NotBuilt]
     public const string AgeVerificationPopup = "AgeVerificationPopup";
