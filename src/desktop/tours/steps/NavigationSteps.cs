@@ -14,6 +14,7 @@ internal static class NavigationSteps
         WaitSteps.Wait(player, new Target("TapToStart"))
             .Concat(InputSteps.Tap(player, new Target("TapToStart")))
             .Concat(WaitSteps.Wait(player, new Target("HomeTab")))
+            .Concat(LoginSteps.SkipArrival(player.Game))
             .Concat(WaitSteps.WaitIdle(player))
             .Concat(ClosePopups(player));
 
