@@ -59,12 +59,16 @@ public sealed partial class URL
 
 public sealed partial class MedalExchange
 {
-    protected override void Press() => StillToCome.Open("MedalExchanger");
+    protected override void Press()
+    {
+        StillToCome.Open("MedalExchanger");
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+    }
 }
 
 public sealed partial class LimitedMission
 {
-    protected override void Press() => StillToCome.OpenPopup("MissionSelect");
+    protected override void Press() => StillToCome.OpenPopup("MissionSelect", new MissionSelectParameter(MissionType.Limited));
 }
 
 public sealed partial class KillCountEvent

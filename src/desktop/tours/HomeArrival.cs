@@ -4,8 +4,8 @@ using Tessel;
 
 namespace Orvane.Desktop;
 
-/// <summary>Steps for the popups that open by themselves: the login chain and the introductions to screens.</summary>
-internal static class LoginSteps
+/// <summary>Gets tours and tests past the popups that open by themselves at home.</summary>
+internal static class HomeArrival
 {
     private const int MaxFrames = 3600;
     private const int QuietFrames = 10;
@@ -14,7 +14,7 @@ internal static class LoginSteps
     /// Once home has appeared: turns the introductions off and closes the login chain's popups without waiting for their animations.
     /// Yields once per frame.
     /// </summary>
-    public static IEnumerable<int> SkipArrival(Game game)
+    public static IEnumerable<int> Skip(Game game)
     {
         GameData.Instance.FirstViewEnable = false;
         for (var (frame, quiet) = (0, 0); frame < MaxFrames && quiet < QuietFrames; frame++, quiet++)
@@ -32,13 +32,5 @@ internal static class LoginSteps
             }
             yield return 0;
         }
-    }
-
-    /// <summary>Turns on the introductions to screens and the invitation after the first login chain.</summary>
-    [Step("first visits")]
-    private static void FirstVisits(TourPlayer player)
-    {
-        using var _ = player.Game.Enter();
-        GameData.Instance.FirstViewEnable = true;
     }
 }
