@@ -1,0 +1,40 @@
+using Orvane.Assets;
+using Orvane.PartySelects;
+
+namespace Orvane;
+
+/// <summary>The picker for the unit to power up or evolve. Takes a <see cref="PartySelectParameter"/>.</summary>
+public sealed class PartySelectController : PopupController
+{
+    public static string PrefabName => "PartySelect";
+
+    /// <summary>Opens the picker with the leader chosen, in front of a popup whose camera has at most this depth.</summary>
+    public static void Show(float cameraDepth) => Create<PartySelectController>(new PartySelectParameter { cameraDepth = cameraDepth });
+
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        parameter ??= new PartySelectParameter();
+        ((PartySelectParameter)parameter).selectedCharacter ??= GameData.Instance.Parties.Leader;
+        base.OnWillAppear(ref parameter, completion);
+    }
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        GameData.Instance.Parties.AddAssetToRequest(Asset.DependencyMode.WithChild);
+        if (parameter is PartySelectParameter { selectedCharacter: { } party })
+            Form.AddToRequest<PartyForm>(party.Id, Asset.DependencyMode.All);
+        base.OnRequestAssets(parameter, completion);
+    }
+
+    public override void OnWillCloseOverlappedPopup(Completion completion)
+    {
+        GetRootObject<PartySelect>()!.Reload();
+        base.OnWillCloseOverlappedPopup(completion);
+    }
+
+    private void OnPressBackBtn()
+    {
+        if (IsForeground)
+            Frameworks.Controller.Create<PartyTopController>();
+    }
+}
