@@ -100,6 +100,14 @@ public sealed class BattleParameter : ControllerParameter
         /// <summary>Treasure effects that apply to the whole battle.</summary>
         public StatusEffectContainers statusEffects = new();
 
+        /// <summary>Adds the effects of the local player's active treasure powers, each once.</summary>
+        public void AddTreasureEffects()
+        {
+            var powers = GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0);
+            foreach (var effect in powers.SelectMany(power => power.Form!.Effects))
+                statusEffects.Union(effect);
+        }
+
         public Dictionary<string, object> Serialize()
         {
             var data = new Dictionary<string, object>

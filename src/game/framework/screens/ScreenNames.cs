@@ -10,7 +10,6 @@ public static class ScreenNames
     public const string Home = "Home";
     public const string Battle = "Battle";
 
-    [NotBuilt]
     public const string AreaSelect = "AreaSelect";
 
     [NotBuilt]
@@ -50,12 +49,6 @@ public static class ScreenNames
 
     [NotBuilt]
     public const string MenuPopup = "MenuPopup";
-
-    [NotBuilt]
-    public const string ApHealItemPopup = "ApHealItemPopup";
-
-    [NotBuilt]
-    public const string ApHealDiamondPopup = "ApHealDiamondPopup";
 
     [NotBuilt]
     public const string AgeVerificationPopup = "AgeVerificationPopup";

@@ -1,10 +1,8 @@
 namespace Orvane;
 
-/// <summary>The deck list's parameter. The list hands the same object to every popup that edits a deck.</summary>
+/// <summary>The deck and the slot that are being edited. The edit popups share one instance and write into it.</summary>
 public sealed class DeckSelectParameter : PartyParameter
 {
     public int deckId;
-
-    /// <summary>The slot being changed. <see cref="PartyParameter.selectedCharacter"/> is the unit in it.</summary>
     public int slotId;
 }

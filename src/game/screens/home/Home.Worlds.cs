@@ -23,11 +23,11 @@ public sealed partial class Home
             case QuestType.Normal or QuestType.WorldEvent:
                 ((NormalQuestParameter)param).Difficulty = Difficulty.Biginner;
                 param.area = world.CalculateBelongingAreas().LastOrDefault();
-                StillToCome.Open("AreaSelect", param);
+                AreaSelectController.Create(param);
                 break;
             case QuestType.Key or QuestType.Weekly:
                 param.area = world.CalculateBelongingAreas().LastOrDefault();
-                StillToCome.Open("AreaSelect", param);
+                AreaSelectController.Create(param);
                 break;
             case QuestType.Challenge:
                 param.area = world.Areas.FirstOrDefault();
