@@ -6,10 +6,13 @@ namespace Orvane;
 /// <summary>The picker for the unit to power up or evolve. Takes a <see cref="PartySelectParameter"/>.</summary>
 public sealed class PartySelectController : PopupController
 {
+    /// <summary>The camera depth of kit/popup_screen. A greater one would hide the popups and dialogs that open later.</summary>
+    private const float PopupDepth = 10;
+
     public static string PrefabName => "PartySelect";
 
-    /// <summary>Opens the picker with the leader chosen, in front of a popup whose camera has at most this depth.</summary>
-    public static void Show(float cameraDepth) => Create<PartySelectController>(new PartySelectParameter { cameraDepth = cameraDepth });
+    /// <summary>Opens the picker with the leader chosen, over another popup. It then covers the menu's header and footer.</summary>
+    public static void Show() => Create<PartySelectController>(new PartySelectParameter { cameraDepth = PopupDepth });
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {

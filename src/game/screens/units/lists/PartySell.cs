@@ -33,9 +33,9 @@ public sealed class PartySell : RootObject
     {
         foreach (var icon in _list.Icons)
         {
-            icon.Button.IsInteractable = icon.Valid = icon.Party!.canBeSold();
+            icon.Button.IsInteractable = icon.Party!.canBeSold();
             icon.SetLock(icon.Party.isProrected);
-            if (!icon.Valid)
+            if (!icon.Button.IsInteractable)
                 Unpick(icon);
         }
         SetSellPrice();
