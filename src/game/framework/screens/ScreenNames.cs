@@ -40,7 +40,6 @@ public static class ScreenNames
     [NotBuilt]
     public const string GachaResult = "GachaResult";
 
-    [NotBuilt]
     public const string PartyTop = "PartyTop";
 
     [NotBuilt]
