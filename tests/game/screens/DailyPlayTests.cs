@@ -1,5 +1,4 @@
 using Orvane.Homes;
-using Tessel;
 
 namespace Orvane.Tests;
 
@@ -38,8 +37,9 @@ public sealed class DailyPlayTests
 
             var missions = CompleteDailyMissions(test);
             Assert.Equal(day + 1, OnServer(test).User.DailyMissionDay);
-            var sheets = expected.Distinct().Count(name => name is "LoginBonusPopup" or "LimitedLoginBonusPopup" or "StartDashLoginBonusPopup");
-            Assert.Equal(sheets + (date.Day is 2 or 12 or 22 ? 2 : 0) + missions, Today(test, date).Length);
+            // The special bonus of these days holds two presents.
+            var bonuses = expected.Distinct().Count(name => name.EndsWith("BonusPopup", StringComparison.Ordinal));
+            Assert.Equal(bonuses + (expected.Contains("SpecialLoginBonusPopup") ? 1 : 0) + missions, Today(test, date).Length);
             AssertAgreement(test, logins: day + 1);
 
             if (day % 7 == 1)
@@ -61,7 +61,7 @@ public sealed class DailyPlayTests
             AprilStory.ReceiveReward();
             test.Run(1);
         }
-        Assert.True(test.Shows("プレゼントBoxに送りました"));
+        Assert.True(test.Shows("報酬 :"));
         Assert.Single(OnServer(test).Presents, present => present.Description == "四月一日の、ほんとうのおみやげ");
     }
 
@@ -103,7 +103,8 @@ public sealed class DailyPlayTests
         Assert.Equal(["LimitedLoginBonusPopup"], ClosePopups(test));
     }
 
-    private static Server.Player OnServer(TestGame test) => test.Server.Players.Single(player => player.User.Id == GameData.Instance.Player.Id);
+    private static Server.Player OnServer(TestGame test) =>
+        test.Server.Players.Single(player => player.User.Id == GameData.Instance.Player.Id);
 
     private static Server.Present[] Today(TestGame test, DateTime date) =>
         [.. OnServer(test).Presents.Where(present => UnixTime.FromUnixTime(present.CreatedAt).Date == date.Date)];
@@ -137,7 +138,7 @@ public sealed class DailyPlayTests
             if (test.Hand.Exists("TapHint"))
                 test.Drag(new(320, 1000), new(320, 1000), seconds: 0.05);
             else
-                test.Tap(popup is MessageDialogController ? "OkBtn" : "CloseBtn");
+                test.Tap(popup is MessageDialogController ? "OkCloseBtn" : "CloseBtn");
             Assert.True(seen.Count < 20);
         }
         return seen;
@@ -164,7 +165,8 @@ public sealed class DailyPlayTests
     {
         var (client, server) = (GameData.Instance, OnServer(test));
         Assert.Equal(
-            server.Presents.Select(present => present.PresentId).Order(), client.Presents.GetPresents.Select(present => present.presentId).Order());
+            server.Presents.Select(present => present.PresentId).Order(),
+            client.Presents.GetPresents.Select(present => present.presentId).Order());
         Assert.Equal((server.User.DuvereCoin, server.User.DailyMissionDay), (client.Player.DuvereCoin, client.Player.DailyMissionDay));
         Assert.Equal(logins, server.Achievements[(int)MissionGroup.TotalLogin]);
         foreach (var group in Enum.GetValues<MissionGroup>())

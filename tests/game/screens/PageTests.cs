@@ -71,8 +71,8 @@ public sealed class PageTests
     {
         using var test = StartAt.Home();
         test.Tap("InformationBtn");
-        test.RunUntil(() => test.Hand.Exists("Figure"));
+        test.RunUntil(() => test.Shows("一週間のこよみ"));
         test.Game.IsPaused = true;
-        test.RunUntil(() => !test.Hand.Exists("Figure"));
+        test.RunUntil(() => !test.Shows("一週間のこよみ"));
     }
 }
