@@ -4,9 +4,9 @@ namespace Orvane.Tests;
 
 public sealed class GrowthTests
 {
-    // One cat of two stages, a price list, and a ship whose second level costs 150 coins and one part.
+    // Two cats, one of them with two stages, a price list, and a ship whose second level costs 150 coins and one part.
     private static readonly Records TestRecords = new Records()
-        .Add("PartyForm", List("""{"id": 1, "_parties": [1, 1001]}"""))
+        .Add("PartyForm", List("""{"id": 1, "_parties": [1, 1001]}""", """{"id": 33, "_parties": [1]}"""))
         .Add("PartySpecForm", List(
             """{"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2], "_levelupCosts": 1, "_rarityTypeTable": 1}""",
             """{"id": 1001, "rarity": "Normal", "_levelupCosts": 1, "_rarityTypeTable": 1}"""))

@@ -49,7 +49,8 @@ public sealed class UnitListTests
         using var test = OpenUnitTab();
         PopupController.Create<PartySortController>();
         test.Run(1);
-        Press(test, "SelectBtn");
+        test.Hand.Find("Elements").Find("SelectBtn")!.Get<Button>()!.Press.Invoke();
+        test.Step();
         foreach (var row in taps)
             Press(test, $"Row{row}");
         Press(test, "OkBtn");

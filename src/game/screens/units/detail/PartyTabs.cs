@@ -41,7 +41,7 @@ public sealed class PartyTabs : Component
     }
 
     /// <summary>The background of a list's rows, which alternates.</summary>
-    private static Color RowColor(int index) => index % 2 == 0 ? Color.White : new Color(0, 0, 0, 0.2f);
+    private static Color RowColor(int index) => index % 2 == 0 ? Color.White : new Color(1, 0.95f, 0.88f);
 
     private void SetSpec(PartySpecForm spec, int skillChargeTurnCount)
     {
