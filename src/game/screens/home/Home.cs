@@ -11,6 +11,7 @@ public sealed partial class Home : RootObject
     private readonly Text _presentBadgeText = null!;
     private readonly GameObject _missionBadge = null!;
     private readonly Text _missionBadgeText = null!;
+    private readonly GameObject _limitedMissionLabel = null!;
     private readonly GameObject _informationBadge = null!;
     private readonly GameObject _storyBadge = null!;
     private readonly DrRezo _drRezo = null!;
@@ -61,10 +62,12 @@ public sealed partial class Home : RootObject
     {
         var data = GameData.Instance;
         UIHelper.SetBadge(_presentBadge, _presentBadgeText, data.Presents.Count);
-        if (data.Player.IsSpendDailyMission())
+        var (missions, limited) = (MissionData.Instance.Missions, MissionData.Instance.LimitedMissions);
+        _limitedMissionLabel.ActiveSelf = limited.HasValid();
+        if (missions.HasNew() || limited.HasNew() || data.Player.IsSpendDailyMission())
             UIHelper.SetExclBadge(_missionBadge, _missionBadgeText);
         else
-            _missionBadge.ActiveSelf = false;
+            UIHelper.SetBadge(_missionBadge, _missionBadgeText, missions.ReceiptWaitCount() + limited.ReceiptWaitCount());
         _informationBadge.ActiveSelf = !data.Player.InformationChecked;
         _storyBadge.ActiveSelf = SeasonEvent.IsAprilFool() && SeasonEvent.IsUnreadAprilStory();
     }
@@ -117,7 +120,12 @@ public sealed partial class Home : RootObject
             PopupController.Create<PresentListController>();
     }
 
-    private void OnPressMissionButton() => StillToCome.OpenPopup("MissionSelect");
+    private void OnPressMissionButton(MissionType missionType)
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<MissionSelectController>(new MissionSelectParameter(missionType));
+    }
+
     private void OnPressInformationButton() => StillToCome.OpenPopup("InformationPopup");
     private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");
 }
