@@ -35,7 +35,7 @@ public sealed class EnemyDetail : RootObject
         EnemyHelper.SetSize(_sizeText, enemy);
         SetAbilities(enemy);
 
-        _selectedEnemyRoot.LocalScale = new Vector3(enemy.SpecForm.sizeType >= SizeType.Large ? 0.8f : 1.3f);
+        _selectedEnemyRoot.LocalScale = new Vector3(enemy.SpecForm.sizeType >= SizeType.Large ? 0.66f : 1.3f);
         _animation = EnemyHelper.CreateFlipbook(_selectedEnemyRoot, enemy);
         base.WillAppear(parameter, completion);
     }

@@ -8,7 +8,8 @@ public sealed class EnemyPopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var chapter = ((QuestParameter)parameter!).Chapter!.Form!;
-        var enemies = chapter.GetFixedEnemies().Select(spawn => spawn.enemy).Concat(chapter.GetRandomEnemies().Select(spawn => spawn.enemy));
+        var enemies = chapter.GetFixedEnemies().Select(spawn => spawn.enemy)
+            .Concat(chapter.GetRandomEnemies().Select(spawn => spawn.enemy));
         foreach (var enemy in enemies.DistinctBy(enemy => enemy.Id))
             EnemyIcon.Create(enemy, _icons, EnemyDetailController.OpenOnPress);
         base.WillAppear(parameter, completion);

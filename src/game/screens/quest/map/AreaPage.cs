@@ -6,6 +6,9 @@ namespace Orvane.AreaSelects;
 /// <summary>The map of one area: a panel for each unlocked chapter, a lock for each other one, and the leader at the newest.</summary>
 public sealed class AreaPage : Component
 {
+    /// <summary>Below this, the footer's badge would cover a mark's stars.</summary>
+    private const float LowestMark = -368;
+
     private static readonly Vector3 LeaderOffset = new(0, 26, 0);
 
     private readonly Picture _backGround = null!;
@@ -45,11 +48,16 @@ public sealed class AreaPage : Component
         {
             var panel = forms[index].Belonging is { } chapter ? ChapterPanel.Create(chapter, _panelRoot, _event) : null;
             var mark = panel?.Object ?? _lockedMark.Instantiate(_panelRoot);
-            mark.LocalPosition = forms[index].Position != Vector3.Zero ? forms[index].Position : new Vector3(58, 100 * index - 232, 0);
+            mark.LocalPosition = PositionOf(forms[index], index);
             if (panel is not null)
                 _panels.Insert(0, panel);
         }
     }
+
+    /// <summary>Chapters without a position are stacked.</summary>
+    private static Vector3 PositionOf(ChapterForm chapter, int index) => chapter.Position == Vector3.Zero
+        ? new Vector3(58, 100 * index - 232, 0)
+        : chapter.Position with { Y = Math.Max(chapter.Position.Y, LowestMark) };
 
     private void SetLeader()
     {

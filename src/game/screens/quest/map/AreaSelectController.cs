@@ -45,7 +45,8 @@ public sealed class AreaSelectController : MenuController
     private static void CheckMissingSlate(Action then)
     {
         var data = GameData.Instance;
-        var missing = data.Chapters.GetNormalWorlds().SelectMany(world => world.Slates).Where(slate => !data.Slates.Contains(slate)).ToList();
+        var slates = data.Chapters.GetNormalWorlds().SelectMany(world => world.Slates);
+        var missing = slates.Where(slate => !data.Slates.Contains(slate)).ToList();
         if (missing.Count == 0)
         {
             then();

@@ -45,7 +45,9 @@ public sealed class ChapterPanel : Component
         var isBossWaiting = !isCleared && form.IsBoss && chapter.Type is not (QuestType.Key or QuestType.Weekly);
         Chapter = chapter;
         Object.Name = $"Chapter{chapter.Id}";
-        _mark.Sprite = isCleared ? _clearedSprite : isBossWaiting ? _bossSprite : _openSprites.ElementAtOrDefault((int)form.Difficulty) ?? _openSprites[0];
+        _mark.Sprite = isCleared ? _clearedSprite
+            : isBossWaiting ? _bossSprite
+            : _openSprites.ElementAtOrDefault((int)form.Difficulty) ?? _openSprites[0];
         _bossTag.ActiveSelf = isBossWaiting;
         _starRow.ActiveSelf = isCleared;
         QuestHelper.SetChapterStar(_stars, chapter);

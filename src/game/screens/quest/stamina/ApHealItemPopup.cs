@@ -14,8 +14,8 @@ public sealed class ApHealItemPopup : RootObject
     }
 
     public void SetItems() => ListHelper.Fill(
-        _contents, _row, Enum.GetValues<ApHealItem.Type>(),
-        (ApItemContent row, ApHealItem.Type type) => row.Set(Extend.Load(type)!, GameData.Instance.apHealItems.GetCount(type), OnPressItem));
+        _contents, _row, Enum.GetValues<ApHealItem.Type>().Select(type => Extend.Load(type)!),
+        (ApItemContent row, ApHealItem item) => row.Set(item, GameData.Instance.apHealItems.GetCount(item.type), OnPressItem));
 
     private void OnPressItem(ApHealItem item)
     {
