@@ -12,5 +12,5 @@ public sealed class MissionSelectController : PopupController
         base.OnRequestAssets(parameter, completion);
     }
 
-    public override void OnWillCloseOverlappedPopup(Completion completion) => completion(CompletionResult.Completed);
+    public override void OnWillCloseOverlappedPopup(Completion completion) => completion(ControllerTransitionStatus.Completed);
 }
