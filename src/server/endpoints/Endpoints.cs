@@ -32,12 +32,18 @@ internal abstract class Endpoints
     protected Period PeriodOf(Recurrence when, DateTimeOffset at) =>
         Period.Of(when, at, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
 
-    /// <summary>Checks a present that the client names and adds it to the present box.</summary>
+    /// <summary>Checks a present that the client names and adds it to the present box, unless it is the stored login present.</summary>
     protected Present AddClientPresent(ResourceType type, int id, int amount, string description)
     {
         Records.Require(type, id);
         var max = type is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MaxPresentCoins : MaxPresentItems;
         Refusal.Unless(amount >= 1 && amount <= max && description is not null);
+        if (Player.Presents.Find(present => present.PresentId == Player.UnclaimedPresentId) is { } stored
+            && (stored.FormTypeId, stored.FormId, stored.Amount, stored.Description) == (type, id, amount, description))
+        {
+            Player.UnclaimedPresentId = null;
+            return stored;
+        }
         return Player.AddPresent(type, id, amount, description, Now);
     }
 }

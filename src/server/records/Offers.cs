@@ -10,7 +10,8 @@ internal sealed record GachaOffer(int Id, GachaOffer.Group[] Shares)
 }
 
 /// <summary>A sequence of daily login rewards.</summary>
-internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name, LoginSheet.Day[] Days)
+internal sealed record LoginSheet(
+    int Id, LoginSheet.SheetKind Kind, string Name, Recurrence When, LoginSheet.Day[] Days, LoginSheet.Animation[]? Animations)
 {
     internal enum SheetKind
     {
@@ -18,9 +19,16 @@ internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name
         Daily,
         /// <summary>For new players, once.</summary>
         StartDash,
+        /// <summary>Once in each window.</summary>
+        Limited,
+        /// <summary>Gives all its days at the first login of each window, and plays its animations.</summary>
+        Special,
     }
 
     internal sealed record Day(ResourceType Type, int Id, int Count);
+
+    /// <summary>A motion of the guide, and a voice or an empty string.</summary>
+    internal sealed record Animation(string AnimationName, string Cv);
 }
 
 internal sealed record MedalGift(int Id, ResourceType Type, int FormId, int Amount, int Medal);

@@ -9,6 +9,7 @@ public static class ScreenNames
     public const string Title = "Title";
     public const string Home = "Home";
     public const string Battle = "Battle";
+    public const string InformationPopup = "InformationPopup";
 
     public const string AreaSelect = "AreaSelect";
 
@@ -39,7 +40,6 @@ public static class ScreenNames
     [NotBuilt]
     public const string GachaResult = "GachaResult";
 
-    [NotBuilt]
     public const string PartyTop = "PartyTop";
 
     [NotBuilt]

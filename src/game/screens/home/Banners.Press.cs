@@ -53,13 +53,17 @@ public sealed partial class URL
             message = "ブラウザを開きます。\nよろしいですか？",
             FirstButtonText = "キャンセル",
             SecondButtonText = "OK",
-            onPushSecondButton = () => Game.Current.Device.OpenLink(new Uri(url)),
+            onPushSecondButton = () => AddressOpener.Open(url),
         });
 }
 
 public sealed partial class MedalExchange
 {
-    protected override void Press() => StillToCome.Open("MedalExchanger");
+    protected override void Press()
+    {
+        StillToCome.Open("MedalExchanger");
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+    }
 }
 
 public sealed partial class LimitedMission

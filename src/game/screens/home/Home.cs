@@ -17,10 +17,18 @@ public sealed partial class Home : RootObject
     private readonly DrRezo _drRezo = null!;
     private readonly GameObject _bannerPage = null!;
     private readonly AutoScrollPage _bannerScrollPage = null!;
+    private readonly AdventBannerPanel _adventBannerPanel = null!;
+    private readonly GameObject _limitedMissionLabel = null!;
+    private IReadOnlyList<BannerForm> _banners = [];
     private QuestParameter _param = null!;
     private Action? _onPressDrRezo;
     private bool? _isAsleep;
     private Routine? _badges;
+
+    /// <summary>Whether the popup of the daily login bonus is open.</summary>
+    public bool isShowingLoginBonusPopup => LoginChain.IsShowingLoginBonusPopup;
+
+    public LoginChain LoginChain { get; } = new();
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -35,6 +43,7 @@ public sealed partial class Home : RootObject
         }
         SetWorldView();
         ShowBanners();
+        _adventBannerPanel.Create(OpenWorld);
         base.WillAppear(parameter, completion);
     }
 
@@ -44,9 +53,10 @@ public sealed partial class Home : RootObject
         if (_param.visibleDrRezo)
         {
             // Not in WillAppear: a request queued while the screen's own responses are handled would be cleared with them.
-            Net.Instance.AddRequest(new HomeRequest(), _ => _badges = Start(RefreshBadges()));
+            Net.Instance.AddRequest(new HomeRequest(), OnHomeResponse);
             Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
         }
+        LoginChain.Begin();
         base.Appear();
     }
 
@@ -83,7 +93,7 @@ public sealed partial class Home : RootObject
         {
             _drRezo.StopTalk();
             _drRezo.Play(new FlipbookAnimation.AnimationParameter("sleep", loop: true));
-            _onPressDrRezo = () => StillToCome.OpenPopup("OpenStoryConfirmationPopup");
+            _onPressDrRezo = () => AprilStory.Offer(_param);
         }
         else
         {
@@ -94,6 +104,12 @@ public sealed partial class Home : RootObject
         _drRezo.EnableButton();
     }
 
+    private void OnHomeResponse(HomeResponse reply)
+    {
+        GameData.Instance.Player.InformationChecked &= reply.InformationChecked;
+        _badges = Start(RefreshBadges());
+    }
+
     private IEnumerator<Wait> RefreshBadges()
     {
         yield return Wait.Seconds(1);
@@ -101,13 +117,18 @@ public sealed partial class Home : RootObject
         {
             SetBadge();
             SetDrRezo();
+            ShowBanners();
             yield return Wait.Seconds(BadgeInterval);
         }
     }
 
     private void ShowBanners()
     {
-        foreach (var banner in HomeBanner.Current)
+        if (_banners.SequenceEqual(HomeBanner.Current))
+            return;
+        _banners = HomeBanner.Current;
+        _bannerPage.DestroyChildren();
+        foreach (var banner in _banners)
             HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress(Controller));
         _bannerScrollPage.Resize();
     }
@@ -120,12 +141,17 @@ public sealed partial class Home : RootObject
             PopupController.Create<PresentListController>();
     }
 
-    private void OnPressMissionButton(MissionType missionType)
+    private void OnPressInformationButton()
     {
         if (Controller.IsForeground)
-            PopupController.Create<MissionSelectController>(new MissionSelectParameter(missionType));
+            PopupController.Create<InformationPopupController>();
     }
 
-    private void OnPressInformationButton() => StillToCome.OpenPopup("InformationPopup");
+    private void OnPressMissionButton(int missionType)
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<MissionSelectController>(new MissionSelectParameter((MissionType)missionType));
+    }
+
     private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");
 }

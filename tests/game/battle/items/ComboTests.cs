@@ -8,8 +8,8 @@ public sealed class ComboTests
     [Fact]
     public void A_combo_mission_advances_once_per_battle_when_an_own_hit_reaches_its_length()
     {
-        using var battle = new ScriptedBattle();
-        var (five, nine) = (Mission("5"), Mission("9"));
+        LimitedMission five = null!, nine = null!;
+        using var battle = new BattleGame(prepare: _ => (five, nine) = (Mission("5"), Mission("9")));
         var combo = Battle.Instance.Combo;
         combo.Increase(4);
         combo.Increase(1, isMine: false);

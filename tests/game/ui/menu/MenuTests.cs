@@ -28,13 +28,11 @@ public sealed class MenuTests
     public void A_tab_opens_its_screen_once_and_the_back_key_leads_home()
     {
         using var test = StartAt.Home();
-        test.Game.Library.Add(TestContent.Of(("templates/PartyTop.xml",
-            """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Run(1);
-        Assert.True(test.Shows("ネコたち") && test.Hand.Exists("HomeTab"));
-        Assert.Single(test.Game.Scene.Root.AllInChildren<UnitsController>());
+        Assert.True(test.Shows("チーム1") && test.Hand.Exists("HomeTab"));
+        Assert.Single(test.Game.Scene.Root.AllInChildren<PartyTopController>());
         test.Back();
         test.Run(1);
         Assert.IsType<HomeController>(PrefabControllerActivator.SharedInstance.CurrentRootController);
@@ -119,10 +117,3 @@ public sealed class MenuTests
         ["mission_category"] = (int)category, ["reward_type"] = (int)reward, ["reward_id"] = id, ["reward_count"] = count,
     });
 }
-
-internal sealed class UnitsController : MenuController
-{
-    public static string PrefabName => "PartyTop";
-}
-
-internal sealed class UnitsView : RootObject;

@@ -48,6 +48,7 @@ public sealed class HelpSelect : RootObject
     private void OnLongPressHelpIcon(HelpPanel panel)
     {
         if (Controller.IsForeground)
-            StillToCome.OpenPopup("PartyDetail", new PartyParameter { selectedCharacter = panel.Friend.Party, friend = panel.Friend });
+            PopupController.Create<PartyDetailController>(
+                new PartyParameter { selectedCharacter = panel.Friend.Party, friend = panel.Friend });
     }
 }

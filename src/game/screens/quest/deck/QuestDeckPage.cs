@@ -47,7 +47,8 @@ public sealed class QuestDeckPage : Component
         _totalBonusText.Content = $"討伐pt +{PartyHelper.GetBonusValue(rate)}%";
 
         Party?[] units = helper is null ? deck : [.. deck, helper.Party];
-        _bondBonusButton.Set(units, () => StillToCome.OpenPopup("BondBonusListPopup", new BondBonusParameter { parties = units }));
+        _bondBonusButton.Set(
+            units, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = units }));
     }
 
     public void ShowFlipbook(bool isShown)

@@ -191,7 +191,7 @@ public sealed class QuestDeckSelect : RootObject
     private void OnLongPressPanel(DeckPartyPanel panel)
     {
         if (AcceptsInput && panel.Party is { } party)
-            StillToCome.OpenPopup("PartyDetail", new PartyParameter { selectedCharacter = party, isMine = party != Helper });
+            PartyDetailController.Show(party, isMine: party != Helper);
     }
 
     private void OnPressHelpPanel(DeckPartyPanel panel)
