@@ -18,7 +18,6 @@ public sealed partial class Home : RootObject
     private readonly GameObject _bannerPage = null!;
     private readonly AutoScrollPage _bannerScrollPage = null!;
     private readonly AdventBannerPanel _adventBannerPanel = null!;
-    private readonly GameObject _limitedMissionLabel = null!;
     private IReadOnlyList<BannerForm> _banners = [];
     private QuestParameter _param = null!;
     private Action? _onPressDrRezo;
