@@ -21,6 +21,7 @@ public sealed class MissionSelect : RootObject
     private readonly Text _limitedCount = null!;
     private readonly GameObject _normalEmptyNotice = null!;
     private readonly GameObject _dailyEmptyNotice = null!;
+    private readonly GameObject _dailyPicture = null!;
     private readonly Text _description = null!;
     private readonly string _descriptionFormat = "デイリーミッション更新まで {0}";
     private readonly Tab _tab = null!;
@@ -236,8 +237,11 @@ public sealed class MissionSelect : RootObject
     private void AddPanel(IMission mission, GameObject parent) =>
         GetMissionPanels(mission.Type).Add(MissionPanel.Create(this, mission, parent, OnPressReceiveButton));
 
-    private void ShowEmptyNotice(MissionType type) =>
+    private void ShowEmptyNotice(MissionType type)
+    {
         (type == MissionType.Daily ? _dailyEmptyNotice : _normalEmptyNotice).ActiveSelf = GetMissionPanels(type).Count == 0;
+        _dailyPicture.ActiveSelf = _dailyPanels.Count > 0;
+    }
 
     /// <summary>Destroys a page's panels and group headings.</summary>
     private void ClearPage(MissionType type)
