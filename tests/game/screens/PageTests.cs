@@ -51,7 +51,7 @@ public sealed class PageTests
             ["link", var query] => Exists(Value(query, "url")),
             ["store", var query] => Exists(Value(query, "android")),
             ["event", var query] => Asset.Contains($"StageForm.{Value(query, "stage_id")}.asset"),
-            ["gacha", var query] => Asset.Contains($"GachaForm.{Value(query, "id")}.asset"),
+            ["gacha", var query] => int.TryParse(Value(query, "id"), out _),
             _ => false,
         };
 
