@@ -51,7 +51,8 @@ internal sealed class SteppedServer : IConnection
 
     /// <summary>
     /// Creates a player from JSON descriptions (see <see cref="PreparedPlayer"/>) and saves it for the next game that uses the
-    /// same data folder. Dispose the given game afterwards.
+    /// same data folder. The player has had today's login bonuses and sees no introductions to screens.
+    /// Dispose the given game afterwards.
     /// </summary>
     public void Prepare(Game game, params string[] descriptions)
     {
@@ -61,7 +62,9 @@ internal sealed class SteppedServer : IConnection
         Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret)).Next(() =>
         {
             AccountData.Instance.Save();
-            Server.Change(descriptions.Aggregate(Server.Players[^1], PreparedPlayer.With));
+            var player = Server.Players[^1];
+            player.User.LoginBonusUpdatedAt = player.User.CreatedAt;
+            Server.Change(descriptions.Aggregate(player, PreparedPlayer.With));
             Net.Instance.Next(() => isDone = true);
             AppNet.Synchronize();
         }).Request(Net.RequestingLevel.Must);
@@ -69,6 +72,7 @@ internal sealed class SteppedServer : IConnection
             game.Step(1 / 60.0);
         if (!isDone)
             throw new InvalidOperationException("The prepared player could not be synchronised.");
+        GameData.Instance.FirstViewEnable = false;
         GameData.Instance.Save();
     }
 

@@ -14,6 +14,7 @@ internal static class CodeVersion
 
     public static string Pictures { get; } = Of("pictures", Renderer);
     public static string Characters { get; } = Of("characters", Renderer);
+    public static string Slides { get; } = Of("slides", Characters);
     public static string Sounds { get; } = Of("sounds");
     public static string Packages { get; } = Of("packages");
 

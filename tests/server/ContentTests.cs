@@ -14,7 +14,7 @@ public sealed class ContentTests
             player.User.PricedCoin = 50;
             player.User.NormalCoin = 53 + 82 + 150;
         });
-        Assert.Equal(8, fixture.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
+        Assert.Equal(10, fixture.Get("/gachas/find").GetProperty("gachas").GetArrayLength());
         Assert.Equal(11, fixture.Get("/gachas/execute", new { gacha_id = 21, count = 11 }).GetProperty("party_ids").GetArrayLength());
 
         fixture.Refuses("/parties/power_up", new { party_id = 1, cost = 53 + 82 - 1, level = 2 });

@@ -2,6 +2,8 @@ namespace Orvane.Tests;
 
 public sealed class GachaTests
 {
+    private static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+
     private static readonly Records TestRecords = new Records()
         .Add("GachaForm", GrowthTests.List(
             """{"id": 1, "gachaType": "Tutorial", "gachaCount": 1, "cost": 1, "limitCount": 1, "name": "", "setId": 1, "orderId": 1}""",
@@ -17,7 +19,7 @@ public sealed class GachaTests
     [Fact]
     public void Draws_charge_their_price_and_respect_their_limits()
     {
-        using var fixture = new ServerFixture(records: TestRecords);
+        using var fixture = new ServerFixture(records: TestRecords, hasTutorial: true);
         fixture.Change(player =>
         {
             player.User.PricedCoin = 120;
@@ -53,6 +55,43 @@ public sealed class GachaTests
         Assert.Equal(
             ["45%", "45%", "10%"],
             rates.GetProperty("gacha_balls").EnumerateArray().Select(ball => ball.GetProperty("probability").GetString()));
-        Assert.Equal("★2", rates.GetProperty("gacha_groups")[0].GetProperty("group_name").GetString());
+        Assert.Equal(
+            ["さいごの一匹 ★4", "★2", "★4"],
+            rates.GetProperty("gacha_groups").EnumerateArray().Select(group => group.GetProperty("group_name").GetString()));
+    }
+
+    [Fact]
+    public void Ten_thousand_draws_match_the_published_rates()
+    {
+        using var fixture = new ServerFixture(records: Content);
+        fixture.Change(player => player.User.PricedCoin = 50_000);
+        (string, object?)[] batch = [.. Enumerable.Repeat<(string, object?)>(("/gachas/execute", new { gacha_id = 3, count = 1 }), 500)];
+        var before = fixture.Player.Parties.ToDictionary(unit => unit.PartyId, unit => unit.PartyLog);
+        for (var i = 0; i < 20; i++)
+            fixture.Send(batch);
+
+        var drawn = fixture.Player.Parties.ToDictionary(unit => unit.PartyId, unit => unit.PartyLog - before.GetValueOrDefault(unit.PartyId));
+        var rates = fixture.Get("/gachas/probability", new { gacha_id = 3 }).GetProperty("gacha_balls").EnumerateArray().ToDictionary(
+            ball => ball.GetProperty("party_id").GetInt32(),
+            ball => double.Parse(ball.GetProperty("probability").GetString()![..^1], provider: null) / 100);
+        Assert.Equal((0.024, 0.008), (Math.Round(rates[38], 4), Math.Round(rates[35], 4)));
+        Assert.All(rates, rate =>
+            Assert.Equal(10_000 * rate.Value, drawn[rate.Key], tolerance: 4 * Math.Sqrt(10_000 * rate.Value * (1 - rate.Value))));
+    }
+
+    [Fact]
+    public void Offers_follow_the_calendar_and_every_third_ceiling_draw_ends_with_five_stars()
+    {
+        using var fixture = new ServerFixture(records: Content);
+        fixture.Change(player => player.User.PricedCoin = 1000);
+        fixture.Refuses("/gachas/execute", new { gacha_id = 1, count = 1 });
+        fixture.Refuses("/gachas/execute", new { gacha_id = 42, count = 11 });
+        fixture.Refuses("/medal_exchange_gifts/update", new { medal_exchange_gift_id = 102, medal = 0 });
+
+        fixture.Clock.Now = fixture.Clock.Now.AddDays(3);
+        fixture.Refuses("/gachas/execute", new { gacha_id = 52, count = 11 });
+        var lastCats = Enumerable.Range(0, 12)
+            .Select(_ => fixture.Get("/gachas/execute", new { gacha_id = 42, count = 11 }).GetProperty("party_ids")[10].GetInt32()).ToArray();
+        Assert.All(lastCats.Chunk(3), cycle => Assert.Contains(cycle[2], (int[])[30, 35, 37, 38, 39]));
     }
 }

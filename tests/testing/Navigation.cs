@@ -10,6 +10,7 @@ public static class Navigation
     {
         test.Tap("TapToStart");
         test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
+        test.Act(Desktop.HomeArrival.Skip(test.Game));
         test.Run(1);
     }
 }

@@ -19,7 +19,7 @@ public static class ApHealHelper
             IsBlockBackKey = true,
         });
 
-    public static void CreateApHealItemPopup() => PopupController.Create(ScreenNames.ApHealItemPopup);
+    public static void CreateApHealItemPopup() => PopupController.Create<ApHealItemPopupController>();
 
     /// <summary>Offers the shop instead if the player has too few diamonds.</summary>
     public static void CreateApHealDiamondPopup()
@@ -27,7 +27,7 @@ public static class ApHealHelper
         if (GameData.Instance.Player.PricedCoin < Consts.RequiredPricedCoinToApHeal)
             CreateJumpShopDialog();
         else
-            PopupController.Create(ScreenNames.ApHealDiamondPopup);
+            PopupController.Create<ApHealDiamondPopupController>();
     }
 
     public static void CreateJumpShopDialog() =>

@@ -65,9 +65,9 @@ public sealed partial class AppNet : Net
 
     private static void Restart() => AppController.RestartApplication(cacheClear: false);
 
-    private static void OpenStore() => Game.Current.Device.OpenLink(new Uri(ClientConfig.AndroidStoreUrl));
+    private static void OpenStore() => AddressOpener.Open(ClientConfig.AndroidStoreUrl);
 
-    private static void OpenTwitter() => Game.Current.Device.OpenLink(new Uri(ClientConfig.TwitterUrl));
+    private static void OpenTwitter() => AddressOpener.Open(ClientConfig.TwitterUrl);
 
     private static void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
         PopupController.Create<CommonPopupController>(new CommonPopupParameter

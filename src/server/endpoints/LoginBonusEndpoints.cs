@@ -1,76 +1,75 @@
 namespace Orvane.Server;
 
-/// <summary>Daily bonuses, requested when the player opens the home screen.</summary>
+/// <summary>The four login bonuses, requested when the player first opens the home screen on a day.</summary>
 internal sealed class LoginBonusEndpoints : Endpoints
 {
-    /// <summary>Returns today's bonus. The client adds it to the present box with a separate request.</summary>
+    private const string SpecialTemplate = "login/guide.prefab";
+
+    /// <summary>
+    /// Returns today's bonus, which the client then asks to have added to the box. It is stored here already, so that it is not lost
+    /// if the game ends between the two requests.
+    /// </summary>
     [Path("/login_bonuses/receive")]
     public object Receive()
     {
-        var sheet = Records.All<LoginSheet>().FirstOrDefault(sheet => sheet.Kind == LoginSheet.SheetKind.Daily);
-        if (sheet is null || !TryStamp(sheet, out var day))
+        if (Stamp(LoginSheet.SheetKind.Daily) is not { } reply)
             return new { };
-        Player.User.LoginBonusUpdatedAt = Time;
-        var index = day % sheet.Days.Length;
-        return new
-        {
-            present = CreatePresent(sheet, index),
-            sheetItems = sheet.Days.Select((_, at) => Describe(sheet, at)),
-            sheetIndex = index,
-            nextItem = Describe(sheet, (index + 1) % sheet.Days.Length),
-        };
+        (Player.User.LoginBonusUpdatedAt, Player.UnclaimedPresentId) = (Time, reply.Present.PresentId);
+        return reply;
     }
 
     [Path("/limited_login_bonuses/start_dash_receive")]
-    public object ReceiveStartDash()
-    {
-        var sheet = Records.All<LoginSheet>().FirstOrDefault(sheet => sheet.Kind == LoginSheet.SheetKind.StartDash);
-        if (sheet is null || Player.LoginSheets.GetValueOrDefault(sheet.Id)?.Count >= sheet.Days.Length || !TryStamp(sheet, out var index))
-            return new { };
-        var present = CreatePresent(sheet, index);
-        return new
-        {
-            name = sheet.Name,
-            present = Player.AddPresent(present.FormTypeId, present.FormId, present.Amount, present.Description, Now),
-            sheetItems = sheet.Days.Select((_, at) => Describe(sheet, at)),
-            sheetIndex = index,
-        };
-    }
+    public object ReceiveStartDash() => Stamp(LoginSheet.SheetKind.StartDash) ?? (object)new { };
 
     [Path("/limited_login_bonuses/receive")]
-    public object ReceiveLimited() => new { };
+    public object ReceiveLimited() => Stamp(LoginSheet.SheetKind.Limited) ?? (object)new { };
 
     [Path("/special_login_bonuses/receive")]
-    public object ReceiveSpecial() => Array.Empty<object>();
-
-    /// <summary>Adds today's stamp if it is due, and returns the previous stamp count in <paramref name="before"/>.</summary>
-    private bool TryStamp(LoginSheet sheet, out int before)
+    public object ReceiveSpecial()
     {
-        if (!Player.LoginSheets.TryGetValue(sheet.Id, out var stamps))
-            Player.LoginSheets[sheet.Id] = stamps = new Stamps();
-        before = stamps.Count;
-        if (Player.User.GameStatus != GameStatus.Play || IsToday(stamps.At))
-            return false;
-        stamps.Count++;
-        stamps.At = Time;
-        return true;
+        var granted = new List<object>();
+        foreach (var sheet in OpenSheets(LoginSheet.SheetKind.Special))
+        {
+            if (TryStamp(sheet, limit: 1) is null)
+                continue;
+            granted.Add(new
+            {
+                bonus = new { prefab = SpecialTemplate, title = sheet.Name, bonusId = sheet.Id },
+                presents = Array.ConvertAll(sheet.Days, gift => Player.AddPresent(gift.Type, gift.Id, gift.Count, sheet.Name, Now)),
+                sheet.Animations,
+            });
+        }
+        return granted;
     }
 
-    private Present CreatePresent(LoginSheet sheet, int index) => new()
-    {
-        FormTypeId = sheet.Days[index].Type,
-        FormId = sheet.Days[index].Id,
-        Amount = sheet.Days[index].Count,
-        Description = $"{sheet.Name} {index + 1}日目",
-        CreatedAt = Time,
-    };
+    private IEnumerable<LoginSheet> OpenSheets(LoginSheet.SheetKind kind) =>
+        Records.All<LoginSheet>().Where(sheet => sheet.Kind == kind && PeriodOf(sheet.When).IsOpen);
 
-    private static object Describe(LoginSheet sheet, int index) => new
+    /// <summary>Stamps the open sheet of a kind and adds the day's present. Returns null if no stamp is due.</summary>
+    private SheetReply? Stamp(LoginSheet.SheetKind kind)
     {
-        sheetId = sheet.Id,
-        sheetIndex = index,
-        rewardTypeId = sheet.Days[index].Type,
-        rewardId = sheet.Days[index].Id,
-        rewardCount = sheet.Days[index].Count,
-    };
+        var repeats = kind == LoginSheet.SheetKind.Daily;
+        if (OpenSheets(kind).FirstOrDefault() is not { Days: var days } sheet
+            || TryStamp(sheet, repeats ? int.MaxValue : days.Length) is not { } before)
+            return null;
+        var index = before % days.Length;
+        var present = Player.AddPresent(days[index].Type, days[index].Id, days[index].Count, $"{sheet.Name} {index + 1}日目", Now);
+        SheetItem[] items = [.. days.Select((day, at) => new SheetItem(sheet.Id, at, day.Type, day.Id, day.Count))];
+        return new SheetReply(sheet.Name, present, items, index, items.ElementAtOrDefault(repeats ? (index + 1) % days.Length : index + 1));
+    }
+
+    /// <summary>Adds today's stamp and returns the number of earlier ones, or null if it is not due. Each window starts afresh.</summary>
+    private int? TryStamp(LoginSheet sheet, int limit)
+    {
+        var stamps = Player.LoginSheets.GetValueOrDefault(sheet.Id) ?? new Stamps();
+        var before = stamps.At < PeriodOf(sheet.When).BeganAt ? 0 : stamps.Count;
+        if (Player.User.GameStatus != GameStatus.Play || IsToday(stamps.At) || before >= limit)
+            return null;
+        Player.LoginSheets[sheet.Id] = new Stamps { Count = before + 1, At = Time };
+        return before;
+    }
+
+    private sealed record SheetItem(int SheetId, int SheetIndex, ResourceType RewardTypeId, int RewardId, int RewardCount);
+
+    private sealed record SheetReply(string Name, Present Present, SheetItem[] SheetItems, int SheetIndex, SheetItem? NextItem);
 }

@@ -32,7 +32,4 @@ internal sealed class PresentEndpoints : Endpoints
 
     [Path("/presents/checked")]
     public void Check() => Player.User.PresentChecked = true;
-
-    [Path("/informations/checked")]
-    public void CheckNews() => Player.User.InformationChecked = true;
 }

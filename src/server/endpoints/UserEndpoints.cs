@@ -39,6 +39,7 @@ internal sealed class UserEndpoints : Endpoints
         var user = Player.User;
         if (!IsToday(user.DailyHelpedChangedAt))
             user.DailyHelpedCoin = 0;
+        new Pages(Batch).UpdateReadMark(Player);
         user.FollowsCount = Store.FollowedBy(user.Id).Count;
         user.FollowersCount = Store.FollowersOf(user.Id).Count;
         return new { user };
@@ -48,7 +49,12 @@ internal sealed class UserEndpoints : Endpoints
     public void Synchronize() => Player.IsOutOfStep = false;
 
     [Path("/users/home")]
-    public void Home() => Player.LastLoginAt = Time;
+    public object Home()
+    {
+        Player.LastLoginAt = Time;
+        new Pages(Batch).UpdateReadMark(Player);
+        return new { Player.User.InformationChecked };
+    }
 
     [Path("/users/change_name")]
     public void ChangeName(string name)

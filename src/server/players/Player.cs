@@ -32,6 +32,9 @@ public sealed class Player
     /// <summary>Login bonus stamps, by sheet id.</summary>
     public Dictionary<int, Stamps> LoginSheets { get; set; } = [];
 
+    /// <summary>The daily login present, from its stamp until the client asks to have it added to the box.</summary>
+    public string? UnclaimedPresentId { get; set; }
+
     /// <summary>Progress in kill-count events, by event id.</summary>
     public Dictionary<int, Kills> KillCounts { get; set; } = [];
 
@@ -52,6 +55,9 @@ public sealed class Player
     public bool IsOutOfStep { get; set; }
 
     public long LastLoginAt { get; set; }
+
+    /// <summary>When the player last opened unread news.</summary>
+    public long NewsCheckedAt { get; set; }
 
     /// <summary>The server's time at the player's last batch.</summary>
     public long LastBatchAt { get; set; }

@@ -3,7 +3,8 @@ using Orvane.Calendar;
 namespace Orvane.Server;
 
 /// <summary>A sequence of daily login rewards.</summary>
-internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name, LoginSheet.Day[] Days)
+internal sealed record LoginSheet(
+    int Id, LoginSheet.SheetKind Kind, string Name, Recurrence When, LoginSheet.Day[] Days, LoginSheet.Animation[]? Animations)
 {
     internal enum SheetKind
     {
@@ -11,9 +12,16 @@ internal sealed record LoginSheet(int Id, LoginSheet.SheetKind Kind, string Name
         Daily,
         /// <summary>For new players, once.</summary>
         StartDash,
+        /// <summary>Once in each window.</summary>
+        Limited,
+        /// <summary>Gives all its days at the first login of each window, and plays its animations.</summary>
+        Special,
     }
 
     internal sealed record Day(ResourceType Type, int Id, int Count);
+
+    /// <summary>A motion of the guide, and a voice or an empty string.</summary>
+    internal sealed record Animation(string AnimationName, string Cv);
 }
 
 /// <summary>An offer of the medal exchange. One with dates is featured while it lasts.</summary>
@@ -41,9 +49,11 @@ internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, Recurrence
 /// <summary>The days on which the advent quest with this id is open.</summary>
 internal sealed record AdventSchedule(int Id, Recurrence When);
 
-/// <summary>A mission that repeats every month.</summary>
-internal sealed record MonthlyMission(
-    int Id, string Title, string Description, int Star, int TargetValue, int MissionCategory, int GroupType,
-    ResourceType RewardType, int RewardId, int RewardCount);
+/// <summary>A mission that returns with each window of its rule. Ids are below 100.</summary>
+/// <param name="GroupTitle">"{month}" stands for the month in which the window begins.</param>
+/// <param name="GroupType">The client's counter that advances the mission.</param>
+internal sealed record LimitedMission(
+    int Id, int GroupId, string GroupTitle, int BannerId, Recurrence When, string Title, string Description, int Star,
+    int MissionCategory, int GroupType, int TargetValue, string OptionValue, ResourceType RewardType, int RewardId, int RewardCount);
 
 internal sealed record GiftCode(int Id, string Code, string Name, ResourceType Type, int FormId, int Amount);

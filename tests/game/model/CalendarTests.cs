@@ -21,14 +21,18 @@ public sealed class CalendarTests
             .. Dated<KillCountEventForm>("kill count", form => form.id),
             .. offers.All<Server.AdventSchedule>().Select(advent => ("advent", (object)advent.Id, advent.When)),
             .. offers.All<Server.TimeCampaign>().Select(campaign => ("campaign", (object)campaign.TypeId, campaign.When)),
+            .. offers.All<Server.GachaOffer>().Where(gacha => !gacha.When.IsPerAccount)
+                .Select(gacha => ("gacha", (object)Asset.Load<GachaForm>(gacha.Id)!.GetType(), gacha.When)),
+            .. offers.All<Server.MedalGift>().Where(gift => gift.When != Recurrence.Always)
+                .Select(gift => ("monthly gift", (object)gift.Type, gift.When)),
         ];
         var lastSeen = entries.Select(entry => (entry.Group, entry.Kind)).Distinct().ToDictionary(kind => kind, _ => Wednesday.AddDays(-1));
-        Assert.Equal([3, 7, 1, 6, 5], lastSeen.Keys.CountBy(kind => kind.Group).Select(group => group.Value));
+        Assert.Equal([3, 7, 1, 6, 5, 6, 1], lastSeen.Keys.CountBy(kind => kind.Group).Select(group => group.Value));
 
         for (var day = Wednesday; day < Wednesday.AddYears(28); day = day.AddDays(1))
         {
             var open = Array.FindAll(entries, entry => entry.When.WindowAt(day).Contains(day));
-            foreach (var group in new[] { "quest", "banner", "advent", "campaign" })
+            foreach (var group in new[] { "quest", "banner", "advent", "campaign", "monthly gift" })
                 Assert.True(Array.Exists(open, entry => entry.Group == group), $"No {group} on {day:d}.");
             foreach (var entry in open)
                 lastSeen[(entry.Group, entry.Kind)] = day;

@@ -69,7 +69,10 @@ public sealed class ObtainabilityTests
         return
         [
             .. gachaUnits.Select(id => (ResourceType.Party, id)),
+            .. offers.All<Server.GachaOffer>().Select(gacha => gacha.Omake).OfType<Server.GachaOffer.Extra>()
+                .Select(extra => ((ResourceType)extra.Type, extra.FormId)),
             .. offers.All<Server.MedalGift>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
+            .. offers.All<Server.LimitedMission>().Select(mission => ((ResourceType)mission.RewardType, mission.RewardId)),
             .. offers.All<Server.GiftCode>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
         ];
     }

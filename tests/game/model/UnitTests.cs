@@ -62,19 +62,17 @@ public sealed class UnitTests : IDisposable
     public void Experience_raises_levels_up_to_the_cap()
     {
         GameData.Instance.Player.GameStatus = GameStatus.PLAY;
+        var powerUps = TestMissions.AddLimited(MissionGroup.DailyNormalPartyDefaultMaxLevel);
 
         // A level takes 30 + 20 L + 3 L².
         var party = new Party(2, 5) { Experience = 205 + 258 + 317 + 11 };
         Assert.Equal((8, 11, 5, 0), (party.Level, party.Experience, party.PreviousLevel, party.PreviousExperience));
-        Assert.Equal(0, PowerUps());
+        Assert.Equal(0, powerUps.Value);
         party.Experience = 100_000;
         Assert.Equal((10, 0, true), (party.Level, party.Experience, party.IsMaxLevel));
-        Assert.Equal(1, PowerUps());
+        Assert.Equal(1, powerUps.Value);
         party.Experience = 5;
-        Assert.Equal(1, PowerUps());
-
-        static int PowerUps() =>
-            GameData.Instance.Achievement.GetValue(MissionType.Daily, MissionGroup.DailyNormalPartyDefaultMaxLevel, day: -1);
+        Assert.Equal(1, powerUps.Value);
     }
 
     [Fact]

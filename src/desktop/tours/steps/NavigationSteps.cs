@@ -14,8 +14,13 @@ internal static class NavigationSteps
         WaitSteps.Wait(player, new Target("TapToStart"))
             .Concat(InputSteps.Tap(player, new Target("TapToStart")))
             .Concat(WaitSteps.Wait(player, new Target("HomeTab")))
+            .Concat(HomeArrival.Skip(player.Game))
             .Concat(WaitSteps.WaitIdle(player))
             .Concat(ClosePopups(player));
+
+    /// <summary>Turns on the introductions to screens and the invitation after the first login chain.</summary>
+    [Step("first visits")]
+    private static void FirstVisits(TourPlayer player) => GameData.Instance.FirstViewEnable = true;
 
     /// <summary>Presses the back key until no popup is open.</summary>
     [Step("close popups", Settles = true)]

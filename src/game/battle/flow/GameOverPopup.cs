@@ -20,7 +20,7 @@ public sealed class GameOverPopup : RootObject
         if (!Controller.IsForeground)
             return;
         Battle.Instance.Continue();
-        GameData.Instance.Achievement.AddToRecord(MissionGroup.Continue, 1, forceSend: true);
+        GameData.Instance.Achievement.RecordContinue();
         ClosePopup(notifyParent: false);
     }
 

@@ -22,6 +22,9 @@ public sealed class Combo : Component
     private readonly FixedTimer _labelTimer = new();
     private Sprite[] _fonts = [];
 
+    /// <summary>The combo missions that this battle has not advanced yet, longest combo first.</summary>
+    private List<LimitedMission> _comboMissions = [];
+
     /// <summary>In physics time. The initial value never delays the first drop.</summary>
     private double _lastItemAppearedTime = -Consts.ItemAppearInterval;
 
@@ -76,6 +79,13 @@ public sealed class Combo : Component
         NetplayMessageManager.Instance.SetReceivedEvent(11, Object, values => Increase((int)values[0]!, isMine: false));
     }
 
+    protected override void OnFirstFrame()
+    {
+        var missions = MissionData.Instance.LimitedMissions.FindAchivableAll(MissionGroup.LimitedMaxCombo);
+        _comboMissions = [.. missions.OrderByDescending(mission => mission.OptionValueInt)];
+        OwnHitCounted.Add(RecordMissions);
+    }
+
     protected override void OnFrame()
     {
         if (_chain.IsActive)
@@ -85,6 +95,15 @@ public sealed class Combo : Component
         Count = 0;
         if (!_labelTimer.IsActive)
             _comboLabel.Object.ActiveSelf = false;
+    }
+
+    private void RecordMissions(int count)
+    {
+        while (_comboMissions is [.., var shortest] && shortest.OptionValueInt <= count)
+        {
+            _comboMissions.Remove(shortest);
+            GameData.Instance.Achievement.RecordCombo(shortest);
+        }
     }
 
     private void TryCreateItem()

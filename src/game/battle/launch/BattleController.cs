@@ -11,7 +11,9 @@ public sealed class BattleController : AppController
     public static string PrefabName => "Battle";
 
     /// <summary>Starts a new battle: notifies the server, then charges the master. The calling screen runs the coroutine.</summary>
-    public static IEnumerator<Wait> Challenge(BattleParameter battleParam)
+    /// <param name="battleParam">The battle to start.</param>
+    /// <param name="onCancel">Called if the server refuses the start, which ends the coroutine with nothing charged.</param>
+    public static IEnumerator<Wait> Challenge(BattleParameter battleParam, Action? onCancel = null)
     {
         var chapter = battleParam.Chapter!;
         var form = chapter.Form!;
@@ -23,12 +25,19 @@ public sealed class BattleController : AppController
 
         // Calculated once, so that server and client agree on the price even if a campaign ends in between.
         var stamina = battleParam.IsMasterClient ? form.ConsumeAp : 0;
-        var isStarted = false;
+        bool? isStarted = null;
         Net.Instance
-            .AddRequest(new StartRequest(chapter, player.ShipId, battleParam.IsMasterClient, isRestore: false, stamina))
+            .AddRequest(
+                new StartRequest(chapter, player.ShipId, battleParam.IsMasterClient, isRestore: false, stamina),
+                onCancel: () => isStarted = false)
             .Next(() => isStarted = true)
             .Request(Net.RequestingLevel.Must, LoadingType.None);
-        yield return Wait.Until(() => isStarted);
+        yield return Wait.Until(() => isStarted is not null);
+        if (isStarted == false)
+        {
+            onCancel?.Invoke();
+            yield break;
+        }
 
         if (battleParam.IsMasterClient)
         {

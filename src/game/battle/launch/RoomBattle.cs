@@ -15,11 +15,7 @@ public static class RoomBattle
             parties = players.Index().ToDictionary(
                 entry => entry.Index, entry => PlayerProperty.GetSelectedParties(entry.Item.Properties).Take(slotsEach).ToArray()),
         };
-        foreach (var effect in GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0)
-            .SelectMany(power => power.Form!.Effects))
-        {
-            shared.statusEffects.Union(effect);
-        }
+        shared.AddTreasureEffects();
         NetplayPropertyUtil.SetRoomCustomProperty(BattleParameter.SharedProperty.Key, shared.Serialize());
 
         var parameter = CreateParameter(quest, shared);

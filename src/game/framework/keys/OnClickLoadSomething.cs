@@ -18,7 +18,7 @@ public sealed class OnClickLoadSomething : Component
     public void OnClick()
     {
         if (ResourceTypeToLoad == ResourceTypeOption.Web)
-            Game.Device.OpenLink(new Uri(ResourceToLoad));
+            Orvane.AddressOpener.Open(ResourceToLoad);
         else
             Game.Scene.Reload();
     }

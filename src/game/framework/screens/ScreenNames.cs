@@ -9,8 +9,8 @@ public static class ScreenNames
     public const string Title = "Title";
     public const string Home = "Home";
     public const string Battle = "Battle";
+    public const string InformationPopup = "InformationPopup";
 
-    [NotBuilt]
     public const string AreaSelect = "AreaSelect";
 
     [NotBuilt]
@@ -31,16 +31,12 @@ public static class ScreenNames
     [NotBuilt]
     public const string MultiResult = "MultiResult";
 
-    [NotBuilt]
     public const string Gacha = "Gacha";
 
-    [NotBuilt]
     public const string GachaAnimationScene = "GachaAnimationScene";
 
-    [NotBuilt]
     public const string GachaResult = "GachaResult";
 
-    [NotBuilt]
     public const string PartyTop = "PartyTop";
 
     [NotBuilt]
@@ -52,13 +48,6 @@ public static class ScreenNames
     [NotBuilt]
     public const string MenuPopup = "MenuPopup";
 
-    [NotBuilt]
-    public const string ApHealItemPopup = "ApHealItemPopup";
-
-    [NotBuilt]
-    public const string ApHealDiamondPopup = "ApHealDiamondPopup";
-
-    [NotBuilt]
     public const string AgeVerificationPopup = "AgeVerificationPopup";
 
     /// <summary>Marks a screen that has no template yet. The content check fails if the mark outlives that.</summary>

@@ -2,6 +2,13 @@ using Orvane.Nets;
 
 namespace Orvane.NormalAchievements
 {
+    public sealed class AddRequest(MissionGroup group, int value) : Request
+    {
+        public override string Path => "/normal_achievements/add.mpac";
+        public override Method Method => Method.Post;
+        public override Dictionary<string, object> CreateParameters() => new() { ["mission_group"] = (int)group, ["value"] = value };
+    }
+
     public sealed class FindRequest : Request<FindResponse>
     {
         public override string Path => "/normal_achievements/find.mpac";
@@ -19,6 +26,14 @@ namespace Orvane.NormalAchievements
 
 namespace Orvane.DailyAchievements
 {
+    public sealed class AddRequest(MissionGroup group, int day, int value) : Request
+    {
+        public override string Path => "/daily_achievements/add.mpac";
+        public override Method Method => Method.Post;
+        public override Dictionary<string, object> CreateParameters() =>
+            new() { ["mission_group"] = (int)group, ["day"] = day, ["value"] = value };
+    }
+
     public sealed class FindRequest : Request<FindResponse>
     {
         public override string Path => "/daily_achievements/find.mpac";

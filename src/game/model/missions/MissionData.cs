@@ -6,6 +6,8 @@ namespace Orvane;
 public sealed class MissionData() : SingleData<MissionData>("missionData")
 {
     private readonly MissionBelongings _missions = new();
+    private readonly LimitedMissionBelongings _limitedMissions = new();
 
     public MissionBelongings Missions => _missions;
+    public LimitedMissionBelongings LimitedMissions => _limitedMissions;
 }

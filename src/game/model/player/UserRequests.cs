@@ -52,11 +52,19 @@ public sealed class SynchronizeRequest : Request
 }
 
 /// <summary>Reports a visit to the home screen.</summary>
-public sealed class HomeRequest : Request
+public sealed class HomeRequest : Request<HomeResponse>
 {
     public override string Path => "/users/home.mpac";
     public override Method Method => Method.Post;
     public override bool IsCancelIfError => true;
+}
+
+public sealed class HomeResponse : Response
+{
+    /// <summary>False if there is news that the player has not opened.</summary>
+    public bool InformationChecked { get; private set; }
+
+    public override void Parse(Dictionary<string, object?> reply) => InformationChecked = reply.Flag("information_checked");
 }
 
 public sealed class ChangeNameRequest : Request

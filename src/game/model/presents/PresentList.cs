@@ -67,7 +67,8 @@ public sealed class PresentList
     {
         Net.Instance.AddRequest(new Presents.AddRequest(present), response =>
         {
-            if (response.Present is { } created)
+            // A synchronisation may have delivered the login present already.
+            if (response.Present is { } created && GetPresent(created.presentId) is null)
                 _values.Add(created);
         });
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);

@@ -18,6 +18,9 @@ public class NormalQuestParameter : QuestParameter
 
     public Difficulty Difficulty { get; set; }
 
+    /// <summary>The default of quest screens that a developer opens without a parameter.</summary>
+    public static NormalQuestParameter OfFirstChapter() => new() { Chapter = GameData.Instance.Chapters.Find(QuestType.Normal)[0] };
+
     public override Chapter? Chapter
     {
         get => base.Chapter;

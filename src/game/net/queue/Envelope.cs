@@ -43,8 +43,11 @@ internal sealed class Envelope
         try
         {
             using var document = JsonDocument.Parse(Responses[index] as string ?? throw new FormatException("The response is missing."));
-            if (Decode(document.RootElement) is Dictionary<string, object?> fields)
+            var decoded = Decode(document.RootElement);
+            if (decoded is Dictionary<string, object?> fields)
                 response.Parse(fields);
+            else if (decoded is List<object?> && response.ListKey is { } key)
+                response.Parse(new() { [key] = decoded });
             else if (!response.IsOptional)
                 throw new FormatException("Expected an object.");
             return true;

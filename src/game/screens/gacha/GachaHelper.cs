@@ -29,6 +29,6 @@ public static class GachaHelper
     public static void OpenDetail(Component source, Party party, bool isMine)
     {
         if (source.Object.InParents<Frameworks.Controller>() is { IsForeground: true })
-            StillToCome.OpenPopup("PartyDetail", new PartyParameter { selectedCharacter = party, isMine = isMine });
+            PopupController.Create<PartyDetailController>(new PartyParameter { selectedCharacter = party, isMine = isMine });
     }
 }

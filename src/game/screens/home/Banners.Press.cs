@@ -6,14 +6,12 @@ namespace Orvane.Banners;
 public sealed partial class Gacha
 {
     public override bool IsEnabled =>
-        base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Find(gachaId)?.Form is { isEnable: true });
+        base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Find(gachaId) is { IsEnable: true, ValidCount: true });
 
     protected override void Press()
     {
-        if (StillToCome.NotifyIfMissing("Gacha"))
-            return;
         var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
-        Frameworks.Controller.Create("Gacha", gacha is null ? null : new GachaParameter { type = gacha.gachaType });
+        Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter { type = gacha.gachaType });
         MenuController.SetFooterStatus(FooterStatus.Gacha);
     }
 }
@@ -53,18 +51,27 @@ public sealed partial class URL
             message = "ブラウザを開きます。\nよろしいですか？",
             FirstButtonText = "キャンセル",
             SecondButtonText = "OK",
-            onPushSecondButton = () => Game.Current.Device.OpenLink(new Uri(url)),
+            onPushSecondButton = () => AddressOpener.Open(url),
         });
 }
 
 public sealed partial class MedalExchange
 {
-    protected override void Press() => StillToCome.Open("MedalExchanger");
+    protected override void Press()
+    {
+        Frameworks.Controller.Create<MedalExchangerController>();
+        MenuController.SetFooterStatus(FooterStatus.Gacha);
+    }
 }
 
 public sealed partial class LimitedMission
 {
-    protected override void Press() => StillToCome.OpenPopup("MissionSelect");
+    /// <summary>The mission list shows this banner too, where it does nothing.</summary>
+    protected override void Press()
+    {
+        if (PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is not MissionSelectController)
+            PopupController.Create<MissionSelectController>(new MissionSelectParameter(MissionType.Limited));
+    }
 }
 
 public sealed partial class KillCountEvent

@@ -23,11 +23,11 @@ public sealed partial class Home
             case QuestType.Normal or QuestType.WorldEvent:
                 ((NormalQuestParameter)param).Difficulty = Difficulty.Biginner;
                 param.area = world.CalculateBelongingAreas().LastOrDefault();
-                StillToCome.Open("AreaSelect", param);
+                AreaSelectController.Create(param);
                 break;
             case QuestType.Key or QuestType.Weekly:
                 param.area = world.CalculateBelongingAreas().LastOrDefault();
-                StillToCome.Open("AreaSelect", param);
+                AreaSelectController.Create(param);
                 break;
             case QuestType.Challenge:
                 param.area = world.Areas.FirstOrDefault();
@@ -93,11 +93,13 @@ public sealed partial class Home
 
     private void OnPressQuestChangeButton() => ShowView(_viewState == NormalWorld ? EventWorld : NormalWorld);
 
-    private void OnPressWorldPanel(WorldPanel panel)
+    private void OnPressWorldPanel(WorldPanel panel) => OpenWorld(panel.Form);
+
+    private void OpenWorld(World world)
     {
-        if (!Controller.IsForeground || panel.Form.IsLocked || QuestParameterFactory.Create(panel.Form.Quest!.QuestType) is not { } param)
+        if (!Controller.IsForeground || world.IsLocked || QuestParameterFactory.Create(world.Quest!.QuestType) is not { } param)
             return;
         _param = param;
-        CreateQuestController(panel.Form, param);
+        CreateQuestController(world, param);
     }
 }

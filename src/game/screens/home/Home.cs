@@ -11,15 +11,23 @@ public sealed partial class Home : RootObject
     private readonly Text _presentBadgeText = null!;
     private readonly GameObject _missionBadge = null!;
     private readonly Text _missionBadgeText = null!;
+    private readonly GameObject _limitedMissionLabel = null!;
     private readonly GameObject _informationBadge = null!;
     private readonly GameObject _storyBadge = null!;
     private readonly DrRezo _drRezo = null!;
     private readonly GameObject _bannerPage = null!;
     private readonly AutoScrollPage _bannerScrollPage = null!;
+    private readonly AdventBannerPanel _adventBannerPanel = null!;
+    private IReadOnlyList<BannerForm> _banners = [];
     private QuestParameter _param = null!;
     private Action? _onPressDrRezo;
     private bool? _isAsleep;
     private Routine? _badges;
+
+    /// <summary>Whether the popup of the daily login bonus is open.</summary>
+    public bool isShowingLoginBonusPopup => LoginChain.IsShowingLoginBonusPopup;
+
+    public LoginChain LoginChain { get; } = new();
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -34,6 +42,7 @@ public sealed partial class Home : RootObject
         }
         SetWorldView();
         ShowBanners();
+        _adventBannerPanel.Create(OpenWorld);
         base.WillAppear(parameter, completion);
     }
 
@@ -43,9 +52,10 @@ public sealed partial class Home : RootObject
         if (_param.visibleDrRezo)
         {
             // Not in WillAppear: a request queued while the screen's own responses are handled would be cleared with them.
-            Net.Instance.AddRequest(new HomeRequest(), _ => _badges = Start(RefreshBadges()));
+            Net.Instance.AddRequest(new HomeRequest(), OnHomeResponse);
             Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
         }
+        LoginChain.Begin();
         base.Appear();
     }
 
@@ -61,10 +71,12 @@ public sealed partial class Home : RootObject
     {
         var data = GameData.Instance;
         UIHelper.SetBadge(_presentBadge, _presentBadgeText, data.Presents.Count);
-        if (data.Player.IsSpendDailyMission())
+        var (missions, limited) = (MissionData.Instance.Missions, MissionData.Instance.LimitedMissions);
+        _limitedMissionLabel.ActiveSelf = limited.HasValid();
+        if (missions.HasNew() || limited.HasNew() || data.Player.IsSpendDailyMission())
             UIHelper.SetExclBadge(_missionBadge, _missionBadgeText);
         else
-            _missionBadge.ActiveSelf = false;
+            UIHelper.SetBadge(_missionBadge, _missionBadgeText, missions.ReceiptWaitCount() + limited.ReceiptWaitCount());
         _informationBadge.ActiveSelf = !data.Player.InformationChecked;
         _storyBadge.ActiveSelf = SeasonEvent.IsAprilFool() && SeasonEvent.IsUnreadAprilStory();
     }
@@ -80,7 +92,7 @@ public sealed partial class Home : RootObject
         {
             _drRezo.StopTalk();
             _drRezo.Play(new FlipbookAnimation.AnimationParameter("sleep", loop: true));
-            _onPressDrRezo = () => StillToCome.OpenPopup("OpenStoryConfirmationPopup");
+            _onPressDrRezo = () => AprilStory.Offer(_param);
         }
         else
         {
@@ -91,6 +103,12 @@ public sealed partial class Home : RootObject
         _drRezo.EnableButton();
     }
 
+    private void OnHomeResponse(HomeResponse reply)
+    {
+        GameData.Instance.Player.InformationChecked &= reply.InformationChecked;
+        _badges = Start(RefreshBadges());
+    }
+
     private IEnumerator<Wait> RefreshBadges()
     {
         yield return Wait.Seconds(1);
@@ -98,13 +116,18 @@ public sealed partial class Home : RootObject
         {
             SetBadge();
             SetDrRezo();
+            ShowBanners();
             yield return Wait.Seconds(BadgeInterval);
         }
     }
 
     private void ShowBanners()
     {
-        foreach (var banner in HomeBanner.Current)
+        if (_banners.SequenceEqual(HomeBanner.Current))
+            return;
+        _banners = HomeBanner.Current;
+        _bannerPage.DestroyChildren();
+        foreach (var banner in _banners)
             HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress(Controller));
         _bannerScrollPage.Resize();
     }
@@ -117,7 +140,17 @@ public sealed partial class Home : RootObject
             PopupController.Create<PresentListController>();
     }
 
-    private void OnPressMissionButton() => StillToCome.OpenPopup("MissionSelect");
-    private void OnPressInformationButton() => StillToCome.OpenPopup("InformationPopup");
+    private void OnPressInformationButton()
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<InformationPopupController>();
+    }
+
+    private void OnPressMissionButton(int missionType)
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<MissionSelectController>(new MissionSelectParameter((MissionType)missionType));
+    }
+
     private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");
 }

@@ -27,7 +27,9 @@ public sealed class HomeController : MenuController
 
     public override void OnWillCloseOverlappedPopup(Completion completion)
     {
-        GetRootObject<Homes.Home>()?.SetBadge();
+        var home = GetRootObject<Homes.Home>();
+        home?.LoginChain.Continue();
+        home?.SetBadge();
         base.OnWillCloseOverlappedPopup(completion);
     }
 

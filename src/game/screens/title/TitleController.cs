@@ -190,9 +190,20 @@ public sealed class TitleController : AppController
             CancelResult, "再表示する", () => Show("ResultTop", CancelResult));
     }
 
-    private bool CheckGachaResult() => !GachaResultData.Instance.Exists() || AskToResume(
-        "ガチャ結果再表示", "表示が完了していないガチャ結果があります。\nガチャ結果を再表示しますか？",
-        CancelGahcaResult, "再表示する", () => Show("GachaAnimationScene", CancelGahcaResult));
+    private void CheckGachaResult()
+    {
+        var result = GachaResultData.Instance;
+        if (result.IsPending)
+        {
+            result.Recover(CheckGachaResult);
+        }
+        else if (result.Exists())
+        {
+            AskToResume(
+                "ガチャ結果再表示", "表示が完了していないガチャ結果があります。\nガチャ結果を再表示しますか？", CancelGahcaResult,
+                "再表示する", () => GachaAnimationSceneController.Create<GachaAnimationSceneController>(result.GetParameter()));
+        }
+    }
 
     private void CancelBattle()
     {

@@ -10,6 +10,14 @@ public static partial class QuestHelper
 
     public static void SetChapterName(Text text, Chapter chapter) => text.Content = chapter.Form!.DisplayName.ReplaceLineEndings("");
 
+    /// <summary>Writes the name and shows the element's icon beside it, if the chapter has an element.</summary>
+    public static void SetChapterTitle(Text text, Picture element, Chapter chapter)
+    {
+        SetChapterName(text, chapter);
+        SetElementTypeIcon(element, chapter);
+        element.Object.ActiveSelf = element.Sprite is not null;
+    }
+
     /// <summary>"ステージ12「name」" for numbered stages, "「name」" for other chapters.</summary>
     public static string StageChapterName(Chapter chapter) =>
         chapter is { Type: QuestType.Normal or QuestType.WorldEvent, Form: Normal stage }

@@ -29,35 +29,24 @@ internal sealed class CharacterProcessor : ContentProcessor
 
     public override IEnumerable<(string Path, byte[] Data)> Process(Source source, IReadOnlyDictionary<string, Source> all)
     {
-        var chain = Chain(source, all);
-        var rig = RigOf(chain, all);
-        var drawing = new CharacterSvg();
-        foreach (var (skin, root) in chain)
-            drawing.Merge(skin, root, all);
-
+        var (drawing, rig, parts, box) = Assemble(source, all);
         var name = Path.GetFileName(source.Stem);
         var isCharacter = name.StartsWith("unit_", StringComparison.Ordinal) || name.StartsWith("enemy_", StringComparison.Ordinal);
         // Menus show a character at up to 2 canvas units per skin unit, battles at 0.7 times its scale. Effects are not scaled.
         var sheet = new CharacterSheet(Sprite.PixelsPerUnit * (isCharacter ? MathF.Max(1.5f, 0.7f * drawing.Scale) : 1));
-        using (var parsed = JsonDocument.Parse(rig.Read()))
+        foreach (var (id, group) in drawing.Groups)
         {
-            var parts =
-                parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!).ToList();
-            var box = parsed.RootElement.GetProperty("box").EnumerateArray().Select(number => number.GetSingle()).ToArray();
-            foreach (var (id, group) in drawing.Groups)
-            {
-                if (!parts.Contains(id.Split('.')[0]))
-                    throw source.Fault($"The rig has no part for \"{id}\".", ((IXmlLineInfo)group).LineNumber);
-                sheet.Add(id, drawing.DrawingOf(group), box, (float?)group.Attribute("data-detail") ?? 1);
-            }
-            if (isCharacter)
-                yield return ($"pictures/portraits/{name}.png",
-                    CharacterPortrait.Draw(drawing, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
-            // Bosses, whose ids start at 101, are also shown full size in popups.
-            if (name.StartsWith("enemy_1", StringComparison.Ordinal))
-                yield return ($"pictures/portraits/large/{name}.png",
-                    CharacterPortrait.DrawLarge(drawing, parts, box));
+            if (!parts.Contains(id.Split('.')[0]))
+                throw source.Fault($"The rig has no part for \"{id}\".", ((IXmlLineInfo)group).LineNumber);
+            sheet.Add(id, drawing.DrawingOf(group), box, (float?)group.Attribute("data-detail") ?? 1);
         }
+        if (isCharacter)
+            yield return ($"pictures/portraits/{name}.png",
+                CharacterPortrait.Draw(drawing, parts, box, isCat: rig.Stem.EndsWith("/cat", StringComparison.Ordinal)));
+        // Bosses, whose ids start at 101, are also shown full size in popups.
+        if (name.StartsWith("enemy_1", StringComparison.Ordinal))
+            yield return ($"pictures/portraits/large/{name}.png",
+                CharacterPortrait.DrawLarge(drawing, parts, box));
 
         var (large, half) = sheet.Draw();
         yield return ($"{Skins}{name}.png", large);
@@ -65,6 +54,27 @@ internal sealed class CharacterProcessor : ContentProcessor
         yield return ($"{Skins}{name}.json", sheet.Describe(Path.GetFileName(rig.Stem), drawing.Scale));
         if (OwnTemplate(source, all).Length == 0)
             yield return ($"templates/{name}.xml", Encoding.UTF8.GetBytes($"<Template><SpritePlayer skin=\"{name}\"/></Template>"));
+    }
+
+    /// <summary>Renders the whole character in its rest pose as a PNG.</summary>
+    public static byte[] DrawLargePortrait(Source skin, IReadOnlyDictionary<string, Source> all)
+    {
+        var (drawing, _, parts, box) = Assemble(skin, all);
+        return CharacterPortrait.DrawLarge(drawing, parts, box);
+    }
+
+    private static (CharacterSvg Drawing, Source Rig, List<string> Parts, float[] Box) Assemble(
+        Source source, IReadOnlyDictionary<string, Source> all)
+    {
+        var chain = Chain(source, all);
+        var rig = RigOf(chain, all);
+        var drawing = new CharacterSvg();
+        foreach (var (skin, root) in chain)
+            drawing.Merge(skin, root, all);
+        using var parsed = JsonDocument.Parse(rig.Read());
+        var parts = parsed.RootElement.GetProperty("parts").EnumerateArray().Select(part => part.GetProperty("name").GetString()!);
+        var box = parsed.RootElement.GetProperty("box").EnumerateArray().Select(number => number.GetSingle());
+        return (drawing, rig, [.. parts], [.. box]);
     }
 
     /// <summary>The skin and its bases, the root base first.</summary>

@@ -23,6 +23,7 @@ public sealed class BombTests : IDisposable
         _battle.Run(25.5);
         Assert.True(Battle.BombRange.IsShown);
 
+        var mission = TestMissions.AddLimited(MissionGroup.DailyBombUse);
         var (near, far) = (_battle.Add(y: 1), _battle.Add(y: 4));
         near.StateManager.SetInitialDamageCount(-10_000);
         _battle.Test.Tap("BombBtn", times: 2);
@@ -31,7 +32,7 @@ public sealed class BombTests : IDisposable
         Assert.InRange(near.DamageCount + 10_000, 1350, 1650);
         Assert.Equal((0, false, false), (far.DamageCount, Battle.IsPause, FeverManager.IsInFever));
         Assert.Equal(0, Energy.BombChargeRate, 0.01f);
-        Assert.Equal(1, GameData.Instance.Achievement.GetValue(MissionType.Daily, MissionGroup.DailyBombUse, day: -1));
+        Assert.Equal(1, mission.Value);
     }
 
     [Fact]

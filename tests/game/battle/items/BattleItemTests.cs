@@ -20,10 +20,11 @@ public sealed class BattleItemTests : IDisposable
     public void A_heal_restores_a_share_of_the_ship_up_to_its_full_life(string item, int damage, int life)
     {
         GameData.Instance.Player.GameStatus = GameStatus.PLAY;
+        var mission = TestMissions.AddLimited(MissionGroup.DailyHealItemGot);
         DefenseLineUnit.Instance!.IncreaseLife(-damage);
         Collect(item, Launch(slot: 0));
         Assert.Equal(life, DefenseLineUnit.Instance.Life);
-        Assert.Equal(1, GameData.Instance.Achievement.GetValue(MissionType.Daily, MissionGroup.DailyHealItemGot, day: -1));
+        Assert.Equal(1, mission.Value);
     }
 
     [Fact]

@@ -28,13 +28,11 @@ public sealed class MenuTests
     public void A_tab_opens_its_screen_once_and_the_back_key_leads_home()
     {
         using var test = StartAt.Home();
-        test.Game.Library.Add(TestContent.Of(("templates/PartyTop.xml",
-            """<Template controller="UnitsController" view="UnitsView" frame="kit/screen"><Label content="ネコたち"/></Template>""")));
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Hand.Find("UnitTab").Get<Button>()!.Press.Invoke();
         test.Run(1);
-        Assert.True(test.Shows("ネコたち") && test.Hand.Exists("HomeTab"));
-        Assert.Single(test.Game.Scene.Root.AllInChildren<UnitsController>());
+        Assert.True(test.Shows("チーム1") && test.Hand.Exists("HomeTab"));
+        Assert.Single(test.Game.Scene.Root.AllInChildren<PartyTopController>());
         test.Back();
         test.Run(1);
         Assert.IsType<HomeController>(PrefabControllerActivator.SharedInstance.CurrentRootController);
@@ -80,8 +78,8 @@ public sealed class MenuTests
     public void Missions_are_announced_one_after_another_with_their_rewards()
     {
         using var test = StartAt.Home();
-        MissionTickerQueue.SharedInstance.Missions.Enqueue(new FakeMission("島を歩く", MissionCategory.Enemy, ResourceType.NormalCoin, 0, 300));
-        MissionTickerQueue.SharedInstance.Missions.Enqueue(new FakeMission("よく寝る", MissionCategory.Gacha, ResourceType.Party, 7, 1));
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(FakeMission("島を歩く", MissionCategory.Enemy, ResourceType.NormalCoin, 0, 300));
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(FakeMission("よく寝る", MissionCategory.Gacha, ResourceType.Party, 7, 1));
         test.Run(2);
         Assert.True(test.Shows("島を歩く") && test.Shows("コイン×300"));
         test.Run(4);
@@ -99,7 +97,7 @@ public sealed class MenuTests
         Asset.Config.server = "http://assets.example";
         Asset.ChangeLoader(Assets.Config.AssetType.AssetBundle);
         MissionTickerQueue.SharedInstance.Missions.Enqueue(
-            new FakeMission("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
+            FakeMission("島を歩く", MissionCategory.Quest, ResourceType.EvolutiveItem, 1, 2));
         test.Run(5);
         Assert.False(test.Shows("島を歩く"));
         test.Run(2);
@@ -113,19 +111,9 @@ public sealed class MenuTests
         public WebReply Send(WebRequest request, CancellationToken aborted) => new(200, []) { Delay = TimeSpan.MaxValue };
     }
 
-    private sealed record FakeMission(
-        string DisplayName, MissionCategory MissionCategory, ResourceType RewardResource, int RewardId, int RewardCount) : IMission
+    private static LimitedMission FakeMission(string title, MissionCategory category, ResourceType reward, int id, int count) => new(new()
     {
-        public int Star => 1;
-        public int Value => 1;
-        public int TargetValue => 1;
-        public float Progress => 1;
-    }
+        ["limited_mission_id"] = 1, ["received_at"] = 0, ["updated_at"] = 0, ["achieved_count"] = 1, ["title"] = title,
+        ["mission_category"] = (int)category, ["reward_type"] = (int)reward, ["reward_id"] = id, ["reward_count"] = count,
+    });
 }
-
-internal sealed class UnitsController : MenuController
-{
-    public static string PrefabName => "PartyTop";
-}
-
-internal sealed class UnitsView : RootObject;

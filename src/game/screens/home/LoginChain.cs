@@ -1,0 +1,108 @@
+namespace Orvane.Homes;
+
+/// <summary>
+/// Receives the day's login rewards in one batch and opens their popups one after another: daily, limited, start dash, the special
+/// bonuses, the helper coins, the news and, once, the invitation.
+/// </summary>
+public sealed class LoginChain
+{
+    /// <summary>Each action opens one popup. The replies arrive in the opposite order of their popups.</summary>
+    private readonly Stack<Action> _popupStack = [];
+
+    /// <summary>Whether the popup of the daily bonus is open.</summary>
+    public bool IsShowingLoginBonusPopup { get; private set; }
+
+    private static GameData Data => GameData.Instance;
+
+    /// <summary>Does nothing if today's bonus has been received.</summary>
+    public void Begin()
+    {
+        if (!Data.Player.ReceivableLoginBounes())
+            return;
+        _popupStack.Push(FirstFollowPopup);
+        _popupStack.Push(() => PopupController.Create<InformationPopupController>());
+
+        var net = Net.Instance.AddRequest(new Users.UpdateAdvertisingIdRequest());
+        if (Data.Player.ReceivableHelpedCoin())
+            net.AddRequest(new Helpers.ReceiveRequest(), OnHelpedCoin);
+        net.AddRequest(new SpecialLoginBonuses.ReceiveRequest(), OnSpecial)
+            .AddRequest(new LimitedLoginBonuses.StartDashReceiveRequest(), OnStartDash)
+            .AddRequest(new LimitedLoginBonuses.ReceiveRequest(), OnLimited)
+            .AddRequest(new LoginBonuses.ReceiveRequest(), OnDaily)
+            .Next(Data.Save)
+            .Request(Net.RequestingLevel.Must);
+    }
+
+    /// <summary>Opens the next popup, if there is one.</summary>
+    public void Continue()
+    {
+        IsShowingLoginBonusPopup = false;
+        if (_popupStack.TryPop(out var open))
+            open();
+    }
+
+    private static void FirstFollowPopup()
+    {
+        if (!Data.FirstFollowPopupEnable)
+            return;
+        StillToCome.OpenPopup("InviteCheckPopup");
+        Data.FirstFollowPopupEnable = false;
+        Data.Save();
+    }
+
+    private void OnHelpedCoin(Helpers.ReceiveResponse reply)
+    {
+        Data.LastHelpedCoinUpdatedAt = ServerTime.Now;
+        if (reply.helperCoin <= 0)
+            return;
+        Data.Player.AddDuvereCoin(reply.helperCoin);
+        var message = $"{reply.helperCount}人ヘルプし\n{reply.helperCoin}ガチャpt獲得しました";
+        _popupStack.Push(() => MessageDialogController.Create(new MessageDialogParameter("ヘルプ", message) { isNotifyParent = true }));
+    }
+
+    private void OnSpecial(SpecialLoginBonuses.ReceiveResponse reply)
+    {
+        foreach (var bonus in reply.SpecialLoginBonuses)
+        {
+            Data.Presents.Add(bonus.Presents);
+            _popupStack.Push(() => PopupController.Create<SpecialLoginBonusPopupController>(new SpecialLoginBonusParamator(bonus)));
+        }
+    }
+
+    private void OnStartDash(LimitedLoginBonuses.StartDashReceiveResponse reply) =>
+        AddSheet<StartDashLoginBonusPopupController>(reply, new StartDashLoginBonusPopupParameter { name = reply.Name });
+
+    private void OnLimited(LimitedLoginBonuses.ReceiveResponse reply) =>
+        AddSheet<LimitedLoginBonusPopupController>(reply, new LimitedLoginBonusParamator { name = reply.Name });
+
+    private void AddSheet<T>(LoginBonuses.SheetResponse reply, LoginSheetParameter parameter)
+        where T : LoginSheetController
+    {
+        if (reply.Present is not { } present)
+            return;
+        Data.Presents.Add(present.presentId, present);
+        _popupStack.Push(() => OpenSheet<T>(reply, parameter));
+    }
+
+    private void OnDaily(LoginBonuses.ReceiveResponse reply)
+    {
+        if (reply.Present is not { } present)
+        {
+            Continue();
+            return;
+        }
+        var parameter = new LoginBonusParamator { lastLoginBonusUpdatedAt = Data.Player.LoginBonusUpdatedAt };
+        Data.Presents.AddPresent(present);
+        Data.Achievement.RecordLogin();
+        Data.Player.LoginBonusUpdatedAt = ServerTime.Now;
+        IsShowingLoginBonusPopup = true;
+        OpenSheet<LoginBonusPopupController>(reply, parameter);
+    }
+
+    private static void OpenSheet<T>(LoginBonuses.SheetResponse reply, LoginSheetParameter parameter)
+        where T : LoginSheetController
+    {
+        (parameter.loginBonuses, parameter.sheetIndex, parameter.nextBonus) = (reply.SheetItems, reply.SheetIndex, reply.NextItem);
+        PopupController.Create<T>(parameter);
+    }
+}

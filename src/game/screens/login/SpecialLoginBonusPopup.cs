@@ -1,0 +1,50 @@
+namespace Orvane.SpecialLoginBonuses;
+
+/// <summary>Shows a special bonus's presents and plays its animations, each of which the player ends with the close button.</summary>
+public sealed class SpecialLoginBonusPopup : RootObject
+{
+    private readonly GameObject _effect = null!;
+    private readonly GameObject _closeBtn = null!;
+    private readonly GameObject _tapHint = null!;
+    private readonly Text _titleText = null!;
+    private readonly GameObject _rewards = null!;
+    private readonly Template _rewardTemplate = null!;
+    private bool _isWaitingOnPress;
+    private SpecialLoginBonus _bonus = null!;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _bonus = ((SpecialLoginBonusParamator)parameter!).loginBonus;
+        _titleText.Content = _bonus.title;
+        ListHelper.Fill(_rewards, _rewardTemplate, _bonus.Presents, (RewardIcon icon, Present present) => icon.Set(present.GetContent()));
+        if (Asset.Contains(_bonus.prefab))
+            GameObjectPool.Instantiate(_bonus.prefab, _effect);
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear() => Start(Show());
+
+    private IEnumerator<Wait> Show()
+    {
+        foreach (var animation in _bonus.Animations)
+        {
+            _closeBtn.ActiveSelf = false;
+            _effect.GetOrAdd<FlipbookAnimation>().Play(animation.animationName, loop: false, FlipbookAnimation.PlayAtOnce);
+            if (animation.cv.Length > 0)
+                SoundCVHelper.Play(animation.cv);
+            yield return Wait.Seconds(1, Clock.Real);
+
+            SoundFXHelper.Play("TreasureGain");
+            _tapHint.ActiveSelf = true;
+            yield return Wait.Until(() => Game.Input.WentDown && Controller.IsForeground);
+            if (_effect.FindDescendant("position_button") is { } place)
+                _closeBtn.Position = place.Position;
+            (_tapHint.ActiveSelf, _closeBtn.ActiveSelf, _isWaitingOnPress) = (false, true, true);
+            yield return Wait.While(() => _isWaitingOnPress);
+        }
+        ClosePopup(notifyParent: true);
+        MusicHelper.PlayMainBGM();
+    }
+
+    private void OnPressCloseBtn() => _isWaitingOnPress = false;
+}

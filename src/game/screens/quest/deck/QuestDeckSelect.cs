@@ -1,0 +1,222 @@
+using Orvane.DeckSelects;
+using Orvane.Stages;
+
+namespace Orvane;
+
+/// <summary>The view of the deck selection. Alone, it starts the battle; in multiplayer, it leads on to the rooms.</summary>
+public sealed class QuestDeckSelect : RootObject
+{
+    public readonly BoxCollider tutorialTapArea = null!;
+
+    private readonly Picture _areaBg = null!;
+    private readonly Picture _stageElement = null!;
+    private readonly Text _stageTitle = null!;
+    private readonly Text _machineName = null!;
+    private readonly Picture _machineIcon = null!;
+    private readonly Text _machineLife = null!;
+    private readonly Text _machineLifeLevel = null!;
+    private readonly Text _initFood = null!;
+    private readonly Text _initFoodLevel = null!;
+    private readonly GameObject _deckPage = null!;
+    private readonly Template _pageTemplate = null!;
+    private readonly ScrollPage _scrollPage = null!;
+    private readonly Button _questStartButton = null!;
+    private readonly Button _roomSearchButton = null!;
+    private readonly Text _apCost = null!;
+    private readonly GameObject _single = null!;
+    private readonly GameObject _multi = null!;
+    private readonly GameObject _caution = null!;
+    private readonly GameObject _stamina = null!;
+    private readonly GameObject _staminaBalloon = null!;
+    private readonly GameObject _staminaNicoNicoBalloon = null!;
+    private readonly GameObject _staminaCampaignBalloon = null!;
+
+    /// <summary>The helper selection writes its choice into this.</summary>
+    private readonly PartyParameter _helpParam = new();
+    private QuestParameter _questParam = null!;
+    private List<QuestDeckPage> _pages = [];
+    private bool _startingBattle;
+
+    public Party? Helper => _helpParam.selectedCharacter;
+
+    private static Deck Decks => GameData.Instance.Parties.Deck;
+    private bool AcceptsInput => Controller.IsForeground && !_startingBattle;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _questParam = (QuestParameter)parameter!;
+        var chapter = _questParam.Chapter!;
+        var isSingle = _questParam.battleMode == BattleMode.Single;
+        _single.ActiveSelf = isSingle;
+        _multi.ActiveSelf = !isSingle;
+        if (isSingle)
+        {
+            QuestHelper.SetApBalloon(_apCost, chapter, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+            StaminaBar.Create(_stamina);
+        }
+        QuestHelper.SetChapterTitle(_stageTitle, _stageElement, chapter);
+        _areaBg.Sprite = _questParam.Area?.AreaSelectBg ?? chapter.Form!.BattleBgs.LastOrDefault() ?? _areaBg.Sprite;
+        CreatePages(isSingle);
+        Refresh();
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear() => MusicHelper.PlayMainBGM();
+
+    public override void Disappear() => PartyIcon.Team = null;
+
+    /// <summary>Shows the current decks, helper and ship, any of which a popup may have changed.</summary>
+    public void Refresh()
+    {
+        foreach (var page in _pages)
+            page.Refresh(_helpParam.friend);
+        SetShip(GameData.Instance.Ships.Current!);
+        OnWillChangeScrollPage();
+    }
+
+    /// <summary>The tutorial calls this directly, so it does not depend on the button.</summary>
+    public void OnPressStartButton()
+    {
+        if (_startingBattle)
+            return;
+        Decks.CurrentId = _scrollPage.Page;
+        if (GameData.Instance.Player.Stamina.Value < _questParam.Chapter!.Form!.ConsumeAp)
+        {
+            ApHealHelper.CreateApHealPopup();
+            return;
+        }
+
+        if (_helpParam.friend is { followable: false })
+            GameData.Instance.Achievement.RecordFollowerHelp();
+        SetStarting(true);
+        SoundFXHelper.Play("launch");
+        Start(BattleController.Challenge(SoloBattle.CreateParameter(_questParam, _helpParam.friend), onCancel: () => SetStarting(false)));
+    }
+
+    /// <summary>Returns to the quest's screen with the chapter's details open.</summary>
+    public void OnPressCloseButton()
+    {
+        if (!AcceptsInput)
+            return;
+        var quest = _questParam;
+        switch (quest.Chapter!.Type)
+        {
+            case QuestType.Advent:
+                StillToCome.Open("AdventAreaSelect", quest);
+                break;
+            case QuestType.Running:
+                StillToCome.Open("RunningAreaSelect", quest, (_, _) => StillToCome.OpenPopup("RunningChapterDetail", quest));
+                break;
+            case QuestType.Challenge:
+                StillToCome.Open("ChallengeQuest", quest, (_, _) => StillToCome.OpenPopup("ChallengeDetail", quest));
+                break;
+            default:
+                AreaSelectController.Create(quest, (_, _) => PopupController.Create<ChapterDetailController>(quest));
+                break;
+        }
+    }
+
+    private void CreatePages(bool isSingle)
+    {
+        var challenge = isSingle ? _questParam.Area as ChallengeArea : null;
+        var slotEvent = new UIEvent<DeckPartyPanel> { onPress = OnPressPartyPanel, onLongPress = OnLongPressPanel };
+        var helpEvent = isSingle ? new UIEvent<DeckPartyPanel> { onPress = OnPressHelpPanel, onLongPress = OnLongPressPanel } : null;
+        _helpParam.isVisibleUnitBonus = challenge is not null;
+        _pages = ListHelper.Fill(
+            _deckPage, _pageTemplate, Enumerable.Range(0, Consts.DeckCount),
+            (QuestDeckPage page, int deckId) => page.Initialize(deckId, challenge, slotEvent, helpEvent), name: deckId => $"Deck{deckId}");
+        _scrollPage.Resize();
+        _scrollPage.MovePage(Decks.CurrentId, immediately: true);
+    }
+
+    private void SetShip(Ship ship)
+    {
+        ShipHelper.SetDisplayName(_machineName, ship);
+        ShipHelper.SetIcon(_machineIcon, ship);
+        ShipHelper.SetLifeText(_machineLife, ship);
+        ShipHelper.SetInitialMoneyText(_initFood, ship);
+        SetLevel(_machineLifeLevel, ShipEquipmentType.Life);
+        SetLevel(_initFoodLevel, ShipEquipmentType.InitialMoney);
+
+        void SetLevel(Text text, ShipEquipmentType type)
+        {
+            ShipHelper.SetCurrentEquipmentLevel(text, ship, type);
+            text.Content = $"({text.Content})";
+        }
+    }
+
+    private void SetStarting(bool isStarting)
+    {
+        _startingBattle = isStarting;
+        _scrollPage.ScrollRect.IsEnabled = !isStarting;
+        _scrollPage.Locked = isStarting;
+        foreach (var button in Object.AllInChildren<Button>(includeInactive: true))
+            button.IsInteractable = !isStarting;
+        if (!isStarting)
+            SetStartButton();
+    }
+
+    /// <summary>A deck cannot fight if it is empty or already has the helper's kind of cat.</summary>
+    private void SetStartButton()
+    {
+        var page = _scrollPage.Page;
+        if (Helper is not null)
+            Decks.CurrentId = page;
+        _caution.ActiveSelf = Helper is { } helper && Array.Exists(Decks[page], party => party?.Id == helper.Id);
+        _questStartButton.IsInteractable = _roomSearchButton.IsInteractable = !_caution.ActiveSelf && !PartyHelper.DeckEmptyCheck(page);
+    }
+
+    private void OnWillChangeScrollPage()
+    {
+        // Only the pages that a swipe can reveal are animated.
+        foreach (var (index, page) in _pages.Index())
+            page.ShowFlipbook(Math.Abs(index - _scrollPage.Page) <= 1);
+        SetStartButton();
+    }
+
+    private void OnPressPartyPanel(DeckPartyPanel panel)
+    {
+        if (!AcceptsInput)
+            return;
+        PartyIcon.Team = [.. Decks[_scrollPage.Page]];
+        StillToCome.OpenPopup("DeckChangeParty", new DeckSelectParameter
+        {
+            selectedCharacter = panel.Party,
+            deckId = _scrollPage.Page,
+            slotId = panel.SlotId,
+            isVisibleUnitBonus = _questParam.IsChallenge,
+        });
+    }
+
+    private void OnLongPressPanel(DeckPartyPanel panel)
+    {
+        if (AcceptsInput && panel.Party is { } party)
+            PartyDetailController.Show(party, isMine: party != Helper);
+    }
+
+    private void OnPressHelpPanel(DeckPartyPanel panel)
+    {
+        if (AcceptsInput)
+            PopupController.Create<HelpSelectController>(_helpParam);
+    }
+
+    private void OnPressShipChangeBtn()
+    {
+        if (AcceptsInput)
+            StillToCome.OpenPopup("ShipChange");
+    }
+
+    private void OnPressStageInfoBtn()
+    {
+        if (AcceptsInput)
+            PopupController.Create<ChapterDetailMiniController>(_questParam);
+    }
+
+    private void OnPressRoomSelectButton()
+    {
+        if (!AcceptsInput)
+            return;
+        Decks.CurrentId = _scrollPage.Page;
+        StillToCome.Open("RoomSelect", _questParam);
+    }
+}

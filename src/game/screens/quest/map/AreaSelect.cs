@@ -1,0 +1,146 @@
+using Orvane.Stages;
+
+namespace Orvane.AreaSelects;
+
+/// <summary>The view of the map: one page for each area that the player has reached, with later areas above earlier ones.</summary>
+public sealed partial class AreaSelect : RootObject
+{
+    public readonly BoxCollider tutorialTapArea = null!;
+
+    private readonly DifficultySelecter _difficultySelecter = null!;
+    private readonly Text _worldNameText = null!;
+    private readonly Text _areaText = null!;
+    private readonly MapClouds _clouds = null!;
+    private readonly MiniMap _areaMap = null!;
+    private readonly GameObject _areaPagesRoot = null!;
+    private readonly Template _areaPage = null!;
+    private readonly ScrollPage _scrollPage = null!;
+    private readonly GameObject _arrowUpLock = null!;
+    private readonly GameObject _arrowUp = null!;
+    private readonly GameObject _arrowDown = null!;
+    private readonly GameObject _treasureBtn = null!;
+    private readonly GameObject _specialQuestItems = null!;
+    private readonly Picture[] _specialQuestItemIcons = null!;
+    private readonly Text[] _specialQuestItemCountTexts = null!;
+    private readonly GameObject _availableItemListBtn = null!;
+    private readonly GameObject _availableCustomizeItemListBtn = null!;
+    private readonly GameObject _killCountEventBtn = null!;
+    private readonly TimeBonus _timeBonus = null!;
+    private readonly StoryButton _storyBtn = null!;
+
+    private QuestParameter _param = null!;
+    private QuestKind _subRootObject = null!;
+    private List<Area> _areas = [];
+
+    /// <summary>The pages in the order of their areas.</summary>
+    public IReadOnlyList<AreaPage> AreaPages { get; private set; } = [];
+
+    public DifficultySelecter DifficultySelecter => _difficultySelecter;
+
+    private World World => _param.world!;
+
+    /// <summary>The scroll view counts its pages from the top, the areas count from the bottom.</summary>
+    private int AreaIndex => _areas.Count - 1 - _scrollPage.Page;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = (QuestParameter)parameter!;
+        _subRootObject = World.Quest!.QuestType switch
+        {
+            QuestType.Key => new KeyQuest(this),
+            QuestType.Weekly => new WeeklyQuest(this),
+            QuestType.WorldEvent => new WorldEventQuest(this),
+            _ => new NormalQuest(this),
+        };
+        _worldNameText.Content = World.displayName;
+        _areaMap.Set(World);
+        GameData.Instance.SetLastWorld(_param);
+        _subRootObject.WillAppear();
+        BuildPages();
+        MenuController.SetFooterStatus(FooterStatus.Home);
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        _subRootObject.Appear();
+    }
+
+    /// <summary>Scrolls to an area of the world that is shown.</summary>
+    public void ChangePage(Area area)
+    {
+        if (_areas.FindIndex(other => other.id == area.id) is >= 0 and var index)
+            MoveTo(index, immediately: false);
+    }
+
+    private void BuildPages()
+    {
+        _areas = World.CalculateBelongingAreas();
+        var start = Math.Max(0, _areas.FindIndex(area => area.id == _param.area?.id));
+        var onPress = new UIEvent<ChapterPanel> { onPress = OnPressChapterPanel };
+        var pages = ListHelper.Fill(
+            _areaPagesRoot, _areaPage, Enumerable.Reverse(_areas),
+            (AreaPage page, Area area) => page.Set(area, _difficultySelecter.Difficulty, onPress), name: area => $"Area{area.id}");
+        pages.Reverse();
+        AreaPages = pages;
+        _scrollPage.Resize();
+        MoveTo(start, immediately: true);
+        Refresh();
+    }
+
+    private void MoveTo(int areaIndex, bool immediately) => _scrollPage.MovePage(_areas.Count - 1 - areaIndex, immediately);
+
+    private void Refresh()
+    {
+        var index = AreaIndex;
+        var isNextLocked = index == _areas.Count - 1 && _areas.Count < World.Areas.Length;
+        _param.area = _areas[index];
+        _areaText.Content = _areas[index].displayName;
+        _arrowUp.ActiveSelf = index < _areas.Count - 1;
+        _arrowDown.ActiveSelf = index > 0;
+        _arrowUpLock.ActiveSelf = isNextLocked;
+        _clouds.Show(isNextLocked);
+        _areaMap.Highlight(index);
+    }
+
+    private void OnWillChangePage() => Refresh();
+    private void OnPressNextBtn() => MoveTo(AreaIndex + 1, immediately: false);
+    private void OnPressPrevBtn() => MoveTo(AreaIndex - 1, immediately: false);
+
+    private void OnChangeDifficulty()
+    {
+        foreach (var page in AreaPages)
+            page.Refresh(_difficultySelecter.Difficulty);
+    }
+
+    private void OnPressChapterPanel(ChapterPanel panel)
+    {
+        if (Controller.IsForeground)
+            _subRootObject.GoChapterDetail(panel.Chapter);
+    }
+
+    private void OnPressTreasureBtn()
+    {
+        if (Controller.IsForeground)
+            StillToCome.OpenPopup("TreasureSelect", _param);
+    }
+
+    private void OnPressAvailableItemListBtn()
+    {
+        if (Controller.IsForeground)
+            PopupController.Create<AvailableItemListPopupController>(_param);
+    }
+
+    private void OnPressAvailableCustomizeItemListBtn()
+    {
+        if (Controller.IsForeground)
+            StillToCome.OpenPopup("AvailableCutsomizeItemListPopup");
+    }
+
+    private void OnPressKillCountEventBtn()
+    {
+        if (Controller.IsForeground)
+            StillToCome.Open("KillCountEvent");
+    }
+}

@@ -1,0 +1,62 @@
+using Orvane.Assets;
+
+namespace Orvane;
+
+/// <summary>The map of a normal, key, weekly or world-event quest. Takes a <see cref="QuestParameter"/>.</summary>
+public sealed class AreaSelectController : MenuController
+{
+    public static string PrefabName => "AreaSelect";
+
+    /// <summary>Opens the map. If the world's first story is unread, it plays first and the callbacks are dropped.</summary>
+    public static void Create(ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    {
+        Create<AreaSelectController>(parameter, completed, failed);
+    }
+
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        parameter ??= new KeyQuestParameter { Area = GameData.Instance.Chapters.Find(QuestType.Key)[0].Form!.Area };
+        base.OnWillAppear(ref parameter, completion);
+    }
+
+    public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
+    {
+        var world = ((QuestParameter)parameter!).world!;
+        GameData.Instance.Parties.Deck.AddCurrentAssetToRequest(Asset.DependencyMode.All);
+        GameData.Instance.Parties.AddLeaderToRequest(Asset.DependencyMode.All);
+        Form.AddToRequest<StageForm>(world.Areas.Select(area => area.id).Prepend(world.id), Asset.DependencyMode.WithChild);
+        CheckMissingSlate(() => base.OnRequestAssets(parameter, completion));
+    }
+
+    /// <summary>The back key is ignored during the tutorial.</summary>
+    public override void OnBackKey()
+    {
+        if (GameData.Instance.Player.IsTutorialFinished)
+            base.OnBackKey();
+    }
+
+    private void OnPressBackBtn()
+    {
+        if (IsForeground)
+            Create<HomeController>(parameter);
+    }
+
+    /// <summary>Unlocks the slates of the worlds that the player has reached, so that their pieces can drop.</summary>
+    private static void CheckMissingSlate(Action then)
+    {
+        var data = GameData.Instance;
+        var slates = data.Chapters.GetNormalWorlds().SelectMany(world => world.Slates);
+        var missing = slates.Where(slate => !data.Slates.Contains(slate)).ToList();
+        if (missing.Count == 0)
+        {
+            then();
+            return;
+        }
+
+        var request = new Slates.AddRequest();
+        missing.ForEach(request.AddSlate);
+        data.Slates.Add(missing);
+        Net.Instance.AddRequest(request).Next(then).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+        data.Save();
+    }
+}

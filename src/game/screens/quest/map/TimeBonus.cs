@@ -1,0 +1,33 @@
+namespace Orvane.AreaSelects;
+
+/// <summary>Shows which reward a running campaign raises, and counts down to its end.</summary>
+public sealed class TimeBonus : Component
+{
+    private readonly Picture _bonusIcon = null!;
+    private readonly Text _countDownText = null!;
+
+    /// <summary>For coins, treasures and slates, in the order of <see cref="TimeCampaignType"/>.</summary>
+    private readonly Sprite[] _iconSprites = null!;
+
+    private DateTime _endedTime;
+    private double _nextUpdate;
+
+    /// <summary>Hides the widget unless the campaign is running.</summary>
+    public void Initialize(TimeCampaign? campaign)
+    {
+        Object.ActiveSelf = campaign is { Enabled: true };
+        if (campaign is null)
+            return;
+        _endedTime = campaign.EndedTime;
+        _bonusIcon.Sprite = _iconSprites.ElementAtOrDefault(campaign.type - TimeCampaignType.CoinReward) ?? _bonusIcon.Sprite;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Time.Real < _nextUpdate)
+            return;
+        _nextUpdate = Time.Real + 1;
+        var left = TimeSpan.FromTicks(Math.Max(0, (_endedTime - ServerTime.Now).Ticks));
+        _countDownText.Content = $"あと{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
+    }
+}

@@ -1,0 +1,42 @@
+namespace Orvane.ApHealDiamondPopups;
+
+/// <summary>Shows the player's diamonds and AP before and after a full recovery.</summary>
+public sealed class ApHealDiamondPopup : RootObject
+{
+    private const int Price = Consts.RequiredPricedCoinToApHeal;
+
+    private readonly Text _messageText = null!;
+    private readonly Text _hasDiamond = null!;
+    private readonly Text _willDiamond = null!;
+    private readonly Text _hasAP = null!;
+    private readonly Text _willAP = null!;
+    private readonly Text _healAP = null!;
+
+    private static User Player => GameData.Instance.Player;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        var stamina = Player.Stamina;
+        _messageText.Content = $"ダイヤを<color='red'>{Price}個</color>使用して、\nAPを全回復しますか？";
+        UIHelper.SetNumber(_hasDiamond, Player.PricedCoin);
+        UIHelper.SetNumber(_willDiamond, Player.PricedCoin - Price);
+        UIHelper.SetNumber(_hasAP, stamina.Value);
+        UIHelper.SetNumber(_willAP, stamina.Value + stamina.MaxValue);
+        _healAP.Content = $"(+{stamina.MaxValue})";
+        base.WillAppear(parameter, completion);
+    }
+
+    public void OnPressOK()
+    {
+        if (!Controller.IsForeground)
+            return;
+        if (Player.PricedCoin < Price)
+        {
+            ApHealHelper.CreateJumpShopDialog();
+            return;
+        }
+        SoundFXHelper.Play("ApHeal");
+        GameData.Instance.HealApWithPricedCoin();
+        ClosePopup(notifyParent: false);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Orvane;
+
+/// <summary>Introduces the screen that it is part of, the first time that the player opens it after the tutorial.</summary>
+public sealed class FirstVisitPopupCreator : Component
+{
+    private const double Delay = 0.5;
+
+    private readonly string _name = "";
+    private readonly string _title = "";
+    private readonly Sprite[] _sprites = [];
+
+    private static User Player => GameData.Instance.Player;
+
+    protected override void OnFirstFrame()
+    {
+        if (Player.IsTutorialFinished)
+            Start(ShowWhenReady());
+    }
+
+    private IEnumerator<Wait> ShowWhenReady()
+    {
+        yield return Wait.Frame;
+        yield return Wait.While(() => Asset.IsLoading);
+        if (Object.InParents<Homes.Home>() is { } home && Player.ReceivableLoginBounes())
+            yield return Wait.While(() => Player.ReceivableLoginBounes() || home.isShowingLoginBonusPopup);
+        yield return Wait.Seconds(Delay);
+        if (GameData.Instance.SetVisited(_name))
+            PopupController.Create<SpriteImagePopupController>(new SpriteImagePopupParameter { title = _title, sprites = _sprites });
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Orvane.PartyTops;
+
+/// <summary>One page of the unit tab: the cats of a deck, which stroll around their places and answer a tap.</summary>
+public sealed class PartyGarden : Component, IPointerDown
+{
+    /// <summary>Frames for which a tapped cat stands still under the balloon.</summary>
+    public const int PressedStopTime = 400;
+
+    /// <summary>A tap reaches a cat within this distance along each axis from the middle of its body.</summary>
+    private static readonly Vector2 Reach = new(50, 70);
+    private static readonly Vector2 BodyOffset = new(0, -40);
+
+    private readonly GameObject _flipbookRoot = null!;
+    private readonly GameObject _emptyNotice = null!;
+
+    /// <summary>One per deck slot.</summary>
+    private readonly PartyGardenAnimation[] _animations = null!;
+
+    private int _deckId;
+    private PartyTopBalloon _balloon = null!;
+
+    /// <summary>The spec id of each slot's cat, or 0 for an empty slot.</summary>
+    private int[] _ssID = [];
+    private PartyGardenAnimation? _selected;
+    private Routine? _balloonRoutine;
+
+    private Party?[] Parties => GameData.Instance.Parties.Deck[_deckId];
+
+    public void Set(int deckId, PartyTopBalloon balloon) => (_deckId, _balloon) = (deckId, balloon);
+
+    /// <summary>Creates the cats anew if a slot of the deck has changed or its cat has evolved.</summary>
+    public void Reload()
+    {
+        var ids = Array.ConvertAll(Parties, party => party?.SpecForm.id ?? 0);
+        if (ids.SequenceEqual(_ssID))
+            return;
+        _ssID = ids;
+        StopBalloonRoutine();
+        ShowFlipbook(false);
+        foreach (var (cat, party) in _animations.Zip(Parties))
+            cat.SetSpecForm(party?.SpecForm);
+        _emptyNotice.ActiveSelf = !ids.Any(id => id != 0);
+    }
+
+    public void ShowFlipbook(bool isShown)
+    {
+        if (_flipbookRoot.ActiveSelf == isShown)
+            return;
+        _flipbookRoot.ActiveSelf = isShown;
+
+        // Deactivating the cats has ended their routines.
+        foreach (var cat in _animations.Where(cat => cat.Object.IsActive))
+            cat.ReactivateAnimation();
+    }
+
+    /// <summary>Selects the cat that is nearest to a point of the garden, if one is within reach.</summary>
+    public void ShowPopup(Vector2 point)
+    {
+        var cat = _animations
+            .Where(cat => cat.Object.ActiveSelf && Vector2.LessThanAll(Vector2.Abs(Offset(cat)), Reach))
+            .MinBy(cat => Offset(cat).LengthSquared());
+        if (cat is null || cat == _selected)
+            return;
+        StopBalloonRoutine();
+        _selected = cat;
+        cat.OnPressedParty();
+        SoundFXHelper.Play("Tap");
+        _balloon.SetBalloon(Parties[Array.IndexOf(_animations, cat)]);
+        _balloonRoutine = Start(BalloonRoutine(cat));
+
+        Vector2 Offset(PartyGardenAnimation cat) => point - cat.Position - BodyOffset;
+    }
+
+    /// <summary>Hides the balloon and lets the selected cat walk on.</summary>
+    public void StopBalloonRoutine()
+    {
+        if (_selected is null)
+            return;
+        _balloonRoutine?.Stop();
+        _selected.RestartAnimation();
+        _selected = null;
+        _balloon.SetBalloon(null);
+    }
+
+    void IPointerDown.OnPointerDown(PointerEvent pointer) => ShowPopup(Object.Rectangle!.FromScreen(pointer.Position));
+
+    /// <summary>Keeps the cats apart, and draws lower ones in front.</summary>
+    protected override void OnStep()
+    {
+        if (!_flipbookRoot.ActiveSelf)
+            return;
+        foreach (var cat in _animations)
+        {
+            foreach (var other in _animations)
+            {
+                if (cat == other || !cat.Object.ActiveSelf || !other.Object.ActiveSelf)
+                    continue;
+                cat.KeepAwayFrom(other);
+                if (cat.Position.Y < other.Position.Y && cat.Object.Index < other.Object.Index)
+                    cat.Object.Index = other.Object.Index;
+            }
+        }
+    }
+
+    private IEnumerator<Wait> BalloonRoutine(PartyGardenAnimation cat)
+    {
+        for (var count = 0; count < PressedStopTime; count++)
+        {
+            _balloon.UpdateBalloon(cat.Object.Position);
+            yield return Wait.Frame;
+        }
+        StopBalloonRoutine();
+    }
+}

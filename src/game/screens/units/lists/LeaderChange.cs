@@ -1,0 +1,89 @@
+using Orvane.Users;
+
+namespace Orvane.LeaderChanges;
+
+/// <summary>The view of the leader change: the leader and the picked unit side by side, above the player's units.</summary>
+public sealed class LeaderChange : RootObject
+{
+    private const string Title = "リーダー変更";
+
+    private readonly PagedPartyList _list = null!;
+    private readonly LeaderPanel _before = null!;
+    private readonly LeaderPanel _after = null!;
+    private readonly Button _selectBtn = null!;
+
+    private static GameData Data => GameData.Instance;
+
+    /// <summary>The picked unit, or null if that is the leader.</summary>
+    private Party? Candidate => _list.Selected?.Party is { } party && party != Data.Parties.Leader ? party : null;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _list.Create(Data.Parties.Belongings, new UIEvent<PartyIcon> { onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
+        _list.Selected = _list.Find(Data.Parties.Leader);
+        ShowLeader();
+        base.WillAppear(parameter, completion);
+    }
+
+    private void ShowLeader()
+    {
+        _before.SetCharacter(Data.Parties.Leader);
+        _after.SetCharacter(null);
+        _selectBtn.IsInteractable = false;
+        foreach (var icon in _list.Icons)
+            icon.SetLeader();
+    }
+
+    private void ChangeLeader(Action callback)
+    {
+        var party = Candidate!;
+        Data.Parties.Leader = party;
+        Data.Achievement.RecordLeaderChange();
+        Data.Save();
+        ShowLeader();
+        Net.Instance.AddRequest(new ChangeLeaderRequest(party.Id));
+        Net.Instance.Next(callback);
+        Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    private void Close() => ClosePopup(notifyParent: true);
+
+    private void OnPressPartyIcon(PartyIcon icon) => PartyHelper.RequestAssets(icon, () =>
+    {
+        _list.Selected = icon;
+        _selectBtn.IsInteractable = Candidate is not null;
+        _after.SetCharacter(Candidate);
+    });
+
+    private void OnLongPressPartyIcon(PartyIcon icon)
+    {
+        if (Controller.IsForeground)
+            PartyDetailController.Show(icon.Party!, isMine: true);
+    }
+
+    private void OnPressSelectBtn()
+    {
+        if (Controller.IsForeground)
+            ChangeLeader(() => MessageDialogController.Create(new MessageDialogParameter(Title, "リーダーを変更しました") { onPushOkBtn = Close }));
+    }
+
+    private void OnPressBackBtn()
+    {
+        if (!Controller.IsForeground)
+            return;
+        if (Candidate is null)
+        {
+            Close();
+            return;
+        }
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = Title,
+            message = "変更は保存されていません。\r\nリーダーを変更して戻りますか?",
+            FirstButtonText = "変更しない",
+            SecondButtonText = "変更する",
+            onPushFirstButton = Close,
+            onPushSecondButton = () => ChangeLeader(Close),
+        });
+    }
+}

@@ -1,0 +1,13 @@
+namespace Orvane.PartySorts;
+
+/// <summary>The names of a filter's choices, indexed by the values of its enum. One of the choices stands for all others.</summary>
+public sealed record FilterLabels(string[] Labels, string[] ShortLabels, int AllIndex)
+{
+    /// <summary>The full name of a single choice, or the short names of several. No choice means all.</summary>
+    public string Summarize(IReadOnlyCollection<int> chosen) => chosen.Count switch
+    {
+        0 => Labels[AllIndex],
+        1 => Labels[chosen.First()],
+        _ => string.Concat(chosen.Order().Select(index => ShortLabels[index])),
+    };
+}
