@@ -37,6 +37,9 @@ public sealed class Player
     /// <summary>Progress in kill-count events, by event id.</summary>
     public Dictionary<int, Kills> KillCounts { get; set; } = [];
 
+    /// <summary>The linked account of a platform's games service, or null.</summary>
+    public string? PlatformUserId { get; set; }
+
     public List<string> GiftCodes { get; set; } = [];
 
     /// <summary>How often other players borrowed this player's cat, and the coins not yet collected for it.</summary>

@@ -48,7 +48,6 @@ public static class ScreenNames
     [NotBuilt]
     public const string LabTop = "LabTop";
 
-    [NotBuilt]
     public const string MenuPopup = "MenuPopup";
 
     [NotBuilt]

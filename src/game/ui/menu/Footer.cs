@@ -54,7 +54,7 @@ public sealed class Footer : Component
 
     private void OnPressMenu()
     {
-        if (_isCreating || StillToCome.NotifyIfMissing(ScreenNames.MenuPopup))
+        if (_isCreating)
             return;
         Set(_menu);
         if (Screens.ControllerStack.Count > 1)

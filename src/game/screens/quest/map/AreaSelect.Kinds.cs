@@ -39,7 +39,7 @@ public sealed partial class AreaSelect
         {
             if (Param.isReview)
             {
-                StillToCome.OpenPopup("ReviewPopup");
+                PopupController.Create<ReviewPopupController>();
             }
             else if (Param is { isSkipChapterSelect: true, Chapter: { } chapter })
             {
