@@ -25,6 +25,25 @@ Measure("home while islands turn", Home(), test =>
         pages.Page = 1 - pages.Page;
 });
 
+Measure("the garden", UnitTab());
+Measure("all cats while pages turn", UnitTab("GrowthBtn"), test =>
+{
+    var pages = test.Game.Scene.Find<PagedPartyList>()!.Object.InChildren<ScrollPage>()!;
+    if (test.Game.Time.Frame % 30 == 0)
+        pages.Page = 1 - pages.Page;
+});
+using (var test = UnitTab())
+{
+    var (time, bytes) = Benchmark.Measure(() =>
+    {
+        PartySelectController.Show();
+        test.RunUntil(() => RootObject.GetInstance<Orvane.PartySelects.PartySelect>() is { IsAppeared: true });
+        RootObject.GetInstance<Orvane.PartySelects.PartySelect>()!.ClosePopup(notifyParent: false);
+        test.Step(2);
+    });
+    Console.WriteLine($"{"all cats opened and closed",-34}{time,10:0.000}{bytes,10:0}");
+}
+
 Measure("the fullest battle", FullBattle.Start().Test, _ => FullBattle.Refill());
 
 using (var test = TestGame.Empty())
@@ -42,9 +61,19 @@ void Frames(string name, Action build, Action<TestGame>? act = null)
     Measure(name, test, act);
 }
 
-static TestGame Home()
+static TestGame UnitTab(string? button = null)
 {
-    var test = TestGame.Start(player: "two-worlds");
+    var test = Home("late");
+    Orvane.Frameworks.Controller.Create<PartyTopController>();
+    test.Run(2);
+    if (button is not null)
+        test.Tap(button);
+    return test;
+}
+
+static TestGame Home(string player = "two-worlds")
+{
+    var test = TestGame.Start(player: player);
     test.WaitForTitle();
     test.TapToStart();
     return test;

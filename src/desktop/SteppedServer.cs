@@ -51,7 +51,8 @@ internal sealed class SteppedServer : IConnection
 
     /// <summary>
     /// Creates a player from JSON descriptions (see <see cref="PreparedPlayer"/>) and saves it for the next game that uses the
-    /// same data folder. The player has had today's login bonuses and sees no introductions to screens. Dispose the given game afterwards.
+    /// same data folder. The player has had today's login bonuses and sees no introductions to screens.
+    /// Dispose the given game afterwards.
     /// </summary>
     public void Prepare(Game game, params string[] descriptions)
     {

@@ -14,7 +14,7 @@ public sealed class DayTests
         var first = fixture.Get("/login_bonuses/receive");
         Assert.Equal(0, first.GetProperty("sheet_index").GetInt32());
         Assert.False(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
-        Assert.Single(fixture.Player.Presents);                                                 // the client adds the present itself
+        Assert.Single(fixture.Player.Presents);
 
         Assert.True(fixture.Get("/limited_login_bonuses/start_dash_receive").TryGetProperty("present", out _));
         Assert.Equal(2, fixture.Player.Presents.Count);

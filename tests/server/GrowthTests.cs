@@ -4,9 +4,9 @@ namespace Orvane.Tests;
 
 public sealed class GrowthTests
 {
-    // One cat of two stages, a price list, and a ship whose second level costs 150 coins and one part.
+    // Two cats, one of them with two stages, a price list, and a ship whose second level costs 150 coins and one part.
     private static readonly Records TestRecords = new Records()
-        .Add("PartyForm", List("""{"id": 1, "_parties": [1, 1001]}"""))
+        .Add("PartyForm", List("""{"id": 1, "_parties": [1, 1001]}""", """{"id": 33, "_parties": [1]}"""))
         .Add("PartySpecForm", List(
             """{"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2], "_levelupCosts": 1, "_rarityTypeTable": 1}""",
             """{"id": 1001, "rarity": "Normal", "_levelupCosts": 1, "_rarityTypeTable": 1}"""))
@@ -58,7 +58,8 @@ public sealed class GrowthTests
         fixture.Get("/parties/protect", new { party_id = 7, is_protect = true });
         fixture.Refuses("/parties/sell", new { party_id = 7, coin = 50, medal = 1 });
         fixture.Change(player => player.User.NormalCoin = 9_999_990);
-        fixture.Get("/parties/sell", new { party_id = 33, coin = 50, medal = 1 });
+        fixture.Refuses("/parties/sell", new { party_id = 33, coin = 51, medal = 1 });
+        fixture.Get("/parties/sell", new { party_id = 33, coin = 0, medal = 0 });              // pays its own price
         Assert.Equal((9_999_999, 1), (fixture.Player.User.NormalCoin, fixture.Player.User.Medal));
         Assert.Equal([1, 7, -1, 24, 40], fixture.Player.Decks[0].PartyIds);
         Assert.Contains(fixture.Get("/parties/find").GetProperty("parties").EnumerateArray(), unit =>

@@ -35,6 +35,7 @@ internal static class PlayerComparison
             .. data.CustomizeItems.Belongings.Select(item => Item(nameof(CustomizeItem), item.Id, item.Count)),
             .. data.Chapters.Belongings.Select(chapter => Chapter(chapter.Id, chapter.StarCount, chapter.CompleteCount)),
             .. data.Slates.Belongings.Select(slate => Slate(slate.Id, slate.SlatePieces.Count)),
+            .. MissionFacts(data),
         ];
     }
 
@@ -55,8 +56,43 @@ internal static class PlayerComparison
             .. player.CustomizeItems.Select(item => Item(nameof(CustomizeItem), item.ItemId, item.Cnt)),
             .. player.Chapters.Select(chapter => Chapter(chapter.ChapterId, chapter.StarCount, chapter.CompleteCount)),
             .. player.Slates.Select(slate => Slate(slate.SlateId, slate.PieceIds.Count)),
+            .. MissionFacts(player),
         ];
     }
+
+    // Unlocked missions are left out, because the client keeps those whose report was lost in a crash.
+    private static IEnumerable<string> MissionFacts(GameData data) =>
+    [
+        MissionDay(data.Player.DailyMissionDay),
+        .. Enum.GetValues<MissionGroup>()
+            .SelectMany(group => Counter((int)group, data.Achievement.GetValue(Extend.GetMissionType(group), group, -1))),
+        .. MissionData.Instance.Missions.Belongings.SelectMany(mission => Receipt(mission.Id, !UnixTime.IsDefault(mission.ReceivedTime))),
+        .. MissionData.Instance.LimitedMissions.GetValidBelongings().SelectMany(mission => LimitedProgress(
+            mission.Id, mission.GroupType == MissionGroup.LimitedCompletion ? 0 : mission.Value, mission.RewardHasBeenReceived)),
+    ];
+
+    private static IEnumerable<string> MissionFacts(Server.Player player)
+    {
+        var today = player.DailyAchievements.GetValueOrDefault(player.User.DailyMissionDay % Consts.DailyMissionsDuration) ?? [];
+        return
+        [
+            MissionDay(player.User.DailyMissionDay),
+            .. player.Achievements.Concat(today).SelectMany(counter => Counter(counter.Key, counter.Value)),
+            .. player.Missions.SelectMany(mission => Receipt(mission.MissionId, mission.ReceivedAt != 0)),
+            // The server keeps the progress of past windows, which the client drops.
+            .. player.LimitedMissions.Where(mission => MissionData.Instance.LimitedMissions.Find(mission.Key) is { IsValid: true })
+                .SelectMany(mission => LimitedProgress(mission.Key, mission.Value.AchievedCount, mission.Value.ReceivedAt != 0)),
+        ];
+    }
+
+    private static string MissionDay(int day) => $"mission day {day}";
+
+    private static string[] Counter(int group, int value) => value == 0 ? [] : [$"counter {(MissionGroup)group}: {value}"];
+
+    private static string[] Receipt(int id, bool isReceived) => isReceived ? [$"mission {id}: received"] : [];
+
+    private static string[] LimitedProgress(int id, int value, bool isReceived) =>
+        value == 0 && !isReceived ? [] : [$"limited mission {id}: {value}, received {isReceived}"];
 
     private static string Profile(string name, int leader, int ship) => $"name {name}, leader {leader}, ship {ship}";
 

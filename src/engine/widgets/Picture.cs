@@ -114,7 +114,10 @@ public sealed class Picture : Graphic, IPreferredSize
     private void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
     {
         var slice = sprite.Slice;
-        if (Fill < 1 && (area.Width < slice.Left + slice.Right || area.Height < slice.Top + slice.Bottom))
+        var isShorterThanItsEnds = FillFrom is FillFrom.Top or FillFrom.Bottom
+            ? area.Height < slice.Top + slice.Bottom
+            : area.Width < slice.Left + slice.Right;
+        if (Fill < 1 && isShorterThanItsEnds)
             return;
 
         const float pixels = Sprite.PixelsPerUnit;

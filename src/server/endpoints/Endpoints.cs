@@ -27,8 +27,10 @@ internal abstract class Endpoints
     protected bool IsToday(long time) => Batch.IsToday(time);
 
     /// <summary>The window of a calendar rule that is running now for this player, or else the next one.</summary>
-    protected Period PeriodOf(Recurrence when) =>
-        Period.Of(when, Now, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
+    protected Period PeriodOf(Recurrence when) => PeriodOf(when, Now);
+
+    protected Period PeriodOf(Recurrence when, DateTimeOffset at) =>
+        Period.Of(when, at, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
 
     /// <summary>Checks a present that the client names and adds it to the present box, unless it is the stored login present.</summary>
     protected Present AddClientPresent(ResourceType type, int id, int amount, string description)

@@ -41,7 +41,8 @@ internal sealed class MissionEndpoints : Endpoints
         Player.User.DailyMissionDay = dailyMissionDay;
         Player.Missions.RemoveAll(mission => dailyMissionDeletes.Contains(mission.MissionId));
         AddNext(dailyMissionAdds);
-        foreach (var mission in Player.Missions.Where(mission => dailyMissionResets.Contains(mission.MissionId)))
+        var resets = dailyMissionResets.Where(id => Records.Find<MissionForm>(id) is not { OnlyOnce: true }).ToHashSet();
+        foreach (var mission in Player.Missions.Where(mission => resets.Contains(mission.MissionId)))
             mission.ReceivedAt = 0;
         foreach (var day in Player.DailyAchievements.Keys.Where(day => day != dailyMissionDay % DaysInCycle).ToList())
             Player.DailyAchievements.Remove(day);

@@ -53,10 +53,11 @@ internal sealed class UnitEndpoints : Endpoints
     public void Sell(int partyId, int coin, int medal)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (unit.IsProtected || unit.PartyId == Player.User.LeaderPartyId || ExceedsSalePrice(unit, coin, medal))
-            throw new Refusal(Refusal.NotAllowed);
-        Player.AddNormalCoin(coin);
-        Player.AddMedal(medal);
+        Refusal.Unless(!unit.IsProtected && unit.PartyId != Player.User.LeaderPartyId);
+        var price = SalePriceOf(unit);
+        Refusal.Unless(coin <= price.Coins && medal <= price.Medals);
+        Player.AddNormalCoin(price.Coins);
+        Player.AddMedal(price.Medals);
         unit.HasParty = false;
         foreach (var deck in Player.Decks)
             deck.PartyIds = Array.ConvertAll(deck.PartyIds, id => id == partyId ? Deck.EmptySlot : id);
@@ -101,13 +102,14 @@ internal sealed class UnitEndpoints : Endpoints
         return isHalf ? price / 2 : price;
     }
 
-    private bool ExceedsSalePrice(Unit unit, int coin, int medal)
+    /// <summary>The price of the cat's rarity per copy merged into it, plus a fifth of what each level has cost.</summary>
+    private (int Coins, int Medals) SalePriceOf(Unit unit)
     {
         if (Records.SpecOf(unit) is not { } spec || Records.Find<PartyLevelupCostsForm>(spec.LevelCosts) is not { } costs)
-            return false;
+            throw new Refusal(Refusal.NotAllowed);
         var levels = Enumerable.Range(1, unit.Level - 1).Sum(level => costs[level] / 5);
-        return coin > levels + PriceOf(spec, table => table.SellNormalCoins) * (unit.GradeUpCount + 1)
-            || medal > PriceOf(spec, table => table.SellMedals) * (unit.GradeUpCount + 1);
+        var copies = unit.GradeUpCount + 1;
+        return (levels + PriceOf(spec, table => table.SellNormalCoins) * copies, PriceOf(spec, table => table.SellMedals) * copies);
     }
 
     private int PriceOf(PartySpecForm spec, Func<RarityTypeTableForm, int[]> prices) =>

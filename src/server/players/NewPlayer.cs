@@ -3,6 +3,9 @@ namespace Orvane.Server;
 /// <summary>What a player starts with.</summary>
 internal static class NewPlayer
 {
+    /// <summary>The mission counter for the kinds of cats that the player has met.</summary>
+    private const int CatalogueCounter = 6;
+
     private static readonly int[] Cats = [1, 7, 33, 24, 40, 3];
     private static readonly int[] Slates = [1, 6, 7, 8];
     private static readonly int[] Missions = [1, 2, 3, 91, 95, 118, 134, 169, 176];
@@ -24,6 +27,7 @@ internal static class NewPlayer
             },
             Decks = [.. Enumerable.Range(0, Deck.Count).Select(deck => new Deck { DeckId = deck })],
             Missions = [.. Missions.Select(mission => new Mission { MissionId = mission, CreatedAt = time })],
+            Achievements = { [CatalogueCounter] = Cats.Length },
             LastLoginAt = time,
         };
         foreach (var cat in Cats)

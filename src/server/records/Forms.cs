@@ -11,7 +11,7 @@ internal sealed record RankForm(
 /// <summary>An item that raises the level cap of a cat of its rarity.</summary>
 internal sealed record LimitOver(Rarity Rarity);
 
-internal sealed record MissionForm(string? Type)
+internal sealed record MissionForm(string? Type, [property: JsonPropertyName("onlyOnce")] bool OnlyOnce)
 {
     public bool IsDaily => Type == "Daily";
 }

@@ -49,9 +49,11 @@ internal sealed record TimeCampaign(int Id, TimeCampaign.Kind TypeId, Recurrence
 /// <summary>The days on which the advent quest with this id is open.</summary>
 internal sealed record AdventSchedule(int Id, Recurrence When);
 
-/// <summary>A mission that repeats every month.</summary>
-internal sealed record MonthlyMission(
-    int Id, string Title, string Description, int Star, int TargetValue, int MissionCategory, int GroupType,
-    ResourceType RewardType, int RewardId, int RewardCount);
+/// <summary>A mission that returns with each window of its rule. Ids are below 100.</summary>
+/// <param name="GroupTitle">"{month}" stands for the month in which the window begins.</param>
+/// <param name="GroupType">The client's counter that advances the mission.</param>
+internal sealed record LimitedMission(
+    int Id, int GroupId, string GroupTitle, int BannerId, Recurrence When, string Title, string Description, int Star,
+    int MissionCategory, int GroupType, int TargetValue, string OptionValue, ResourceType RewardType, int RewardId, int RewardCount);
 
 internal sealed record GiftCode(int Id, string Code, string Name, ResourceType Type, int FormId, int Amount);

@@ -70,6 +70,7 @@ public sealed class ObtainabilityTests
         [
             .. gachaUnits.Select(id => (ResourceType.Party, id)),
             .. offers.All<Server.MedalGift>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
+            .. offers.All<Server.LimitedMission>().Select(mission => ((ResourceType)mission.RewardType, mission.RewardId)),
             .. offers.All<Server.GiftCode>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
         ];
     }

@@ -31,7 +31,7 @@ public sealed class BattleParameter : ControllerParameter
     public void TransitionToAreaSelect(IReadOnlyList<Chapter>? unlocked)
     {
         var quest = questParameter!;
-        var screen = "AreaSelect";
+        var screen = ScreenNames.AreaSelect;
         switch (quest.quest?.QuestType)
         {
             case QuestType.Normal or QuestType.WorldEvent when unlocked is not null:
@@ -63,7 +63,10 @@ public sealed class BattleParameter : ControllerParameter
                 screen = "AdventAreaSelect";
                 break;
         }
-        Frameworks.Controller.Create(screen, quest);
+        if (screen == ScreenNames.AreaSelect)
+            AreaSelectController.Create(quest);
+        else
+            Frameworks.Controller.Create(screen, quest);
     }
 
     /// <summary>The next chapter, when the player advances without going through chapter selection.</summary>

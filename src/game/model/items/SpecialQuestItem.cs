@@ -26,7 +26,7 @@ public sealed class SpecialQuestItem() : Item(ItemType.SpecialQuestItem)
             return;
         }
         Frameworks.Controller.Create(
-            "AreaSelect", new KeyQuestParameter { world = world, area = world.CalculateBelongingAreas().LastOrDefault() });
+            ScreenNames.AreaSelect, new KeyQuestParameter { world = world, area = world.CalculateBelongingAreas().LastOrDefault() });
         MenuController.SetFooterStatus(FooterStatus.Home);
     }
 }

@@ -68,7 +68,12 @@ public sealed partial class MedalExchange
 
 public sealed partial class LimitedMission
 {
-    protected override void Press() => StillToCome.OpenPopup("MissionSelect", new MissionSelectParameter(MissionType.Limited));
+    /// <summary>The mission list shows this banner too, where it does nothing.</summary>
+    protected override void Press()
+    {
+        if (PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is not MissionSelectController)
+            PopupController.Create<MissionSelectController>(new MissionSelectParameter(MissionType.Limited));
+    }
 }
 
 public sealed partial class KillCountEvent

@@ -11,13 +11,13 @@ public sealed partial class Home : RootObject
     private readonly Text _presentBadgeText = null!;
     private readonly GameObject _missionBadge = null!;
     private readonly Text _missionBadgeText = null!;
+    private readonly GameObject _limitedMissionLabel = null!;
     private readonly GameObject _informationBadge = null!;
     private readonly GameObject _storyBadge = null!;
     private readonly DrRezo _drRezo = null!;
     private readonly GameObject _bannerPage = null!;
     private readonly AutoScrollPage _bannerScrollPage = null!;
     private readonly AdventBannerPanel _adventBannerPanel = null!;
-    private readonly GameObject _limitedMissionLabel = null!;
     private IReadOnlyList<BannerForm> _banners = [];
     private QuestParameter _param = null!;
     private Action? _onPressDrRezo;
@@ -149,7 +149,7 @@ public sealed partial class Home : RootObject
     private void OnPressMissionButton(int missionType)
     {
         if (Controller.IsForeground)
-            StillToCome.OpenPopup("MissionSelect", new MissionSelectParameter((MissionType)missionType));
+            PopupController.Create<MissionSelectController>(new MissionSelectParameter((MissionType)missionType));
     }
 
     private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");

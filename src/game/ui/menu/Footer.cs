@@ -57,8 +57,6 @@ public sealed class Footer : Component
         if (_isCreating)
             return;
         Set(_menu);
-        if (Screens.ControllerStack.Count > 1)
-            return;
         _isCreating = true;
         PopupController.Create(ScreenNames.MenuPopup, null, OnFinishedCreating, OnFinishedCreating);
     }
@@ -68,7 +66,7 @@ public sealed class Footer : Component
         if (_isCreating || StillToCome.NotifyIfMissing(screen))
             return;
         Set(tab);
-        if ((Screens.CurrentRootController as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen))
+        if ((Screens.ControllerStack.Peek() as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen))
             return;
         _isCreating = true;
         Frameworks.Controller.Create(screen, null, OnFinishedCreating, OnFinishedCreating);

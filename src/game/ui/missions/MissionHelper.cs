@@ -26,6 +26,15 @@ public static class MissionHelper
 
     public static string GetRewardTextFormat(string name, int count) => $"{name}×{count}";
 
+    /// <summary>The index into the category pictures, which are in the order limited, quest, other, lab, unit.</summary>
+    public static int GetCategorySpriteIndex(MissionCategory category) => category switch
+    {
+        MissionCategory.Quest or MissionCategory.Enemy => 1,
+        MissionCategory.Unit or MissionCategory.Gacha => 4,
+        MissionCategory.Ship => 3,
+        _ => 2,
+    };
+
     public static void SetDifficultyStars(Picture image, IReadOnlyList<Sprite> stars, IMission mission) =>
         image.Sprite = stars[mission.Star - 1];
 

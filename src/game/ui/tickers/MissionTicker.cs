@@ -46,13 +46,7 @@ public sealed class MissionTicker : Component
         MissionHelper.SetIcon(_icon, mission);
         _titleText.Content = mission.DisplayName;
         MissionHelper.SetRewardText(_rewardText, mission.RewardResource, mission.RewardId, mission.RewardCount);
-        _categoryImage.Sprite = _categorySprites[mission.MissionCategory switch
-        {
-            MissionCategory.Quest or MissionCategory.Enemy => 1,
-            MissionCategory.Unit or MissionCategory.Gacha => 4,
-            MissionCategory.Ship => 3,
-            _ => 2,
-        }];
+        _categoryImage.Sprite = _categorySprites[MissionHelper.GetCategorySpriteIndex(mission.MissionCategory)];
     }
 
     private void SetupEffect()

@@ -10,7 +10,8 @@ public sealed class Tab : Component
     private readonly GameObject[] contentBodies = [];
     private readonly GameObject[]? selectedTabs;
 
-    public IReadOnlyList<TabContentsPair> tabContentsPairs { get; private set; } = [];
+    /// <summary>The last tab may be removed and added again.</summary>
+    public List<TabContentsPair> tabContentsPairs { get; private set; } = [];
 
     /// <summary>Called with the tab that the player selected.</summary>
     public Action<Button>? OnChanged { get; set; }

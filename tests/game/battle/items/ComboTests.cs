@@ -6,6 +6,22 @@ namespace Orvane.Tests;
 public sealed class ComboTests
 {
     [Fact]
+    public void A_combo_mission_advances_once_per_battle_when_an_own_hit_reaches_its_length()
+    {
+        LimitedMission five = null!, nine = null!;
+        using var battle = new BattleGame(prepare: _ => (five, nine) = (Mission("5"), Mission("9")));
+        var combo = Battle.Instance.Combo;
+        combo.Increase(4);
+        combo.Increase(1, isMine: false);
+        Assert.Equal(0, five.Value);
+        combo.Increase(1);
+        combo.Increase(1);
+        Assert.Equal((1, 0), (five.Value, nine.Value));
+
+        static LimitedMission Mission(string length) => TestMissions.AddLimited(MissionGroup.LimitedMaxCombo, option: length);
+    }
+
+    [Fact]
     public void Hits_less_than_a_second_apart_form_a_chain_that_drops_one_item()
     {
         using var battle = new ScriptedBattle();

@@ -9,6 +9,8 @@ public sealed class PartyLevelBonus : Component
     private readonly GameObject _yetIcon = null!;
     private readonly GameObject _lockIcon = null!;
     private readonly Picture _bg = null!;
+    private readonly Color _obtainedColor;
+    private readonly Color _pendingColor;
 
     public void SetLevelBonus(PartyLevelBonusForm.Bonus bonus, int charaLevel, int maxLevel, Color background)
     {
@@ -18,6 +20,7 @@ public sealed class PartyLevelBonus : Component
         _lockIcon.ActiveSelf = maxLevel < bonus.Level;
         PartyHelper.SetLevel(_levelText, bonus.Level);
         PartyHelper.SetBonusLevelTitle(_title, bonus, isObtained);
+        _title.Color = isObtained ? _obtainedColor : _pendingColor;
         _bg.Color = background;
     }
 }

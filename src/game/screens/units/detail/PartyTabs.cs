@@ -18,6 +18,7 @@ public sealed class PartyTabs : Component
     private readonly Text _magicCountText = null!;
     private readonly GameObject _noMagicNotice = null!;
     private readonly GameObject _levelBonusRoot = null!;
+    private readonly GameObject _noLevelBonusNotice = null!;
     private readonly GameObject _bondBonusRoot = null!;
     private readonly Template _levelBonusRow = null!;
     private readonly Template _bondBonusRow = null!;
@@ -40,7 +41,7 @@ public sealed class PartyTabs : Component
     }
 
     /// <summary>The background of a list's rows, which alternates.</summary>
-    private static Color RowColor(int index) => index % 2 == 0 ? Color.White : new Color(0, 0, 0, 0.2f);
+    private static Color RowColor(int index) => index % 2 == 0 ? Color.White : new Color(1, 0.95f, 0.88f);
 
     private void SetSpec(PartySpecForm spec, int skillChargeTurnCount)
     {
@@ -69,7 +70,8 @@ public sealed class PartyTabs : Component
     private void SetLevelBonuses(PartySpecForm spec, int level, int maxLevel) => ListHelper.Fill(
         _levelBonusRoot, _levelBonusRow, (spec.LevelBonus?.Bonuses ?? []).Index(),
         (PartyLevelBonus row, (int Index, PartyLevelBonusForm.Bonus Item) bonus) =>
-            row.SetLevelBonus(bonus.Item, level, maxLevel, RowColor(bonus.Index)));
+            row.SetLevelBonus(bonus.Item, level, maxLevel, RowColor(bonus.Index)),
+        _noLevelBonusNotice);
 
     private void OnChangeTab(int index) => _pages.SetActiveObject(index);
 

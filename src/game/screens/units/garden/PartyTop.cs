@@ -4,7 +4,7 @@ namespace Orvane.PartyTops;
 public sealed class PartyTop : RootObject
 {
     /// <summary>The area of the deck button, which the tutorial points at.</summary>
-    public readonly Rectangle tutorialTapArea = null!;
+    public readonly BoxCollider tutorialTapArea = null!;
 
     private readonly UnitTile _currenLeaderIcon = null!;
     private readonly GameObject _partyGardenRoot = null!;

@@ -15,15 +15,15 @@ public sealed class PartyList : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    private void SwitchToPartyDetail(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
-
     public void ShowLocks()
     {
         foreach (var icon in _list.Icons)
             icon.SetLock(icon.Party!.isProrected);
+    }
+
+    private void SwitchToPartyDetail(PartyIcon icon)
+    {
+        if (Controller.IsForeground)
+            PartyDetailController.Show(icon.Party!, isMine: true);
     }
 }

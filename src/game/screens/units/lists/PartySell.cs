@@ -23,7 +23,8 @@ public sealed class PartySell : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _list.Create(
-            GameData.Instance.Parties.Belongings, new UIEvent<PartyIcon> { onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
+            GameData.Instance.Parties.Belongings,
+            new UIEvent<PartyIcon> { onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
         ResetIcon();
         base.WillAppear(parameter, completion);
     }

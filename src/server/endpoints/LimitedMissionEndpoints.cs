@@ -1,0 +1,88 @@
+namespace Orvane.Server;
+
+/// <summary>
+/// Limited missions. Each window of an offer is a mission of its own, so that progress restarts with every window: its id is the day on
+/// which the window begins × 100 + the offer's id.
+/// </summary>
+internal sealed class LimitedMissionEndpoints : Endpoints
+{
+    private const int IdsPerDay = 100;
+    private const int SecondsPerDay = 24 * 60 * 60;
+
+    /// <summary>Days after a window's start for which its progress is stored. Longer than any window.</summary>
+    private const int KeptDays = 90;
+
+    [Path("/limited_missions/find")]
+    public object Find()
+    {
+        foreach (var id in Player.LimitedMissions.Keys.Where(id => id / IdsPerDay < Time / SecondsPerDay - KeptDays).ToList())
+            Player.LimitedMissions.Remove(id);
+        return new
+        {
+            limitedMissions = Records.All<LimitedMission>()
+                .SelectMany(offer => PeriodsOf(offer).Select(period => Describe(offer, period))),
+        };
+    }
+
+    /// <summary>Also accepts a count after the window's end, because the client pools its requests.</summary>
+    [Path("/limited_missions/add_achieved_count")]
+    public void Achieve(int limitedMissionId, int value)
+    {
+        var progress = ProgressOf(limitedMissionId);
+        progress.AchievedCount = Player.Raised(progress.AchievedCount, value, int.MaxValue);
+    }
+
+    [Path("/limited_missions/receive")]
+    public void Receive(int limitedMissionId, long receivedAt)
+    {
+        var progress = ProgressOf(limitedMissionId);
+        Refusal.Unless(receivedAt > 0 && progress.ReceivedAt == 0);
+        progress.ReceivedAt = receivedAt;
+    }
+
+    /// <summary>The running window and the next one, which may begin while the client is running.</summary>
+    private IEnumerable<Period> PeriodsOf(LimitedMission offer)
+    {
+        var current = PeriodOf(offer.When);
+        var next = current.IsOpen ? PeriodOf(offer.When, DateTimeOffset.FromUnixTimeSeconds(current.EndedAt + 1)) : current;
+        return new[] { current, next }.DistinctBy(period => period.BeganAt).Where(period => period.EndedAt >= Time);
+    }
+
+    private object Describe(LimitedMission offer, Period period)
+    {
+        var id = (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
+        var progress = Player.LimitedMissions.GetValueOrDefault(id) ?? new LimitedProgress();
+        var month = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(period.BeganAt), Batch.Options.Clock.LocalTimeZone).Month;
+        return new
+        {
+            limitedMissionId = id,
+            offer.GroupId,
+            groupTitle = offer.GroupTitle.Replace("{month}", $"{month}", StringComparison.Ordinal),
+            offer.BannerId,
+            orderNum = offer.Id,
+            offer.Title,
+            offer.Description,
+            offer.Star,
+            offer.TargetValue,
+            offer.OptionValue,
+            offer.MissionCategory,
+            offer.GroupType,
+            offer.RewardType,
+            offer.RewardId,
+            offer.RewardCount,
+            period.BeganAt,
+            period.EndedAt,
+            updatedAt = period.BeganAt,
+            progress.AchievedCount,
+            progress.ReceivedAt,
+        };
+    }
+
+    private LimitedProgress ProgressOf(int id)
+    {
+        Records.Require(nameof(LimitedMission), id % IdsPerDay);
+        if (!Player.LimitedMissions.TryGetValue(id, out var progress))
+            Player.LimitedMissions[id] = progress = new LimitedProgress();
+        return progress;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Web;
+using Orvane.Informations;
+
+namespace Orvane.Tests;
+
+public sealed class PageTests
+{
+    [Theory]
+    [InlineData("https://milfio.example/a?b=c", true)]
+    [InlineData("mailto:support@milfio.example", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData(@"\\host\share\run.exe", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("page:", false)]
+    [InlineData(null, false)]
+    public void Only_web_and_mail_addresses_reach_the_system(string? address, bool isOpened)
+    {
+        using var test = TestGame.Empty();
+        Assert.Equal(isOpened, AddressOpener.Open(address));
+        Assert.Equal(isOpened ? 1 : 0, test.Device.OpenedLinks.Count);
+    }
+
+    [Fact]
+    public void A_gift_address_stays_inside_the_game()
+    {
+        using var test = StartAt.Home();
+        var codes = new List<string>();
+        AddressOpener.GiftOpened.Add(codes.Add);
+        AddressOpener.Open("gift:OYASUMI");
+        Assert.Equal(["OYASUMI"], codes);
+        Assert.Empty(test.Device.OpenedLinks);
+    }
+
+    [Fact]
+    public void Every_link_and_picture_of_the_pages_exists()
+    {
+        using var test = TestGame.Empty();
+        var records = Server.Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+        var pages = records.All<Server.Page>().ToArray();
+        Assert.All(pages, page => Assert.True(page.Picture is null || Asset.Contains(page.Picture + ".png")));
+        var targets = pages.SelectMany(page => new Page(page.Title, page.Lines).Blocks).OfType<Page.Paragraph>()
+            .SelectMany(paragraph => paragraph.Spans).Select(span => span.Target).OfType<string>().ToArray();
+        Assert.NotEmpty(targets);
+        Assert.All(targets, target => Assert.True(Exists(target)));
+
+        bool Exists(string target) => target.Split([':', '?'], 2) switch
+        {
+            ["page", var name] => pages.Any(page => page.Name == name),
+            ["gift", var code] => records.All<Server.GiftCode>().Any(gift => gift.Code == code),
+            ["link", var query] => Exists(Value(query, "url")),
+            ["store", var query] => Exists(Value(query, "android")),
+            ["event", var query] => Asset.Contains($"StageForm.{Value(query, "stage_id")}.asset"),
+            ["gacha", var query] => int.TryParse(Value(query, "id"), out _),
+            _ => false,
+        };
+
+        static string Value(string query, string key) => HttpUtility.ParseQueryString(query)[key]!;
+    }
+
+    [Fact]
+    public void The_terms_can_be_read_before_signing_up()
+    {
+        using var test = StartAt.Title();
+        AddressOpener.Open(ClientConfig.TermsOfService);
+        test.RunUntil(() => test.Shows("このゲームは無料です"));
+    }
+
+    [Fact]
+    public void Hiding_the_window_closes_the_news()
+    {
+        using var test = StartAt.Home();
+        test.Tap("InformationBtn");
+        test.RunUntil(() => test.Shows("一週間のこよみ"));
+        test.Game.IsPaused = true;
+        test.RunUntil(() => !test.Shows("一週間のこよみ"));
+    }
+}
