@@ -15,7 +15,6 @@ public sealed class GameSocial : SingletonGameObject<GameSocial>
     private const string ServiceName = "Google Play ゲーム";
     private const double Unlocked = 100;
 
-    private readonly ISocialPlatform social = new AndroidPlatform();
     private Action<bool>? onAuthenticate;
 
     private enum ConnectState
@@ -29,13 +28,15 @@ public sealed class GameSocial : SingletonGameObject<GameSocial>
 
     public string PlatformName => "GooglePlayゲーム";
 
+    public ISocialPlatform social { get; set; } = new AndroidPlatform();
+
     /// <summary>Whether the last sign-in succeeded and the link state has not been set since.</summary>
     public bool isConnected { get; private set; }
 
     public bool IsAuthenticated => Service.Player is not null;
 
-    /// <summary>Whether the link was turned off by the player or by a failed sign-in.</summary>
-    public bool IsDisconnected => AccountData.Instance.platformState == (int)ConnectState.Disabled;
+    /// <summary>Whether the link is off: never made, or turned off by the player or by a failed sign-in.</summary>
+    public bool IsDisconnected => AccountData.Instance.platformState != (int)ConnectState.Connected;
 
     /// <summary>Whether achievements can be reported.</summary>
     public bool IsLinked => !IsDisconnected && IsAuthenticated;

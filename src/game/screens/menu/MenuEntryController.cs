@@ -13,6 +13,13 @@ public abstract class MenuEntryController : MenuController
     public void OnPressBackBtn()
     {
         if (IsForeground)
-            Create<HomeController>(null, (_, _) => PopupController.Create<MenuPopupController>());
+            Create<HomeController>(null, (_, _) => OpenMenu());
+    }
+
+    private static void OpenMenu()
+    {
+        // Replaces the home screen's pending choice of its own tab, which would close the popup.
+        SetFooterStatus(FooterStatus.Menu);
+        PopupController.Create<MenuPopupController>();
     }
 }

@@ -14,11 +14,5 @@ public sealed class MenuPopupController : PopupController
         base.OnRequestAssets(parameter, completion);
     }
 
-    public override void OnAppear()
-    {
-        SetFooterStatus(FooterStatus.Menu);
-        base.OnAppear();
-    }
-
     public override void OnBackKey() => Frameworks.Controller.Create<HomeController>();
 }

@@ -24,7 +24,7 @@ public sealed class Profile : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    public override void ReAppear() => SetLeader();
+    public void ReAppear() => SetLeader();
 
     public void SetLeader()
     {
