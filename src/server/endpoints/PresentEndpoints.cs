@@ -9,7 +9,7 @@ internal sealed class PresentEndpoints : Endpoints
         return new { presents = Player.Presents };
     }
 
-    /// <summary>Stores a reward that the client grants: for a mission, a login bonus, a surplus cat or, once, a home event's story.</summary>
+    /// <summary>Stores a reward that the client grants: for a mission, a login bonus, a surplus cat or, once, a story.</summary>
     [Path("/presents/add")]
     public object Add(int formId, ResourceType formTypeId, string description, int amount)
     {

@@ -54,6 +54,7 @@ public sealed class Records : Exhibit
             ShowAsset(name);
         else
             Array.ForEach(Asset.FindAssetNames(name), asset => AddLine(asset, Describe(asset), asset));
+        ListHelper.ScrollToStart(_lines);
     }
 
     private void ShowTags()
