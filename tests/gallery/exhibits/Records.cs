@@ -1,5 +1,6 @@
 using System.Collections;
 using Orvane.Assets;
+using Orvane.Commons;
 
 namespace Orvane.Gallery;
 
