@@ -53,6 +53,7 @@ public sealed class Player
     /// <summary>The client's copy of the player is stale. Responses say so until the client synchronises.</summary>
     public bool IsOutOfStep { get; set; }
 
+    public HashSet<int> PaidStories { get; set; } = [];
     public long LastLoginAt { get; set; }
 
     /// <summary>When the player last opened unread news.</summary>

@@ -68,7 +68,8 @@ public sealed partial class AreaSelect
         }
 
         private void OpenStories(List<StoryForm> stories) =>
-            StillToCome.Open("StorySelect", new StorySelectParameter(stories, StorySelectParameter.BackPage.AreaSelect, Param));
+            Frameworks.Controller.Create<StorySelectController>(
+                new StorySelectParameter(stories, StorySelectParameter.BackPage.AreaSelect, Param));
     }
 
     private sealed class KeyQuest(AreaSelect view) : QuestKind(view)
