@@ -83,6 +83,13 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>Returns the HTML of a web page, or null if the path has none.</summary>
+    public string? Get(string path)
+    {
+        lock (_lock)
+            return WebPages.Find(path, _options.Records);
+    }
+
     /// <summary>All signed-up players, read from the database.</summary>
     public IReadOnlyList<Player> Players
     {

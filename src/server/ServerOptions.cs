@@ -21,6 +21,9 @@ public sealed record ServerOptions
     /// <summary>Whether multiplayer is enabled. If false, the room service refuses every connection.</summary>
     public bool HasRooms { get; init; } = true;
 
+    /// <summary>Asks a games service which player id a sign-in token proves. Without it, no account can be linked.</summary>
+    public Func<string, string?>? VerifyPlatformToken { get; init; }
+
     /// <summary>Enables the debug endpoints that grant resources for free.</summary>
     public bool IsForDevelopers { get; init; }
 

@@ -101,11 +101,18 @@ public sealed class WebHost : IDisposable
         }
     }
 
+    private static Task ServePage(string? html, HttpResponse response)
+    {
+        response.StatusCode = html is null ? StatusCodes.Status404NotFound : StatusCodes.Status200OK;
+        response.ContentType = "text/html; charset=utf-8";
+        return response.WriteAsync(html ?? "");
+    }
+
     private static async Task Handle(GameServer server, HttpContext context)
     {
         if (!HttpMethods.IsPost(context.Request.Method))
         {
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            await ServePage(server.Get(context.Request.Path), context.Response);
             return;
         }
         var started = TimeProvider.System.GetTimestamp();

@@ -52,6 +52,24 @@ public sealed class RecordTests : IDisposable
             && fault.Reason.StartsWith(message, StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("FlipLeft タマ", "タマ is not on the stage")]
+    [InlineData("MoveToStage タマ@2", "ミケ stands at position 2")]
+    [InlineData("ポチ: わん。", "\"ポチ\" is not in stories/cast.json")]
+    [InlineData("ミケ (smirk): にゃ。", "There is no face")]
+    [InlineData("MoveTo ミケ", "MoveTo needs position")]
+    public void A_script_error_names_its_line(string line, string message)
+    {
+        var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(
+        [
+            new Source("stories/cast.json", """[{ "name": "ミケ", "unit": "Actor" }, { "name": "タマ", "unit": "Actor" }]"""),
+            new Source("stories/a.story", "{ \"id\": 1, \"kind\": \"Event\" }\n\nMotionCreate ミケ@2\n" + line),
+        ]);
+        var fault = Assert.Single(faults);
+        Assert.Equal(("stories/a.story", 4), (fault.File, fault.Line));
+        Assert.StartsWith(message, fault.Reason, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Chapters_that_only_unlock_each_other_are_unreachable()
     {

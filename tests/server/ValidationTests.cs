@@ -121,6 +121,18 @@ public sealed class ValidationTests : IDisposable
     }
 
     [Fact]
+    public void A_home_events_present_is_paid_once_and_only_as_recorded()
+    {
+        static object Present(int amount) =>
+            new { form_type_id = (int)ResourceType.PricedCoin, form_id = 0, amount, description = "四月一日の、ほんとうのおみやげ" };
+        _fixture.Refuses("/presents/add", Present(5));
+        _fixture.Get("/stories/update", new { story_id = 3, state_id = 2 });
+        _fixture.Refuses("/presents/add", Present(6));
+        _fixture.Get("/presents/add", Present(5));
+        _fixture.Refuses("/presents/add", Present(5));
+    }
+
+    [Fact]
     public void Stories_and_scenarios_never_go_back()
     {
         _fixture.Get("/stories/update", new { story_id = 1, state_id = 2 });

@@ -36,7 +36,14 @@ public sealed class TestGame : IDisposable
     {
         _ownsServer = beside is null;
         _server = beside?._server
-            ?? new SteppedServer(new ServerOptions { Keys = Keys, Records = ServerRecords.Value, Seed = seed, IsForDevelopers = true });
+            ?? new SteppedServer(new ServerOptions
+            {
+                Keys = Keys,
+                Records = ServerRecords.Value,
+                Seed = seed,
+                IsForDevelopers = true,
+                VerifyPlatformToken = FakeGamesService.Verify,
+            });
         _start = now =>
         {
             var game = new Game(new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), content), seed, now, _data);

@@ -12,6 +12,10 @@ public interface IDevice
     IIncomingLinks IncomingLinks => UnavailableServices.Instance;
     ILocalNotifications Notifications => UnavailableServices.Instance;
     ILocationService Location => UnavailableServices.Instance;
+    IRemotePush RemotePush => UnavailableServices.Instance;
+    IGamesService GamesService => UnavailableServices.Instance;
+    ILiveStreaming Streaming => UnavailableServices.Instance;
+    IAdTracker AdTracker => UnavailableServices.Instance;
 
     /// <summary>Opens a web page or a new mail. Call it only in response to a press.</summary>
     void OpenLink(Uri address) { }

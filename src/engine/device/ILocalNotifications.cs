@@ -6,6 +6,8 @@ public interface ILocalNotifications
     /// <summary>Whether the device allows notifications.</summary>
     bool IsEnabled { get; }
 
+    void SetEnabled(bool isEnabled);
+
     /// <summary>Replaces a pending notification with the same id.</summary>
     void Schedule(LocalNotification notification);
 

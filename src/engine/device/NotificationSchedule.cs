@@ -29,6 +29,8 @@ public sealed class NotificationSchedule : ILocalNotifications
 
     public IReadOnlyList<LocalNotification> Pending => _pending;
 
+    public void SetEnabled(bool isEnabled) => IsEnabled = isEnabled;
+
     public void Schedule(LocalNotification notification)
     {
         if (!IsEnabled)

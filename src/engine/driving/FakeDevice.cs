@@ -10,6 +10,10 @@ public sealed class FakeDevice : IDevice
     public LinkQueue IncomingLinks { get; } = new();
     public NotificationSchedule Notifications { get; } = new();
     public FakeLocationService Location { get; } = new();
+    public FakeRemotePush RemotePush { get; } = new();
+    public FakeGamesService GamesService { get; } = new();
+    public FakeLiveStreaming Streaming { get; } = new();
+    public FakeAdTracker AdTracker { get; } = new();
 
     IClipboard IDevice.Clipboard => Clipboard;
     IScreenCapture IDevice.ScreenCapture => ScreenCapture;
@@ -17,6 +21,10 @@ public sealed class FakeDevice : IDevice
     IIncomingLinks IDevice.IncomingLinks => IncomingLinks;
     ILocalNotifications IDevice.Notifications => Notifications;
     ILocationService IDevice.Location => Location;
+    IRemotePush IDevice.RemotePush => RemotePush;
+    IGamesService IDevice.GamesService => GamesService;
+    ILiveStreaming IDevice.Streaming => Streaming;
+    IAdTracker IDevice.AdTracker => AdTracker;
 
     public void OpenLink(Uri address) => OpenedLinks.Add(address);
 }

@@ -52,11 +52,5 @@ public static class ApHealHelper
     /// <summary>Opens the age check that precedes the shop, without leaving the current room.</summary>
     public static void CreateShopFromFooterIfVerified() => PopupController.Create(ScreenNames.AgeVerificationPopup);
 
-    private static void GoToShop()
-    {
-        if (NicoNicoManager.IsActive)
-            NicoNicoManager.Popup.StopConfirm(CreateShopIfVerified);
-        else
-            CreateShopIfVerified();
-    }
+    private static void GoToShop() => NicoNicoManager.PauseBefore(CreateShopIfVerified);
 }

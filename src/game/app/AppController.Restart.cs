@@ -40,12 +40,19 @@ public abstract partial class AppController
     {
         Net.Instance.Cancel();
         AccountData.StartOver();
+        ForgetPlayer();
+        AccountData.Instance.Reset();
+        RestartApplication(cacheClear: false);
+    }
+
+    /// <summary>Discards the current player's data, unfinished battle, results and reminders. The account is not touched.</summary>
+    public static void ForgetPlayer()
+    {
         GameData.Reset();
         BattleData.Instance.Remove(isClearInstance: true);
         ResultData.Instance.Remove();
         GachaResultData.Instance.Remove();
-        AccountData.Instance.Reset();
-        RestartApplication(cacheClear: false);
+        PushNotification.Instance.CancelAll();
     }
 
     private static void ShowRestartDialog(string title, string message, string button, bool dontClose) =>

@@ -9,10 +9,17 @@ internal sealed class PresentEndpoints : Endpoints
         return new { presents = Player.Presents };
     }
 
-    /// <summary>Stores a reward that the client grants: for a mission, a login bonus or a surplus cat.</summary>
+    /// <summary>Stores a reward that the client grants: for a mission, a login bonus, a surplus cat or, once, a story.</summary>
     [Path("/presents/add")]
-    public object Add(int formId, ResourceType formTypeId, string description, int amount) =>
-        new { present = AddClientPresent(formTypeId, formId, amount, description) };
+    public object Add(int formId, ResourceType formTypeId, string description, int amount)
+    {
+        if (Records.All<StoryForm>().FirstOrDefault(story => story.IsHomeEvent && story.Message == description) is { } story)
+        {
+            Refusal.Unless((formTypeId, formId, amount) == (story.Type, story.RewardId, story.RewardValue));
+            Refusal.Unless(Player.User.Stories.GetValueOrDefault(story.Id) == StoryForm.Received && Player.PaidStories.Add(story.Id));
+        }
+        return new { present = AddClientPresent(formTypeId, formId, amount, description) };
+    }
 
     [Path("/presents/receive")]
     public void Receive(string[] presentIds)

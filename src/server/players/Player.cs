@@ -38,6 +38,9 @@ public sealed class Player
     /// <summary>Progress in kill-count events, by event id.</summary>
     public Dictionary<int, Kills> KillCounts { get; set; } = [];
 
+    /// <summary>The linked account of a platform's games service, or null.</summary>
+    public string? PlatformUserId { get; set; }
+
     public List<string> GiftCodes { get; set; } = [];
 
     /// <summary>How often other players borrowed this player's cat, and the coins not yet collected for it.</summary>
@@ -54,6 +57,7 @@ public sealed class Player
     /// <summary>The client's copy of the player is stale. Responses say so until the client synchronises.</summary>
     public bool IsOutOfStep { get; set; }
 
+    public HashSet<int> PaidStories { get; set; } = [];
     public long LastLoginAt { get; set; }
 
     /// <summary>When the player last opened unread news.</summary>

@@ -164,6 +164,9 @@ internal sealed class Store : IDisposable
 
     public Player? FindByCode(string code) => ReadPlayers("SELECT data FROM players WHERE code = $1", code).FirstOrDefault();
 
+    public Player? FindByPlatformId(string id) =>
+        ReadPlayers("SELECT data FROM players WHERE json_extract(data, '$.platform_user_id') = $1", id).FirstOrDefault();
+
     public IReadOnlyList<Player> Players() => ReadPlayers("SELECT data FROM players WHERE client_id IS NOT NULL ORDER BY rowid");
 
     /// <summary>The built-in players, which have no device.</summary>

@@ -150,3 +150,18 @@ internal enum KillCountType
     All,
     Personal,
 }
+
+/// <summary>Only a home event has a present, which its message identifies.</summary>
+internal sealed record StoryForm(
+    int Id,
+    string? Kind,
+    [property: JsonPropertyName("_type")] ResourceType Type,
+    [property: JsonPropertyName("_rewardId")] int RewardId,
+    [property: JsonPropertyName("_rewardValue")] int RewardValue,
+    [property: JsonPropertyName("_message")] string? Message)
+{
+    /// <summary>The state of a story whose present has been granted.</summary>
+    public const int Received = 2;
+
+    public bool IsHomeEvent => Kind == "HomeEvent";
+}

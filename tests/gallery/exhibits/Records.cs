@@ -1,5 +1,6 @@
 using System.Collections;
 using Orvane.Assets;
+using Orvane.Commons;
 
 namespace Orvane.Gallery;
 
@@ -33,8 +34,16 @@ public sealed class Records : Exhibit
         Act(hand.Tap("EvolutiveItemForm.1.asset")), WaitAndCapture(0.3, "record"),
         Act(hand.Tap("BackBtn")), Act(hand.Tap("BackBtn")),
         Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), Act(hand.Drag(new(300, 200), new(300, 1000), 0.2)), WaitAndCapture(1),
-        Act(hand.Tap("ss")), Act(hand.Tap("enemy_001.asset")), WaitAndCapture(0.5, "character"),
+        Act(hand.Tap("ss")), WaitAndCapture(0.3), Act(ScrollTo(hand, "enemy_001.asset")),
+        Act(hand.Tap("enemy_001.asset")), WaitAndCapture(0.5, "character"),
     ];
+
+    /// <summary>Looks the line up only when the step runs, because earlier steps create it.</summary>
+    private static IEnumerable<int> ScrollTo(InputDriver hand, string name)
+    {
+        foreach (var frame in hand.ScrollTowards(hand.Find(name)))
+            yield return frame;
+    }
 
     private void Open(string name)
     {
@@ -54,6 +63,7 @@ public sealed class Records : Exhibit
             ShowAsset(name);
         else
             Array.ForEach(Asset.FindAssetNames(name), asset => AddLine(asset, Describe(asset), asset));
+        ListHelper.ScrollToStart(_lines);
     }
 
     private void ShowTags()

@@ -23,9 +23,9 @@ public sealed class PlayerTests : IDisposable
         _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(100);
         stamina.Value = 10;
         Assert.Equal(80, stamina.WillChargeAfter());
-        Assert.Equal(ServerTime.Now.AddSeconds(1800), PushNotification.Instance.Pending[LocalNotificationType.RecoverAp].Date);
+        Assert.Equal(_game.Game.Time.Date.AddSeconds(1800), Assert.Single(_game.Device.Notifications.Pending).Due);
         stamina.FullRecovery();
-        Assert.Empty(PushNotification.Instance.Pending);
+        Assert.Empty(_game.Device.Notifications.Pending);
     }
 
     [Fact]

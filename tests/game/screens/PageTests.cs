@@ -59,10 +59,10 @@ public sealed class PageTests
     }
 
     [Fact]
-    public void The_terms_can_be_read_before_signing_up()
+    public void A_page_can_be_read_on_the_title_screen()
     {
         using var test = StartAt.Title();
-        AddressOpener.Open(ClientConfig.TermsOfService);
+        AddressOpener.Open("page:terms");
         test.RunUntil(() => test.Shows("このゲームは無料です"));
     }
 

@@ -32,7 +32,7 @@ public sealed class TitleTests
     public void A_player_of_the_games_service_without_an_account_gets_a_new_one()
     {
         using var test = TestGame.Start();
-        GameSocial.Instance.Social = new SignedInPlatform();
+        test.Device.GamesService.Account = "neko";
         test.WaitForTitle();
         Assert.Single(test.Server.Players);
         Assert.True(GameSocial.Instance.IsDisconnected);
@@ -124,12 +124,5 @@ public sealed class TitleTests
         ResultData.Instance.Chapter = quest.Chapter;
         ResultData.Instance.Save();
         GachaResultData.Instance.Save();
-    }
-
-    private sealed class SignedInPlatform : ISocialPlatform
-    {
-        public void Authenticate(Action<bool> callback) => callback(true);
-        public void SignOut() { }
-        public string GetPlatformId() => "0123456789abcdef";
     }
 }

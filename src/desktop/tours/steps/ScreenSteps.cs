@@ -6,7 +6,7 @@ namespace Orvane.Desktop;
 internal static class ScreenSteps
 {
     [Step("picture", Settles = true)]
-    private static IEnumerable<int> Picture(TourPlayer player, string name)
+    internal static IEnumerable<int> Picture(TourPlayer player, string name)
     {
         yield return 0;
         player.Tour.TakePicture(name);

@@ -45,7 +45,6 @@ public static class ScreenNames
     [NotBuilt]
     public const string LabTop = "LabTop";
 
-    [NotBuilt]
     public const string MenuPopup = "MenuPopup";
 
     public const string AgeVerificationPopup = "AgeVerificationPopup";

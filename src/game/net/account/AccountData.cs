@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Orvane;
@@ -49,10 +50,24 @@ public sealed class AccountData : SaveData
     public static string CreateClientId() => Guid.NewGuid().ToString();
 
     /// <summary>Decrypts and stores the secret, which the server sends encrypted with a key derived from the client id.</summary>
-    public void SetEncryptedSecret(string encryptedSecret)
+    public void SetEncryptedSecret(string encryptedSecret) => secret = Decrypt(encryptedSecret, clientId);
+
+    /// <summary>Replaces this account with a transferred one and saves it. Changes nothing if the secret cannot be decrypted.</summary>
+    public bool TryTakeOver(string newClientId, string encryptedSecret)
     {
-        var key = CipherUtil.GenerateKey(ConvertUtil.EncodeMD5(clientId));
-        secret = Encoding.UTF8.GetString(CipherUtil.DecryptAES256CBC(key, ConvertUtil.DecodeUrlSafeBase64(encryptedSecret)));
+        try
+        {
+            var newSecret = Decrypt(encryptedSecret, newClientId);
+            if (Convert.FromBase64String(newSecret).Length == 0)
+                return false;
+            (clientId, secret) = (newClientId, newSecret);
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException)
+        {
+            return false;
+        }
+        Save();
+        return true;
     }
 
     /// <summary>Adopts and saves an account that the hosted server handed back. A different stored one is kept aside.</summary>
@@ -76,6 +91,12 @@ public sealed class AccountData : SaveData
     {
         secret = "";
         Shared.Value = new AccountData();
+    }
+
+    private static string Decrypt(string encryptedSecret, string clientId)
+    {
+        var key = CipherUtil.GenerateKey(ConvertUtil.EncodeMD5(clientId));
+        return Encoding.UTF8.GetString(CipherUtil.DecryptAES256CBC(key, ConvertUtil.DecodeUrlSafeBase64(encryptedSecret)));
     }
 
     private void MarkSignedUp()

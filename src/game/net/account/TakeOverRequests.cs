@@ -45,7 +45,7 @@ public sealed class ExecuteRequest : Request<ExecuteResponse>
 
 public sealed class ExecuteResponse : Response
 {
-    /// <summary>Pass it to <see cref="AccountData.SetEncryptedSecret"/> after setting the new client id.</summary>
+    /// <summary>Encrypted for the new client id; see <see cref="AccountData.TryTakeOver"/>.</summary>
     public string secret = "";
 
     public override void Parse(Dictionary<string, object?> reply) => secret = reply.Text("secret");

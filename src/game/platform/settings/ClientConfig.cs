@@ -32,21 +32,21 @@ public sealed class ClientConfig : DataAsset
     public static Config AssetConfig => Asset.Config;
 
     public static string Version => Instance._version;
-    public static string AndroidStoreUrl => Instance._androidStoreUrl;
-    public static string IosStoreUrl => Instance._iosStoreUrl;
+    public static string AndroidStoreUrl => OnServer(Instance._androidStoreUrl);
+    public static string IosStoreUrl => OnServer(Instance._iosStoreUrl);
 
     /// <summary>Store link included in room invitations.</summary>
     public static string AndroidStoreMultiInviteUrl => AndroidStoreUrl;
 
     /// <inheritdoc cref="AndroidStoreMultiInviteUrl"/>
     public static string IosStoreMultiInviteUrl => IosStoreUrl;
-    public static string TwitterUrl => Instance._twitterUrl;
+    public static string TwitterUrl => OnServer(Instance._twitterUrl);
     public static string AndroidReviewUrl => Instance._androidReviewUrl;
     public static string IosReviewUrl => Instance._iosReviewUrl;
     public static string TermsOfService => Instance._termsOfService;
     public static string InformationUrl => Instance._informationUrl;
     public static string HelpUrl => Instance._helpUrl;
-    public static string SiteUrl => Instance._siteUrl;
+    public static string SiteUrl => OnServer(Instance._siteUrl);
     public static string LocalInquiryTo => Instance._localInquiryTo;
     public static string OpeningMovie => Instance._openingMovie;
 
@@ -81,6 +81,9 @@ public sealed class ClientConfig : DataAsset
         Config.AssetType.AssetBundle => "a",
         _ => "*",
     };
+
+    /// <summary>Completes an address that is only a path, which names a web page of the game's own server.</summary>
+    private static string OnServer(string address) => address.StartsWith('/') ? Net.Host.TrimEnd('/') + address : address;
 
     private static string PlayerLink(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
 

@@ -1,32 +1,74 @@
 namespace Orvane;
 
 /// <summary>
-/// Sign-in to the platform's games service, which lets a player recover the account on a new device. The desktop has no such
-/// service, so sign-in fails unless a test replaces <see cref="Social"/>.
+/// The link to the platform's games service, which recovers the account on a new device and keeps achievements. The desktop has no
+/// such service, so there every sign-in fails at once.
 /// </summary>
 public sealed class GameSocial : SingletonGameObject<GameSocial>
 {
     /// <summary>Seconds that the title screen waits for the sign-in.</summary>
     public const double AUTHENTICATION_TIMEOUT = 30;
 
+    /// <summary>The platform id of a player who is not signed in. It is never sent.</summary>
+    public const string BLANK_WORD = "-";
+
     private const string ServiceName = "Google Play ゲーム";
+    private const double Unlocked = 100;
+
+    private Action<bool>? onAuthenticate;
+
+    private enum ConnectState
+    {
+        None = 0,
+        Connected = 1,
+        Disabled = 2,
+    }
 
     public static GameSocial Instance => SharedInstance;
 
     public string PlatformName => "GooglePlayゲーム";
 
-    public ISocialPlatform Social { get; set; } = new NoPlatform();
+    public ISocialPlatform social { get; set; } = new AndroidPlatform();
 
-    /// <summary>Whether the link was turned off by the player or by a failed sign-in.</summary>
-    public bool IsDisconnected => AccountData.Instance.platformState == (int)ConnectState.Disabled;
+    /// <summary>Whether the last sign-in succeeded and the link state has not been set since.</summary>
+    public bool isConnected { get; private set; }
 
-    /// <summary>Starts the sign-in and reports whether it succeeded.</summary>
-    public void Authenticate(Action<bool> callback) => Social.Authenticate(callback);
+    public bool IsAuthenticated => Service.Player is not null;
 
-    public string GetPlatformId() => Social.GetPlatformId();
+    /// <summary>Whether the link is off: never made, or turned off by the player or by a failed sign-in.</summary>
+    public bool IsDisconnected => AccountData.Instance.platformState != (int)ConnectState.Connected;
+
+    /// <summary>Whether achievements can be reported.</summary>
+    public bool IsLinked => !IsDisconnected && IsAuthenticated;
+
+    /// <summary>Proves the platform id to the game server. Empty when not signed in.</summary>
+    public string Token => Service.Player?.Token ?? "";
+
+    private IGamesService Service => Game.Device.GamesService;
+
+    /// <summary>Starts the sign-in. All callers waiting by then get its first result.</summary>
+    public void Authenticate(Action<bool> callback)
+    {
+        onAuthenticate += callback;
+        social.Authenticate(isSignedIn =>
+        {
+            isConnected = isSignedIn && GetPlatformId() != BLANK_WORD;
+            if (isSignedIn)
+                Start(CheckAuthentication());
+            (var waiting, onAuthenticate) = (onAuthenticate, null);
+            waiting?.Invoke(isConnected);
+        });
+    }
+
+    /// <summary>Signs in and calls back with the platform id, or with null on failure.</summary>
+    public void AuthenticateWithPlatformId(Action<string?> callback) =>
+        Authenticate(isSignedIn => callback(isSignedIn ? GetPlatformId() : null));
+
+    public string GetPlatformId() => social.GetPlatformId();
 
     public void SetDisable(bool disable)
     {
+        isConnected = false;
         AccountData.Instance.SetPlatformState((int)(disable ? ConnectState.Disabled : ConnectState.Connected));
         AccountData.Instance.Save();
     }
@@ -34,7 +76,35 @@ public sealed class GameSocial : SingletonGameObject<GameSocial>
     public void SignOut()
     {
         SetDisable(true);
-        Social.SignOut();
+        social.SignOut();
+    }
+
+    public void ShowAchievementsUI(Action<bool> callback) => Authenticate(isSignedIn =>
+    {
+        if (isSignedIn)
+            Service.ShowAchievements();
+        callback(isSignedIn);
+    });
+
+    public void SaveUnlockAchievement(string id) => SaveAchievement(id, Unlocked);
+    public void SaveProgressAchievement(string id, double progress) => SaveAchievement(id, progress);
+    public void SaveRevealAchievement(string id) => SaveAchievement(id, 0);
+
+    /// <summary>Reports progress in percent, if the account is linked. Failures are only logged.</summary>
+    public void SaveAchievement(string id, double progress)
+    {
+        var log = Game.Log;
+        log.Info($"Save Achievement: key={id}: progress={progress}");
+        if (!IsLinked)
+            return;
+        Authenticate(isSignedIn =>
+        {
+            if (isSignedIn)
+            {
+                Service.ReportProgress(
+                    id, progress, isDone => log.Info(isDone ? "Achievement Reported progress successfully" : "Failed to report progress"));
+            }
+        });
     }
 
     /// <summary>Shows an error and quits after the timeout. The caller stops this coroutine when the service responds.</summary>
@@ -47,26 +117,14 @@ public sealed class GameSocial : SingletonGameObject<GameSocial>
         });
     }
 
-    private enum ConnectState
+    /// <summary>Turns the link off if the service reported a successful sign-in but has no signed-in player.</summary>
+    private IEnumerator<Wait> CheckAuthentication()
     {
-        None = 0,
-        Connected = 1,
-        Disabled = 2,
+        if (!isConnected)
+            yield return Wait.Frame;
+        if (Time.Frame % 60 != 0)
+            yield return Wait.Frame;
+        if (!IsAuthenticated)
+            SetDisable(true);
     }
-
-    private sealed class NoPlatform : ISocialPlatform
-    {
-        public void Authenticate(Action<bool> callback) => callback(false);
-        public void SignOut() { }
-        public string GetPlatformId() => "-";
-    }
-}
-
-public interface ISocialPlatform
-{
-    void Authenticate(Action<bool> callback);
-    void SignOut();
-
-    /// <summary>An anonymous player id, or "-" when not signed in.</summary>
-    string GetPlatformId();
 }

@@ -7,11 +7,11 @@ public static class AprilStory
 
     /// <param name="home">The parameter with which home reopens after the story.</param>
     public static void Offer(QuestParameter home) =>
-        StillToCome.OpenPopup("OpenStoryConfirmationPopup", new OpenStoryConfirmationPopupParameter
+        PopupController.Create<OpenStoryConfirmationPopupController>(new OpenStoryConfirmationPopupParameter
         {
             title = Title,
             message = $"{Title}\n「vozuの夢のような一日」を見ますか？",
-            onPushYesBtn = () => StillToCome.Open("Story", new StoryParameter
+            onPushYesBtn = () => Frameworks.Controller.Create<StoryController>(new StoryParameter
             {
                 storyId = SeasonEvent.AprilFoolStoryId,
                 onComplete = () => Frameworks.Controller.Create<HomeController>(home, (_, _) => ReceiveReward()),

@@ -7,6 +7,9 @@ public sealed partial class Home : RootObject
 {
     private const double BadgeInterval = 15;
 
+    /// <summary>The current island, for the tutorial to point at.</summary>
+    public readonly BoxCollider tutorialTapArea = null!;
+
     private readonly GameObject _presentBadge = null!;
     private readonly Text _presentBadgeText = null!;
     private readonly GameObject _missionBadge = null!;

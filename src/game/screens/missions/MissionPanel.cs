@@ -107,7 +107,7 @@ public sealed class MissionPanel : Component
     public void GoReview()
     {
         // A popup that opened during the closing animation would be closed along with the list.
-        PopupController.AddClosedHandler(MissionSelectController.PrefabName, () => StillToCome.OpenPopup("ReviewPopup"));
+        PopupController.AddClosedHandler(MissionSelectController.PrefabName, () => PopupController.Create<ReviewPopupController>());
         ((PopupController)_list.Controller).OnClose();
     }
 

@@ -56,8 +56,8 @@ public sealed class Title : RootObject, IPointerClick
     }
 
     private void OnPressTitleMenuBtn() => PopupController.Create<TitleMenuPopupController>();
-    private void OnPressTakeOverButton() => StillToCome.OpenPopup("TakeOverPopup");
-    private void OnPressInquiry() => StillToCome.OpenPopup("InquiryPopup");
+    private void OnPressTakeOverButton() => PopupController.Create<TakeOverPopupController>();
+    private void OnPressInquiry() => PopupController.Create<InquiryPopupController>();
     private void OnPressOpeningBtn() => StillToCome.OpenPopup("OpeningMovie");
     private void OnPressPrototypeBtn() => GetController<TitleController>().OnPressPrototypeBtn();
     private void OnPressWireframeBtn() => StartGame();

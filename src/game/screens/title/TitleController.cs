@@ -105,6 +105,7 @@ public sealed class TitleController : AppController
     {
         if (!reply.exist)
             return;
+        Game.Current.Log.Info("platform user_id find and take over");
         GameSocial.Instance.SetDisable(false);
         AccountData.Instance.SetEncryptedSecret(reply.secret);
         GameData.Instance.FirstViewEnable = false;
@@ -145,6 +146,7 @@ public sealed class TitleController : AppController
             LoadingPopupParameter.UseFirstLoading = false;
             LoadingPopupController.Complete(GetType());
             GameData.Instance.Save();
+            PushNotification.Instance.Initialize();
             CheckNext();
         });
         AppNet.Synchronize();

@@ -28,7 +28,7 @@ namespace Orvane.TitleMenuPopups
                     $"引き継ぎ設定をしていない場合、\n元のアカウントが失われます。\nまた、{GameSocial.Instance.PlatformName}\nとの接続も解除します。\nよろしいですか？",
                     ButtonType.RiskIcon, StartOver));
 
-        private void OnPressTerm() => StillToCome.OpenPopup("ServiceTermsPopup");
+        private void OnPressTerm() => PopupController.Create<ServiceTermsPopupController>();
 
         /// <summary>Deletes the local data only after the server has confirmed the unlink.</summary>
         private static void StartOver()

@@ -34,8 +34,13 @@ public sealed class Footer : Component
             FooterStatus.Menu => _menu,
             _ => null,
         };
-        if (tab is not null)
+        if (tab is null)
+            return;
+        // The menu popup belongs to the menu tab, so selecting that tab must leave it open.
+        if (tab != _menu)
             Set(tab);
+        else if (tab != _selected)
+            Select(tab);
     }
 
     /// <summary>Shows how many point gacha draws the player can afford. Without a point gacha the badge is unchanged.</summary>
@@ -54,7 +59,7 @@ public sealed class Footer : Component
 
     private void OnPressMenu()
     {
-        if (_isCreating || StillToCome.NotifyIfMissing(ScreenNames.MenuPopup))
+        if (_isCreating)
             return;
         Set(_menu);
         _isCreating = true;

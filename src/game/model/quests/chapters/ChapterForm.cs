@@ -88,7 +88,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
 
     public List<IQuestChild> CalculateBelongingQuestChildren() => [];
 
-    public bool IsHalfAP => TimeCampaignHelper.isEnabled(TimeCampaignType.ApHalf);
+    public bool IsHalfAP => NicoNicoManager.IsActive || TimeCampaignHelper.isEnabled(TimeCampaignType.ApHalf);
     public int ConsumeAp => IsHalfAP ? (ap + 1) / 2 : ap;
 
     /// <summary>The stars earned by a clear time. A time equal to a limit counts as within it.</summary>

@@ -14,7 +14,10 @@ public abstract class StageForm : Form, IQuestChild
     /// <summary>The chapters unlocked by completing this stage.</summary>
     private readonly ChapterContainers _gainedChapters = new();
     private readonly ChapterReward _chapterReward = new();
+
+    [NonDependency]
     private readonly StoryContainers _stories = new();
+
     private readonly int _firstStoryId;
 
     [NotSaved]

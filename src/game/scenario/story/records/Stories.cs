@@ -1,3 +1,5 @@
+using Orvane.Assets;
+
 namespace Orvane.Stories;
 
 public sealed class Event : StoryForm;
@@ -19,6 +21,7 @@ public sealed class HomeEvent : StoryForm
 /// <summary>A story unlocked by clearing a stage.</summary>
 public sealed class QuestProgress : StoryForm
 {
+    [NonDependency]
     private readonly StageContainer _stage = new();
 
     public StageForm? Stage => _stage.Form;
@@ -34,7 +37,9 @@ public sealed class QuestProgress : StoryForm
 /// <summary>A story unlocked by a number of wins in the given stages.</summary>
 public sealed class QuestClearCount : StoryForm
 {
+    [NonDependency]
     private readonly StageContainers _stages = new();
+
     private readonly int _clearCount;
 
     public StageForm[] Stages => _stages.Existing;

@@ -7,7 +7,7 @@ public sealed class GachaAnimationSceneController : AppController
     /// <summary>Also unloads unused bundles at the change of screen, because each draw loads up to eleven animated units.</summary>
     public static new void Create<T>(
         ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
-        where T : GachaAnimationSceneController
+        where T : AppController
     {
         Asset.IsForceUnloadNextTime = true;
         Frameworks.Controller.Create<T>(parameter, completed, failed);

@@ -39,7 +39,7 @@ public sealed partial class AreaSelect
         {
             if (Param.isReview)
             {
-                StillToCome.OpenPopup("ReviewPopup");
+                PopupController.Create<ReviewPopupController>();
             }
             else if (Param is { isSkipChapterSelect: true, Chapter: { } chapter })
             {
@@ -68,7 +68,8 @@ public sealed partial class AreaSelect
         }
 
         private void OpenStories(List<StoryForm> stories) =>
-            StillToCome.Open("StorySelect", new StorySelectParameter(stories, StorySelectParameter.BackPage.AreaSelect, Param));
+            Frameworks.Controller.Create<StorySelectController>(
+                new StorySelectParameter(stories, StorySelectParameter.BackPage.AreaSelect, Param));
     }
 
     private sealed class KeyQuest(AreaSelect view) : QuestKind(view)

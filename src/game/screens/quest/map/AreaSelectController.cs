@@ -10,7 +10,8 @@ public sealed class AreaSelectController : MenuController
     /// <summary>Opens the map. If the world's first story is unread, it plays first and the callbacks are dropped.</summary>
     public static void Create(ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
-        Create<AreaSelectController>(parameter, completed, failed);
+        if (!StoryController.TryPlayFirstStory((parameter as QuestParameter)?.world, () => Create(parameter)))
+            Create<AreaSelectController>(parameter, completed, failed);
     }
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)

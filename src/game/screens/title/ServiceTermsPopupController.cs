@@ -1,0 +1,9 @@
+namespace Orvane;
+
+/// <summary>The terms of service.</summary>
+public sealed class ServiceTermsPopupController : PopupController
+{
+    public static string PrefabName => "ServiceTermsPopup";
+
+    private void OnPressCloseBtn() => Close(notifyParent: false);
+}
