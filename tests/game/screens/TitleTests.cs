@@ -123,6 +123,7 @@ public sealed class TitleTests
         ((SaveData)BattleData.Instance).Save();
         ResultData.Instance.Chapter = quest.Chapter;
         ResultData.Instance.Save();
+        GachaResultData.Instance.Set(new GachaResultParameter(new Gacha(20), [new GachaResultParty { Party = new Party(1) }]));
         GachaResultData.Instance.Save();
     }
 }

@@ -24,7 +24,11 @@ public sealed class Gacha : RootObject
     {
         if (parameter is GachaParameter { type: var type })
             _tabs.SetActive(TabOf(type));
-        _tabs.OnChanged = _ => MeasurePages();
+        _tabs.OnChanged = _ =>
+        {
+            SoundFXHelper.Play("Tap");
+            MeasurePages();
+        };
         UIHelper.SetBadge(_duvereCoinBadge, _duvereCoinBadgeText, Data.Player.DuvereCoin / Math.Max(1, Data.Gachas.PointGachaMinCost));
         UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
         MenuController.SetFooterStatus(FooterStatus.Gacha);

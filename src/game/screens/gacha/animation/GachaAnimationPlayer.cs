@@ -86,7 +86,7 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
         var isPointGacha = result.type == GachaType.DuvereCoin;
         var best = units.Select(unit => unit.Party.SpecForm.rarity).Append(RarityType.Normal).Max();
         var voices = VoiceWeights(best).SelectMany((weight, index) => Enumerable.Repeat(index + 1, weight)).ToArray();
-        SoundCVHelper.Play($"gacha{ArrayUtility.Choice(voices)}");
+        SoundCVHelper.Play($"gacha{voices[Game.Random.Next(voices.Length)]}");
 
         _gachaAnimation.Show(Callback);
         yield return Wait.For(WaitingAnimation(_gachaAnimation, isPointGacha ? "start_point" : "start"));
