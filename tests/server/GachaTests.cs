@@ -70,7 +70,8 @@ public sealed class GachaTests
         for (var i = 0; i < 20; i++)
             fixture.Send(batch);
 
-        var drawn = fixture.Player.Parties.ToDictionary(unit => unit.PartyId, unit => unit.PartyLog - before.GetValueOrDefault(unit.PartyId));
+        var drawn = fixture.Player.Parties
+            .ToDictionary(unit => unit.PartyId, unit => unit.PartyLog - before.GetValueOrDefault(unit.PartyId));
         var rates = fixture.Get("/gachas/probability", new { gacha_id = 3 }).GetProperty("gacha_balls").EnumerateArray().ToDictionary(
             ball => ball.GetProperty("party_id").GetInt32(),
             ball => double.Parse(ball.GetProperty("probability").GetString()![..^1], provider: null) / 100);
@@ -91,7 +92,8 @@ public sealed class GachaTests
         fixture.Clock.Now = fixture.Clock.Now.AddDays(3);
         fixture.Refuses("/gachas/execute", new { gacha_id = 52, count = 11 });
         var lastCats = Enumerable.Range(0, 12)
-            .Select(_ => fixture.Get("/gachas/execute", new { gacha_id = 42, count = 11 }).GetProperty("party_ids")[10].GetInt32()).ToArray();
+            .Select(_ => fixture.Get("/gachas/execute", new { gacha_id = 42, count = 11 }).GetProperty("party_ids")[10].GetInt32())
+            .ToArray();
         Assert.All(lastCats.Chunk(3), cycle => Assert.Contains(cycle[2], (int[])[30, 35, 37, 38, 39]));
     }
 }

@@ -113,7 +113,7 @@ internal sealed class GachaEndpoints : Endpoints
         && RemainingDraws(gacha) != 0
         && (gacha.Type != GachaType.Tutorial || Player.User.Scenarios.GetValueOrDefault(Profile.Tutorial) != Profile.Finished);
 
-    /// <summary>The client counts a personal deadline in whole hours from the account's creation, so the offer ends on such an hour.</summary>
+    /// <summary>The client counts a personal deadline in whole hours from the account's creation, so the offer ends on one.</summary>
     private long LimitHours(GachaOffer offer) =>
         offer.When.IsPerAccount ? (PeriodOf(offer.When).EndedAt + 1 - Player.User.CreatedAt) / SecondsPerHour : 0;
 

@@ -37,7 +37,9 @@ public sealed class GachaTests
         data.PartyLog.RecordParty(3);
 
         var results = Asset.Load<GachaForm>(21)!.CreateResultParty([7, 7, 3]);
-        Assert.Equal([(true, false, 0), (false, false, 1), (false, true, 0)], results.Select(unit => (unit.IsNew, unit.Selled, unit.Count)));
+        Assert.Equal(
+            [(true, false, 0), (false, false, 1), (false, true, 0)],
+            results.Select(unit => (unit.IsNew, unit.Selled, unit.Count)));
         Assert.Equal(70, data.Player.PricedCoin);
     }
 }

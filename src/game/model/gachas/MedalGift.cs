@@ -43,7 +43,7 @@ public sealed class MedalGift
 
     /// <summary>Whether this is a ship that the player owns or that waits in the present box.</summary>
     public bool IsOwnedShip => type == ResourceType.Ship
-        && (Data.Ships.Contains(form_id) || Data.Presents.GetPresents.Any(present => (present.formType, present.formId) == (type, form_id)));
+        && (Data.Ships.Contains(form_id) || Data.Presents.GetPresents.Any(gift => gift.formType == type && gift.formId == form_id));
 
     private static GameData Data => GameData.Instance;
 

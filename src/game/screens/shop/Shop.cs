@@ -14,7 +14,8 @@ public sealed class Shop : RootObject
         var apHeal = Row.Instantiate(_APHealScrollContent);
         apHeal.Name = "ApHeal";
         apHeal.Get<ShopItem>()!.SetAPHeal();
-        Net.Instance.AddRequest(new Purchases.FindRequest(GameData.Instance.AgeVerification), reply => SetShopPricedCoins(reply.PricedCoins))
+        Net.Instance
+            .AddRequest(new Purchases.FindRequest(GameData.Instance.AgeVerification), reply => SetShopPricedCoins(reply.PricedCoins))
             .Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
