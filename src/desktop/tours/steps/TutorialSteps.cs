@@ -102,7 +102,9 @@ internal static class TutorialSteps
             return Tap(player, Middle);
         if (Front is SpriteImagePopupController && new Target("OkBtn").TryAim(player.Game, out var button, out _))
             return Tap(player, button);
-        return player.Game.Events.IsOn && Front is PrefabController { Object.Name: ScreenNames.GachaAnimationScene } ? Tap(player, Middle) : null;
+        return Front is GachaAnimationSceneController
+            ? player.Input.Drag(Sling, Sling - Vector2.UnitY * 250, seconds: 0.4).Concat(Tap(player, Middle))
+            : null;
     }
 
     private static IEnumerable<int> Tap(TourPlayer player, Vector2 point) => player.Input.Hold(point, seconds: 0).Append(0);
