@@ -30,7 +30,7 @@ public sealed class PartyEvolve : RootObject
         SetCurrentCharacter();
         SetEvolutiveItems();
         _cost.Set(have: Data.Player.NormalCoin, need: party.EvolveCost);
-        _noticeText.Content = GameText.Instance.warningLuckNormalCoinOrItems;
+        _noticeText.Content = "コインか材料が足りません。";
         _noticeText.IsEnabled = !HasEvolutiveItems(party) || !HasNormalCoin(party);
         _evolveBtn.IsInteractable = CanEvolve(party);
         base.WillAppear(parameter, completion);
