@@ -16,6 +16,9 @@ internal static class TutorialSteps
     private static readonly Vector2 Middle = new(320, 700);
     private static readonly Vector2 Sling = new(320, 320);
 
+    [Step("tutorial on")]
+    private static void TurnOn(Tour tour) => tour.PlaysTutorial = true;
+
     /// <summary>Plays until the action with this id begins, or to the end. With a prefix, takes a picture before every input.</summary>
     [Step("tutorial play")]
     private static IEnumerable<int> Play(TourPlayer player, int until = 0, string pictures = "") =>
@@ -81,7 +84,7 @@ internal static class TutorialSteps
             return BattleBot.Average.Play(game, new Random(1)).TakeWhile(_ => IsRunning() || game.Input.IsHeld).Append(0);
         if (ChooseInput(player, action) is not { } input)
             return [0];
-        return pictures.Length > 0 ? player.Pause(0.6).Concat(Picture()).Concat(input) : input;
+        return pictures.Length > 0 && Front is not StoryController ? player.Pause(0.6).Concat(Picture()).Concat(input) : input;
 
         bool IsRunning() => ScenarioPlayer.Instance?.ActionId == actionId;
 

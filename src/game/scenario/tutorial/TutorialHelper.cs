@@ -20,7 +20,8 @@ public static class TutorialHelper
         _ => null,
     };
 
-    public static void HealEnemies(GameObjectContainer effect) => Units.FindEnemies().ForEach(enemy => HealUtil.Heal(enemy, enemy, 1f, effect));
+    public static void HealEnemies(GameObjectContainer effect) =>
+        Units.FindEnemies().ForEach(enemy => HealUtil.Heal(enemy, enemy, 1f, effect));
 
     public static void HealShip()
     {

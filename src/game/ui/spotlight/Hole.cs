@@ -78,8 +78,9 @@ public sealed class Hole : Component
             _circles.Add(new Circle());
         var circle = _circles[index];
         var (center, size) = (_camera.WorldToScreen(position), radius * Screen.Height / _camera.Height);
+        var distance = Vector2.Distance(circle.worldPosition, position.AsVector2());
         if (motion == MotionType.Auto)
-            motion = Vector2.Distance(circle.worldPosition, position.AsVector2()) > LongestGlide ? MotionType.BlindToOpen : MotionType.Tracking;
+            motion = distance > LongestGlide ? MotionType.BlindToOpen : MotionType.Tracking;
         circle.worldPosition = position.AsVector2();
         _camera.IsEnabled = true;
 

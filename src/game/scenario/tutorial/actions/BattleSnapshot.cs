@@ -13,7 +13,7 @@ internal sealed class BattleSnapshot(Battle battle)
     private readonly List<Entry> _units = battle.UnitManager.FindAll()
         .ConvertAll(unit => new Entry(unit, unit.Life, unit.Object.LocalPosition, unit.UnitStateManager.FreezedTime));
 
-    /// <summary>Defeated enemies return with instance id -1; lost cats do not. Units launched since stay. The ship is healed fully.</summary>
+    /// <summary>Defeated enemies return with instance id -1; lost cats do not. Newer units stay. The ship heals fully.</summary>
     public void Restore()
     {
         battle.BattleTime.AddPausingTime(battle.BattleTime.ElapsedTime - _elapsedTime);

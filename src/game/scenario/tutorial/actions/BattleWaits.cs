@@ -43,7 +43,8 @@ public sealed class ClosingWithEnemy : BattleAction
     private readonly float _distance;
 
     public override IEnumerator<Wait> ExecuteRoutine() => UntilAfter(() =>
-        Units.FindEnemy(_instanceId) is { } enemy && Units.FindPartiesByDistance(enemy.Object.Position, _distance, ignoreZ: false).Count > 0);
+        Units.FindEnemy(_instanceId) is { } enemy
+        && Units.FindPartiesByDistance(enemy.Object.Position, _distance, ignoreZ: false).Count > 0);
 }
 
 /// <summary>Waits until an enemy is within a circle on the field.</summary>

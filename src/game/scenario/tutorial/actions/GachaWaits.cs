@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orvane.Gachas;
 
 namespace Orvane.ScenarioActions;
@@ -15,7 +16,7 @@ public sealed class WaitingTapGacha : WaitingTapForHome<Gachas.Gacha>
 
     public override int NextScenarioId => _offer is null ? drawnActionId : nextScenarioId;
 
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
     private static GameData Data => GameData.Instance;
 
@@ -56,7 +57,7 @@ public sealed class WaitingTapGacha : WaitingTapForHome<Gachas.Gacha>
 
 public sealed class WaitingTapGachaConfirm : WaitingTapForHome<GachaPopups.GachaPopup>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
     protected override void OnTapCollider() => View.OnPressYesBtn();
 }
@@ -72,5 +73,5 @@ public sealed class WaitingTapGachaExecute : ScenarioActionForm
 
 public sealed class WaitingTapGachaResult : WaitingTapForHome<GachaResults.GachaResult>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 }

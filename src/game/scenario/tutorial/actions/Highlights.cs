@@ -40,6 +40,13 @@ public abstract class Highlight : ScenarioActionForm
         Hole.Instance!.Show(center, radius, Hole.MotionType.Auto);
     }
 
+    /// <summary>The same with the arrow below, where it would otherwise leave the screen or cover the guide's message.</summary>
+    protected static void SpotFromBelow(Vector3 center, float radius, Vector2 arrowOffset = default)
+    {
+        AddArrow(center + new Vector3(arrowOffset.X, arrowOffset.Y - radius, 0)).LocalScale = new Vector3(1, -1, 1);
+        Hole.Instance!.Show(center, radius, Hole.MotionType.Auto);
+    }
+
     protected static void PointAt(Unit? unit, float x, float y) =>
         AddArrow(unit is null ? Vector3.Zero : Over(unit.Object) + new Vector3(x, y, 0));
 }
@@ -89,10 +96,10 @@ public sealed class HighlightSkill : Highlight
     {
         if (_isGo)
         {
-            Spot(Over(Battle.UnitSpawner!.Ball.Object), LargeRadius);
+            SpotFromBelow(Over(Battle.UnitSpawner!.Ball.Object), LargeRadius);
             return;
         }
-        Spot(Over(Battle.SkillCountWindow!.Object), SmallRadius);
+        SpotFromBelow(Over(Battle.SkillCountWindow!.Object), SmallRadius);
         AddArrow(OverSlot(_slotId) + Vector3.UnitY * SmallRadius);
         Hole.Instance!.Show2(OverSlot(_slotId), SmallRadius, Hole.MotionType.Auto);
     }
@@ -100,7 +107,7 @@ public sealed class HighlightSkill : Highlight
 
 public sealed class HighlightSkillCount : Highlight
 {
-    protected override void Execute() => Spot(Over(Battle.SkillCountWindow!.Object), SmallRadius);
+    protected override void Execute() => SpotFromBelow(Over(Battle.SkillCountWindow!.Object), SmallRadius);
 }
 
 public sealed class HighlightSkillSlot : Highlight
@@ -116,12 +123,7 @@ public sealed class HighlightWave : Highlight
 
     private readonly Vector2 _offset;
 
-    protected override void Execute()
-    {
-        var center = Over(Battle.WaveManager.HeaderWaveLabel!);
-        AddArrow(center + new Vector3(_offset.X, _offset.Y - Radius, 0)).LocalScale = new Vector3(1, -1, 1);
-        Hole.Instance!.Show(center, Radius, Hole.MotionType.Auto);
-    }
+    protected override void Execute() => SpotFromBelow(Over(Battle.WaveManager.HeaderWaveLabel!), Radius, _offset);
 }
 
 /// <summary>A fixed place. Without a radius there is only the arrow.</summary>

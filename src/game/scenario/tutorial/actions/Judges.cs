@@ -68,7 +68,7 @@ public sealed class JudgeFinishedStrike : JudgeAction
     protected override void Execute() => isFailed = Battle.UnitManager.FindParty(_slotId) is not { State: UnitStateType.Combat };
 }
 
-/// <summary>Succeeds if magic is cast before the strike ends. It follows a <see cref="WaitingMagic"/>, which starts the listening.</summary>
+/// <summary>Succeeds if magic is cast before the strike ends. A <see cref="WaitingMagic"/> must come first.</summary>
 public sealed class JudgeMagic : JudgeAction
 {
     private static ScenarioState State => ScenarioState.Current;

@@ -29,25 +29,30 @@ public abstract class WaitingTapForHome<TView> : WaitingTap
 {
     protected static TView View => RootObject.GetInstance<TView>()!;
 
-    protected abstract BoxCollider Area { get; }
+    /// <summary>Two opposite corners of the area, in world units.</summary>
+    protected abstract (Vector3, Vector3) Corners { get; }
 
-    protected override Box? FindArea()
-    {
-        if (RootObject.GetInstance<TView>()?.Object.InChildren<Camera>() is not { } camera)
-            return null;
-        return ToScreen(camera, Corner(-0.5f), Corner(0.5f));
+    protected override Box? FindArea() =>
+        RootObject.GetInstance<TView>()?.Object.InChildren<Camera>() is { } camera && Corners is var (corner, opposite)
+            ? ToScreen(camera, corner, opposite)
+            : null;
 
-        Vector3 Corner(float side) => Area.Object.ToWorld(new Vector3(Area.Offset + Area.Size * side, 0));
-    }
+    protected static (Vector3, Vector3) CornersOf(Rectangle area) => CornersOf(area.Object, area.Box.Min, area.Box.Max);
+
+    protected static (Vector3, Vector3) CornersOf(BoxCollider area) =>
+        CornersOf(area.Object, area.Offset - area.Size / 2, area.Offset + area.Size / 2);
+
+    private static (Vector3, Vector3) CornersOf(GameObject owner, Vector2 min, Vector2 max) =>
+        (owner.ToWorld(new Vector3(min, 0)), owner.ToWorld(new Vector3(max, 0)));
 }
 
 /// <summary>Opens the map of the first world, which begins with its story.</summary>
 public sealed class WaitingTapWorld : WaitingTapForHome<Homes.Home>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
-    protected override void OnTapCollider() =>
-        Homes.Home.CreateQuestController(GameData.Instance.Chapters.GetNormalWorlds().First(), QuestParameterFactory.Create(QuestType.Normal)!);
+    protected override void OnTapCollider() => Homes.Home.CreateQuestController(
+        GameData.Instance.Chapters.GetNormalWorlds().First(), QuestParameterFactory.Create(QuestType.Normal)!);
 }
 
 /// <summary>A fixed square at the lower left of the home screen. The tap does nothing by itself.</summary>
@@ -60,28 +65,28 @@ public sealed class WaitingTapGachaFromHome : WaitingTap
 
 public sealed class WaitingTapArea : WaitingTapForHome<AreaSelects.AreaSelect>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
     protected override void OnTapCollider() => View.Object.InChildren<AreaSelects.ChapterPanel>()!.OnPressPanel();
 }
 
 public sealed class WaitingTapSolo : WaitingTapForHome<ChapterDetails.ChapterDetail>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
     protected override void OnTapCollider() => View.OnPressSingleBtn();
 }
 
 public sealed class WaitingTapQuestDeckSelect : WaitingTapForHome<QuestDeckSelect>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
     protected override void OnTapCollider() => View.OnPressStartButton();
 }
 
 public sealed class WaitingTapPartyTop : WaitingTapForHome<PartyTops.PartyTop>
 {
-    protected override BoxCollider Area => View.tutorialTapArea;
+    protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
     protected override void OnTapCollider() => View.OnPressTeamBtn();
 }

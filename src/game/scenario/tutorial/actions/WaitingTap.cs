@@ -53,8 +53,9 @@ public abstract class WaitingTap : ScenarioActionForm
         var paw = Marker.Create("TutorialTap", Vector3.Zero);
         for (var isDown = false; !IsTimeout && FindArea() is { } area;)
         {
-            // The area moves while its popup opens.
+            // The area moves while its popup opens. Near the right edge the paw comes from the left.
             paw.LocalPosition = Overlay.Instance!.Camera.ScreenToWorld(area.Center);
+            paw.LocalScale = new Vector3(area.Center.X > Screen.Width * 0.6f ? -1 : 1, 1, 1);
             paw.ActiveSelf = !ScenarioPlayer.IsDialogOpen;
             yield return Wait.Frame;
             isDown |= input.WentDown && paw.ActiveSelf;
