@@ -37,7 +37,6 @@ public static class ScreenNames
 
     public const string PartyTop = "PartyTop";
 
-    [NotBuilt]
     public const string LimitOverSelect = "LimitOverSelect";
 
     [NotBuilt]
