@@ -1,5 +1,4 @@
 using Orvane.Battles;
-using Orvane.Stages;
 
 namespace Orvane.Tests;
 
@@ -41,7 +40,8 @@ public sealed class BattleRewardTests : IDisposable
     {
         var status = StatusOf(Data.Chapters.Find(1)!);
         (status.playerExpRate, status.partyExpRate) = (1.05f, 1.11f);
-        var battle = new BattleParameter { sharedProperty = new() { parties = new() { [0] = [new(7), null, new(2), null, null, new(1)] } } };
+        Party?[] units = [new(7), null, new(2), null, null, new(1)];
+        var battle = new BattleParameter { sharedProperty = new() { parties = new() { [0] = units } } };
         Data.BattleReward.Gain(Data.Chapters.Find(1)!, 50, status, battle, 0);
         Assert.Equal(72, Data.Player.Rank.Experience);
         Assert.Equal((7, 34), Data.BattleReward.Parties.Select(party => (party.Id, party.Experience)).Single());
@@ -65,14 +65,13 @@ public sealed class BattleRewardTests : IDisposable
     public void The_first_clear_of_an_areas_first_chapter_can_earn_the_best_time_reward_once()
     {
         var (first, second) = (Data.Chapters.Add(60031), Data.Chapters.Add(60032));
-        var area = (RunningArea)first.Form!.ParentStage!;
         Assert.Empty(PresentsOf(Win(second, 2)));
         Assert.Equal(
             [
                 "ボスラッシュ報酬 Lv.3 全て★以上", "ボスラッシュ報酬 Lv.3 全て★★以上", "ボスラッシュ報酬 Lv.3 全て★★★以上",
                 "ボスラッシュクエスト報酬 Lv.3\n 目標クリアタイム達成",
             ],
-            PresentsOf(Win(first, area.runningBestTimeReward.clearTime - 2)));
+            PresentsOf(Win(first, 3)));
         Assert.Empty(PresentsOf(Win(first, 2)));
     }
 
@@ -123,19 +122,6 @@ public sealed class BattleRewardTests : IDisposable
             result.Set(new BattleParameter { questParameter = quest }, Win(chapter, 10), []);
             Assert.Equal((runningRewards, runningRewards > 0), (result.RunningRewards.Length, result.RunningBestTimeReward is not null));
         }
-    }
-
-    [Fact]
-    public void TMP()
-    {
-        var r = ResultData.Instance;
-        var chapter = Data.Chapters.Add(60011);
-        r.Set(new BattleParameter { questParameter = new RunningQuestParameter { Chapter = chapter }, Friend = new Friend { id = "neighbour-1", name = "むぎ茶", Party = new Party(1, 5) }, sharedProperty = new() { ship = Data.Ships.Current } }, Win(chapter, 10), [KillCountEvent.Current!.Rewards[0]]);
-        var form = (Chapters.Challenge)Asset.Load<ChapterForm>(130001)!;
-        (r.ChallengeRewards, r.ChallengeRepeatRewards, r.Area, r.ReleasedStoryId, r.DuvereCoin) = ([form.Rewards[0]], [form.RepeatRewards[0]], chapter.Form!.Area, 2, 100);
-        (r.Parties, r.AdventReward, r.Chapters, r.Ships, r.Treasures, r.SlatePieces) = ([Data.Parties.Find(7)!], [new Party(6)], [new Chapter(2)], [Data.Ships.Add(2)], [new Treasure(1, 2)], [new SlatePiece(1)]);
-        (r.EvolutiveItems, r.CustomizeItems, r.SpecialQuestItems, r.Bonuses) = ([new() { Id = 3, Count = 1 }], [new() { Id = 1, Count = 1 }], [new UserItem(ItemType.SpecialQuestItem, Extend.Load((SpecialQuestItem.Type)1)!)], [RewardType.FirstCompletedCoin]);
-        SampleSaveTests.WriteSample(r, 1, "/work/result/tests/x");
     }
 
     public void Dispose() => _game.Dispose();

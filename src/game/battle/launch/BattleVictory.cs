@@ -48,7 +48,7 @@ internal static class BattleVictory
         achievement.RecordQuestClear(battle.Parameter);
     }
 
-    /// <summary>The server has booked nothing. The title takes the rewards back by synchronising, and offers to resume the battle.</summary>
+    /// <summary>The server has booked nothing. The title undoes the rewards by synchronising, and offers to resume.</summary>
     private static void LeaveUnsettled()
     {
         NetplayManager.Instance!.Disconnect();

@@ -79,9 +79,10 @@ public sealed class BattleReward : Reward
     }
 
     /// <summary>The one-time rewards whose points the latest clear has reached.</summary>
-    public static ChallengeReward[] FindGainableChallengeRewards(Chapter chapter) => chapter.ChallengeInfo is { ChallengeForm: { } form } info
-        ? [.. form.Rewards.TakeWhile(reward => reward.point <= info.CurrentPoint).Where(reward => reward.point > info.PreviousPoint)]
-        : [];
+    public static ChallengeReward[] FindGainableChallengeRewards(Chapter chapter) =>
+        chapter.ChallengeInfo is { ChallengeForm: { } form } info
+            ? [.. form.Rewards.TakeWhile(reward => reward.point <= info.CurrentPoint).Where(reward => reward.point > info.PreviousPoint)]
+            : [];
 
     /// <summary>The repeating rewards of the latest clear, each once for every step that it has reached.</summary>
     public static ChallengeRepeatReward[] FindGainableChallengeRepeatRewards(Chapter chapter)
@@ -103,8 +104,9 @@ public sealed class BattleReward : Reward
     public static ChallengeRepeatReward? GetNextRepeatReward(IEnumerable<ChallengeRepeatReward> rewards, int currentPoint) =>
         rewards.MinBy(reward => reward.GetNextPoint(currentPoint));
 
-    /// <summary>The rewards of a running area that the latest clear has earned. There are none until all its chapters are cleared.</summary>
-    public static (RunningArea.RunningReward[] Stars, RunningArea.RunningBestTimeReward? BestTime) FindGainableRunningRewards(Chapter played)
+    /// <summary>The running rewards that the latest clear has earned. There are none until the whole area is cleared.</summary>
+    public static (RunningArea.RunningReward[] Stars, RunningArea.RunningBestTimeReward? BestTime) FindGainableRunningRewards(
+        Chapter played)
     {
         if (played.Form?.ParentStage is not RunningArea area || !area.IsComplete())
             return ([], null);

@@ -7,7 +7,11 @@ public sealed class ResultRewardPopupController : PopupController
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
-        parameter ??= new ResultRewardPopupParameter { reward = new() { type = ResourceType.PricedCoin, rewardValue = 100 }, text = "クエスト報酬" };
+        parameter ??= new ResultRewardPopupParameter
+        {
+            reward = new() { type = ResourceType.PricedCoin, rewardValue = 100 },
+            text = "クエスト報酬",
+        };
         base.OnWillAppear(ref parameter, completion);
     }
 

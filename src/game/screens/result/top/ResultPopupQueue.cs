@@ -26,7 +26,10 @@ internal static class ResultPopupQueue
         if (parameter.Chapter.Form!.ParentStage is RunningArea area)
         {
             foreach (var star in result.RunningRewards)
-                yield return OpenReward(star.type, star.rewardId, star.rewardValue, BattleReward.GetRunningDescription(area, star.starCount));
+            {
+                var text = BattleReward.GetRunningDescription(area, star.starCount);
+                yield return OpenReward(star.type, star.rewardId, star.rewardValue, text);
+            }
             if (result.RunningBestTimeReward is { clearTime: > 0 } best)
             {
                 var text = string.Create(CultureInfo.InvariantCulture, $"Lv.{area.Lv} 合計クリアタイム{best.clearTime}秒達成");

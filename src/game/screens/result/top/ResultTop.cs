@@ -53,7 +53,8 @@ public sealed class ResultTop : RootObject
         _backdrop.Set(Chapter);
         foreach (var (root, party) in _cats.Children.Zip(_result.Parties))
             PartyHelper.CreateFlipbook(root, party, animate: cat => cat.Play("glad", loop: true, times: 1));
-        _completedTimeText.Content = UIHelper.TimeFormat(Chapter.RecentTime, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
+        _completedTimeText.Content =
+            UIHelper.TimeFormat(Chapter.RecentTime, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
         _experienceIncreaseText.Content = $"+{Chapter.Form!.PlayerExp}";
         ShowExperience(_result.Rank.PreviousRank, _result.Rank.PreviousExperience);
         base.WillAppear(parameter, completion);
@@ -146,7 +147,8 @@ public sealed class ResultTop : RootObject
     {
         var stars = Chapter.RecentStarCount;
         _normalCoinRateIcon.ActiveSelf = stars > 0;
-        _normalCoinRateText.Content = UIHelper.Format("{0} ×{1}", UIHelper.GetRarityCharacters(stars), Consts.NormalCoinStarBonusRates[stars]);
+        _normalCoinRateText.Content =
+            UIHelper.Format("{0} ×{1}", UIHelper.GetRarityCharacters(stars), Consts.NormalCoinStarBonusRates[stars]);
         return Animate(_transitionTime, Ease.InSine, part =>
             _gainedNormalCoinText.Content = UIHelper.WithComma((int)Math.Round((double)_result.NormalCoin * part)));
     }

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The last result screen: the units' experience, and the way back to the quest. Takes the <see cref="BattleParameter"/>.</summary>
+/// <summary>The last result screen, which shows the units' experience. Takes the <see cref="BattleParameter"/>.</summary>
 public sealed class ResultUnitController : AppController
 {
     public static string PrefabName => "ResultUnit";
