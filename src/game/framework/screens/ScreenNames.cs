@@ -22,10 +22,8 @@ public static class ScreenNames
     [NotBuilt]
     public const string AdventAreaSelect = "AdventAreaSelect";
 
-    [NotBuilt]
     public const string ResultTop = "ResultTop";
 
-    [NotBuilt]
     public const string ResultUnit = "ResultUnit";
 
     [NotBuilt]

@@ -193,7 +193,7 @@ public sealed class TitleController : AppController
         }
         return AskToResume(
             "バトル結果再表示", "表示が完了していないバトル結果があります。\nバトル結果を再表示しますか？",
-            CancelResult, "再表示する", () => Show("ResultTop", CancelResult));
+            CancelResult, "再表示する", () => Create<ResultTopController>(result.GetParameter()));
     }
 
     private void CheckGachaResult()
