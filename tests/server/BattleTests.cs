@@ -55,6 +55,19 @@ public sealed class BattleTests
     }
 
     [Fact]
+    public void Bonuses_follow_the_stored_chapter_and_not_the_claims()
+    {
+        using var fixture = new ServerFixture(records: TestRecords);
+        for (var i = 0; i < 2; i++)
+        {
+            fixture.Get("/battles/start", Start());
+            fixture.Get("/battles/result", Result(stars: 0, complete: 0));
+            Assert.Equal(1, fixture.Player.User.PricedCoin);
+        }
+        Assert.Equal(2, fixture.Player.Chapters[0].CompleteCount);
+    }
+
+    [Fact]
     public void A_battle_that_has_ended_cannot_be_resumed()
     {
         using var fixture = new ServerFixture(records: TestRecords);
@@ -108,7 +121,7 @@ public sealed class BattleTests
         current_point = complete * 45,
     };
 
-    internal static object Result(bool isMaster = true, int exp = 70, int levels = 1, int stars = 1) => new
+    internal static object Result(bool isMaster = true, int exp = 70, int levels = 1, int stars = 1, int complete = 1) => new
     {
         exp,
         normal_coin = 90,
@@ -121,7 +134,7 @@ public sealed class BattleTests
             ["8"] = [new { piece_id = 3, slate_id = 1 }],
         },
         parties = new[] { new { party_id = 7, level = levels, exp = 7 } },
-        chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: 1, stars: stars) },
+        chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: complete, stars: stars) },
         chapter_id = 1,
         friend = new { id = "neighbour-1", party_id = 7, followable = false },
         chapter = Chapter(challenging: 1, complete: 1, stars: stars),

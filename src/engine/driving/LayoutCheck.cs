@@ -22,7 +22,7 @@ public static partial class LayoutCheck
         {
             var text = texts[i];
             faults.AddRange(FaultsOf(text, screen).Select(fault => $"{Describe(text)} {fault}"));
-            faults.AddRange(texts.Skip(i + 1).Where(front => Overlap(text, front) && !IsBehindPanelOf(front, text, screen))
+            faults.AddRange(texts.Skip(i + 1).Where(front => Overlap(text, front, screen) && !IsBehindPanelOf(front, text, screen))
                 .Select(front => $"{Describe(text)} overlaps {Describe(front)}"));
         }
         faults.AddRange(
@@ -74,8 +74,9 @@ public static partial class LayoutCheck
         return sidewaysOnly ? excess.X : Math.Max(excess.X, excess.Y);
     }
 
-    private static bool Overlap(ShownText a, ShownText b) =>
-        a.Bounds.Intersect(a.Window).Intersect(b.Bounds.Intersect(b.Window)).Size is { X: > Tolerance, Y: > Tolerance };
+    private static bool Overlap(ShownText back, ShownText front, ScreenReader screen) =>
+        back.Bounds.Intersect(back.Window).Intersect(front.Bounds.Intersect(front.Window)) is var shared
+        && shared.Size is { X: > Tolerance, Y: > Tolerance } && !screen.IsCovered(back.Label, shared.Center);
 
     /// <summary>Whether the front text has its own background, which hides the other text completely, as a tab's highlight does.</summary>
     private static bool IsBehindPanelOf(ShownText front, ShownText back, ScreenReader screen) =>

@@ -53,6 +53,9 @@ public sealed class ScreenReader
         return box;
     }
 
+    /// <summary>Whether a picture that takes touches hides a label at the given point.</summary>
+    internal bool IsCovered(Text label, Vector2 point) => IsCovered(Array.FindIndex(_drawn, seen => seen.Graphic == label), point);
+
     private Box WindowOf(GameObject target)
     {
         var window = WholeScreen;
@@ -70,6 +73,8 @@ public sealed class ScreenReader
         var window = WindowOf(graphic.Object);
         var visible = bounds.Intersect(window);
         return visible.Size.X > 0 && visible.Size.Y > Math.Min(bounds.Size.Y, window.Size.Y) / 2
-            && !_covers.Exists(cover => cover.Order > order && cover.Area.Contains(visible.Center));
+            && !IsCovered(order, visible.Center);
     }
+
+    private bool IsCovered(int order, Vector2 point) => _covers.Exists(cover => cover.Order > order && cover.Area.Contains(point));
 }

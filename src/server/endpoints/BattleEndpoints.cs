@@ -87,6 +87,7 @@ internal sealed class BattleEndpoints : Endpoints
             RewardHelperUse(friend);
 
         var before = Player.Chapters.Find(chapter => chapter.ChapterId == chapterId);
+        var (clearsBefore, starsBefore) = (before?.CompleteCount ?? 0, before?.StarCount ?? 0);
         foreach (var chapter in chapters)
         {
             Check(chapter);
@@ -96,10 +97,11 @@ internal sealed class BattleEndpoints : Endpoints
             else if (Player.Chapters.Find(own => own.ChapterId == chapter.ChapterId) is { } own)
                 own.GainAsGuest(chapter);
         }
+        var after = isMaster ? CountClear(chapterId, clearsBefore) : null;
         foreach (var (type, items) in rewardItems)
         {
-            if (isMaster)
-                GiveProgressReward((RewardType)type, items, form, before);
+            if (after is not null)
+                GiveProgressReward((RewardType)type, items, form, new Progress(clearsBefore == 0, starsBefore, after.StarCount));
             GiveDrop((RewardType)type, items);
         }
     }
@@ -133,24 +135,33 @@ internal sealed class BattleEndpoints : Endpoints
         unit.Experience += growth.Exp;
     }
 
+    /// <summary>The server counts the clear itself, so that a client cannot repeat its first clear by not reporting it.</summary>
+    private Chapter CountClear(int chapterId, int clearsBefore)
+    {
+        Player.AddChapter(chapterId);
+        var chapter = Player.Chapters.Find(own => own.ChapterId == chapterId)!;
+        chapter.CompleteCount = Player.Raised(clearsBefore, 1, int.MaxValue);
+        return chapter;
+    }
+
     /// <summary>Grants the rewards for first-time progress, which guests do not get.</summary>
-    private void GiveProgressReward(RewardType type, JsonElement[] items, ChapterForm? form, Chapter? before)
+    private void GiveProgressReward(RewardType type, JsonElement[] items, ChapterForm? form, Progress progress)
     {
         switch (type)
         {
-            case RewardType.FirstCompletedCoin when before is not { CompleteCount: > 0 }:
+            case RewardType.FirstCompletedCoin when progress.IsFirstClear:
                 Player.AddPricedCoin(CoinsFor(form, reward => reward.FirstComplete));
                 break;
-            case RewardType.BronzeCompletedCoin when before is not { StarCount: > 0 }:
+            case RewardType.BronzeCompletedCoin when progress.Reached(stars: 1):
                 Player.AddPricedCoin(CoinsFor(form, reward => reward.BronzeComplete));
                 break;
-            case RewardType.SilverCompletedCoin when before is not { StarCount: > 1 }:
+            case RewardType.SilverCompletedCoin when progress.Reached(stars: 2):
                 Player.AddPricedCoin(CoinsFor(form, reward => reward.SilverComplete));
                 break;
-            case RewardType.GoldCompletedCoin when before is not { StarCount: > 2 }:
+            case RewardType.GoldCompletedCoin when progress.Reached(stars: 3):
                 Player.AddPricedCoin(CoinsFor(form, reward => reward.GoldComplete));
                 break;
-            case RewardType.StageCompletedCoin when before is not { CompleteCount: > 0 }:
+            case RewardType.StageCompletedCoin when progress.IsFirstClear:
                 Player.AddPricedCoin(CoinsFor(form, reward => reward.StageComplete));
                 break;
             case RewardType.Ship:
@@ -300,6 +311,12 @@ internal sealed class BattleEndpoints : Endpoints
     internal sealed record Growth(int PartyId, int Level, int Exp);
 
     internal sealed record Helper(string Id, bool Followable);
+
+    /// <summary>How a clear has changed the stored chapter.</summary>
+    private sealed record Progress(bool IsFirstClear, int StarsBefore, int Stars)
+    {
+        public bool Reached(int stars) => StarsBefore < stars && stars <= Stars;
+    }
 
     private sealed record Treasure(int TreasureId, int TreasurePowerId, int Rarity);
 

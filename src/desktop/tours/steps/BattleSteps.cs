@@ -42,6 +42,17 @@ internal static class BattleSteps
     [Step("battle win")]
     private static IEnumerable<int> Win(TourPlayer player) => Decide(player, unit => unit is EnemyUnit, isWon: true);
 
+    /// <summary>Makes every treasure and slate roll of the running battle hit, and doubles the experience.</summary>
+    [Step("battle luck")]
+    private static IEnumerable<int> Luck(TourPlayer player)
+    {
+        foreach (var frame in WaitForStart(player))
+            yield return frame;
+        var status = DefenseLineUnit.Instance!.Status!;
+        (status.slatePieceRate, status.playerExpRate, status.partyExpRate) = (1, 2, 2);
+        status.treasureRates = [[0, 0, 1], [0, 0, 1], [0, 0, 1]];
+    }
+
     [Step("battle lose")]
     private static IEnumerable<int> Lose(TourPlayer player) => Decide(player, unit => unit.IsDefenseLine, isWon: false);
 

@@ -27,15 +27,16 @@ public sealed class BattleParameter : ControllerParameter
     public Chapter? Chapter => questParameter?.Chapter;
 
     /// <summary>Opens the screen to which the player returns.</summary>
-    /// <param name="unlocked">The chapters unlocked by a win, or null after a loss.</param>
-    public void TransitionToAreaSelect(IReadOnlyList<Chapter>? unlocked)
+    /// <param name="result">The result of a win, or null after a loss.</param>
+    public void TransitionToAreaSelect(ResultData? result)
     {
         var quest = questParameter!;
         var screen = ScreenNames.AreaSelect;
         switch (quest.quest?.QuestType)
         {
-            case QuestType.Normal or QuestType.WorldEvent when unlocked is not null:
-                quest.Chapter = FindNextChapter() ?? (unlocked is [var first, ..] ? first : null) ?? FindOwnChapter() ?? Chapter;
+            case QuestType.Normal or QuestType.WorldEvent when result is not null:
+                quest.isReview = ReviewPopupController.canReview(this);
+                quest.Chapter = FindNextChapter() ?? result.Chapters.FirstOrDefault() ?? FindOwnChapter() ?? Chapter;
                 if (quest.roomJoinInfo?.isFindRoom == true)
                 {
                     quest.ResetMultiRoomInfo();
@@ -52,7 +53,7 @@ public sealed class BattleParameter : ControllerParameter
                 }
                 break;
             case QuestType.Challenge:
-                ((ChallengeQuestParameter)quest).CanCollaboPopupReward = unlocked is not null;
+                ((ChallengeQuestParameter)quest).CanCollaboPopupReward = result is not null;
                 screen = "ChallengeQuest";
                 break;
             case QuestType.Running:
@@ -96,6 +97,9 @@ public sealed class BattleParameter : ControllerParameter
         public int[]? playerIds;
 
         public Ship? ship;
+
+        /// <summary>The clock of a won battle. Each client sets it locally.</summary>
+        public Battles.BattleTime? battleTime;
 
         /// <summary>Whether the battle was won. Each client sets it locally.</summary>
         public bool success;

@@ -8,15 +8,23 @@ public abstract partial class ChapterForm
     /// <summary>The developer screen to which prototype battles return.</summary>
     private const string PrototypeChapterSelect = "Prototype/ChapterSelect.prefab";
 
-    /// <summary>Called when the battle is won or lost.</summary>
+    /// <summary>Called when the battle is won or lost. A win completes once the server has booked it.</summary>
     public virtual void OnFinishedBattle(bool isWon, Action completed)
     {
-        if (!isWon && !GameData.Instance.IsPrototype)
+        if (GameData.Instance.IsPrototype)
+        {
+            completed();
+        }
+        else if (isWon)
+        {
+            BattleVictory.Settle(Battle.Instance, completed);
+        }
+        else
         {
             GameData.Instance.Save();
             BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: true);
+            completed();
         }
-        completed();
     }
 
     /// <summary>Called when the player leaves a battle without winning.</summary>
@@ -44,7 +52,7 @@ public abstract partial class ChapterForm
             return;
         }
         NetplayManager.Instance!.Disconnect();
-        parameter.TransitionToAreaSelect(unlocked: null);
+        parameter.TransitionToAreaSelect(result: null);
     }
 
     /// <summary>Called when the victory celebration starts. Opens the result screen once its music has ended.</summary>
@@ -52,7 +60,9 @@ public abstract partial class ChapterForm
 
     private static IEnumerator<Wait> LeaveAfterMusic()
     {
-        yield return Wait.While(() => MusicManager.IsPlaying || IBattle.Instance.Progress?.IsGameOver == false);
+        // If the jingle could not be loaded, the battle's music is still looping and would never end.
+        yield return Wait.For(MusicManager.WaitForJingle());
+        yield return Wait.While(() => IBattle.Instance.Progress?.IsGameOver == false);
         var parameter = IBattle.Instance.Parameter;
         if (GameData.Instance.IsPrototype)
         {

@@ -22,10 +22,8 @@ public static class ScreenNames
     [NotBuilt]
     public const string AdventAreaSelect = "AdventAreaSelect";
 
-    [NotBuilt]
     public const string ResultTop = "ResultTop";
 
-    [NotBuilt]
     public const string ResultUnit = "ResultUnit";
 
     [NotBuilt]
@@ -39,7 +37,6 @@ public static class ScreenNames
 
     public const string PartyTop = "PartyTop";
 
-    [NotBuilt]
     public const string LimitOverSelect = "LimitOverSelect";
 
     [NotBuilt]

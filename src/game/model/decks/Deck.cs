@@ -49,6 +49,23 @@ public sealed class Deck
 
     public void ClearCache() => _cache = null;
 
+    /// <summary>Replaces a deck's units, saves, and tells the server. The change is not undone if the request fails.</summary>
+    public void Update(int deckId, Party?[] parties)
+    {
+        parties.CopyTo(_decks[deckId], 0);
+        ClearCache();
+        Net.Instance.AddRequest(new Decks.UpdateRequest(deckId, parties)).Request(Net.RequestingLevel.Should);
+        GameData.Instance.Save();
+    }
+
+    /// <summary>Puts a unit into a slot. If it is in another slot already, the two slots swap, so no unit is in a deck twice.</summary>
+    public static void Place(Party?[] slots, int slotId, Party? party)
+    {
+        if (party is not null && Array.IndexOf(slots, party) is >= 0 and var previous)
+            slots[previous] = slots[slotId];
+        slots[slotId] = party;
+    }
+
     public static bool DeckHasVacancy(int deckId) => Array.Exists(GameData.Instance.Parties.Deck[deckId], party => party is null);
 
     /// <summary>

@@ -32,9 +32,8 @@ public sealed class MissionForm : Form
     public MissionForm?[] GainedMissions => _gainedMissions.Forms;
 
     public override string ToString() =>
-        $"MissionForm id: {id}, type: {type}, description: {description}, star: {star}, targetValue: {targetValue}, category: {category}, "
-            +
-        $"group: {group}, rewardId: {rewardId}, day: {day}, groupLevel: {groupLevel}";
+        $"MissionForm id: {id}, type: {type}, description: {description}, star: {star}, targetValue: {targetValue}, "
+        + $"category: {category}, group: {group}, rewardId: {rewardId}, day: {day}, groupLevel: {groupLevel}";
 }
 
 public sealed class MissionContainer : Container<MissionForm>;

@@ -85,6 +85,7 @@ public sealed class User
     public int DailyMissionDay => _dailyMissionDay;
     public DateTime DailyHelpedChangedAt => _dailyHelpedChangedAt;
     public int DailyHelpedCoin => _dailyHelpedCoin;
+    public int HelpedCoinToday => _dailyHelpedChangedAt.Date < ServerTime.Now.Date ? 0 : _dailyHelpedCoin;
     public int FollowsCount => _followsCount;
     public int FollowersCount => _followersCount;
 
@@ -129,8 +130,8 @@ public sealed class User
     /// <summary>Adds to today's total of helper coins.</summary>
     public void AddDailyHelpedCoin(int coin)
     {
+        _dailyHelpedCoin = HelpedCoinToday + coin;
         _dailyHelpedChangedAt = ServerTime.Now;
-        _dailyHelpedCoin += coin;
     }
 
     public bool ReceivableHelpedCoin() => IsNewDaySince(GameData.Instance.LastHelpedCoinUpdatedAt);

@@ -87,7 +87,8 @@ public sealed class ChapterReward
 
     public void AddShipToRequest(Asset.DependencyMode mode) => Form.AddToRequest<ShipForm>(ShipId, mode);
 
-    private static bool IsCoin(RewardType type) =>
+    /// <summary>Whether the reward is a diamond bonus.</summary>
+    public static bool IsCoin(RewardType type) =>
         type is >= RewardType.FirstCompletedCoin and <= RewardType.GoldCompletedCoin or RewardType.StageCompletedCoin;
 
     private int CoinOf(RewardType type) => type switch

@@ -76,7 +76,7 @@ public abstract class QuestParameter : ControllerParameter
                 Frameworks.Controller.Create(ScreenNames.Home);
                 break;
             case QuestType.Weekly:
-                Chapter = chapter?.Form?.Belonging;
+                Chapter = ResultData.Instance.Chapters.FirstOrDefault() ?? chapter?.Form?.Belonging;
                 Frameworks.Controller.Create(ScreenNames.AreaSelect, this);
                 break;
             case QuestType.Challenge:

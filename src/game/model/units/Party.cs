@@ -227,6 +227,18 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return clone;
     }
 
+    /// <summary>Takes over the stored values of another instance of the same unit, and returns this one.</summary>
+    internal Party CopyFrom(Party other)
+    {
+        (_level, _experience, _gotTime) = (other._level, other._experience, other._gotTime);
+        (_previousLevel, _previousExperience) = (other._previousLevel, other._previousExperience);
+        (gradeUpCount, evolvedCount, isProrected) = (other.gradeUpCount, other.evolvedCount, other.isProrected);
+        (partyLog, hasParty) = (other.partyLog, other.hasParty);
+        _allAbility = null;
+        ResetStatusCache();
+        return this;
+    }
+
     public void SetHelp(bool value) => isHelp = value;
 
     /// <summary>False if the unit is locked, is the leader, or is in a deck.</summary>

@@ -60,9 +60,12 @@ public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
     /// </summary>
     public override void Set(IEnumerable<Party> values)
     {
+        var previous = Belongings.ToDictionary(party => party.Id);
         Clear();
-        foreach (var party in values.Where(party => party.BelongingForm is not null))
+        foreach (var received in values.Where(party => party.BelongingForm is not null))
         {
+            // Open screens hold the instances, and would otherwise go on changing a copy that is no longer saved.
+            var party = previous.GetValueOrDefault(received.Id)?.CopyFrom(received) ?? received;
             if (party.hasParty)
             {
                 Add(party);

@@ -51,6 +51,16 @@ public sealed class MusicManager : Component
     public static void Play(string intro, float introSeconds, string name, bool loop) =>
         Instance.PlayWithIntro(intro, introSeconds, name, loop);
 
+    /// <summary>Waits until the current track ends, at most its length and a second. Does not wait for a looping track.</summary>
+    public static IEnumerator<Wait> WaitForJingle()
+    {
+        if (_instance.Value?._audioSource is not { IsLooped: false, Clip: { } clip })
+            yield break;
+        var time = Game.Current.Time;
+        var deadline = time.Now(Clock.Real) + clip.Length + 1;
+        yield return Wait.While(() => IsPlaying && time.Now(Clock.Real) < deadline);
+    }
+
     public static void Stop()
     {
         if (_instance.Value is not { } manager)

@@ -11,6 +11,12 @@ public sealed class DeckPartyPanel : Component, IPointerDown
     private readonly Text _costText = null!;
     private readonly Text _level = null!;
     private readonly Text? _nameText;
+    private readonly Picture? _rarityStar;
+    private readonly Picture? _unitTypeIcon;
+    private readonly Picture? _lifeGrade;
+    private readonly Picture? _combatAttackGrade;
+    private readonly Picture? _strikeAttackGrade;
+    private readonly Picture? _magicPowerGrade;
     private readonly GameObject _bonus = null!;
     private readonly Text _bonusText = null!;
 
@@ -22,6 +28,20 @@ public sealed class DeckPartyPanel : Component, IPointerDown
 
     /// <summary>Whether units are shown with their bonus in the challenge quest. Set it before filling the slot.</summary>
     public bool IsVisibleUnitBonus { get; set; }
+
+    /// <summary>Like <see cref="SetSimplePanel"/>, with stars, grades and the unit type, all of which the template must have.</summary>
+    public void SetPanel(int slotId, Party? party, bool isFriend, UIEvent<DeckPartyPanel>? uiEvent)
+    {
+        SetSimplePanel(slotId, party, isFriend, uiEvent);
+        if (party is null)
+            return;
+        UIHelper.SetSmallRarityStars(_rarityStar!, party.SpecForm.rarity);
+        PartyHelper.SetUnitTypeIcon(_unitTypeIcon!, party);
+        PartyHelper.SetLifeGrade(_lifeGrade!, party);
+        PartyHelper.SetCombatAttackGrade(_combatAttackGrade!, party);
+        PartyHelper.SetStrikeAttackGrade(_strikeAttackGrade!, party);
+        PartyHelper.SetMagicPowerGrade(_magicPowerGrade!, party);
+    }
 
     /// <summary>Shows a unit, or the empty slot for null. A null event keeps the current one.</summary>
     public void SetSimplePanel(int slotId, Party? party, bool isFriend, UIEvent<DeckPartyPanel>? uiEvent)

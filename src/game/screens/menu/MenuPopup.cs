@@ -19,7 +19,7 @@ public sealed class MenuPopup : RootObject
     private void OnPressProfileBtn() => Frameworks.Controller.Create<ProfileController>();
     private void OnPressPartyLibraryBtn() => PopupController.Create<PartyLibraryController>();
     private void OnPressShopBtn() => NicoNicoManager.PauseBefore(ApHealHelper.CreateShopFromFooterIfVerified);
-    private void OnPressItemSelectPopupBtn() => StillToCome.OpenPopup("ItemSelectPopup");
+    private void OnPressItemSelectPopupBtn() => PopupController.Create<ItemSelectPopupController>();
     private void OnPressTitleBtn() => NicoNicoManager.PauseBefore(() => Frameworks.Controller.Create<TitleController>());
     private void OnPressInviteBtn() => StillToCome.Open("Invite");
 

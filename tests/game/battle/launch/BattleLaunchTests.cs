@@ -143,7 +143,7 @@ public sealed class BattleLaunchTests
         test.Game.Library.Add(TestContent.Of(($"templates/{screen}.xml", template)));
         var quest = QuestParameterFactory.Create(type)!;
         quest.quest = Asset.LoadAll<QuestForm>().First(form => form.QuestType == type);
-        new BattleParameter { questParameter = quest }.TransitionToAreaSelect(unlocked: null);
+        new BattleParameter { questParameter = quest }.TransitionToAreaSelect(result: null);
         test.RunUntil(() => test.Hand.Texts().Contains(screen));
         Assert.Same(quest, RootObject.GetInstance<PlainBattle>()!.Controller.parameter);
     }

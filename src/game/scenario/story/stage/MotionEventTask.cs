@@ -10,10 +10,14 @@ public enum StoryUnitType
 /// <summary>A stage instruction within an action's record. It creates its actor if the position is empty.</summary>
 public sealed class MotionEventTask : StoryTask
 {
-    private readonly int _positionId;
-    private readonly StoryUnitType _unitType;
-    private readonly int _unitId;
-    private readonly MotionEventType _eventType;
+    public const int NotExisted = -1;
+
+    private const string WrongUnitType = "ユニットのタイプが正しくありません";
+
+    private int _positionId;
+    private StoryUnitType _unitType;
+    private int _unitId;
+    private MotionEventType _eventType;
     private readonly MotionEventOption? _option;
     private readonly PartySpecContainer _partyContainer = new();
     private readonly EnemySpecContainer _enemyContainer = new();
@@ -28,6 +32,32 @@ public sealed class MotionEventTask : StoryTask
     public MotionEventType EventType => _eventType;
     public MotionEventOption? Option => _option;
 
+    public static MotionEventTask CreateDestroyTask(int positionId)
+    {
+        var task = new MotionEventTask();
+        task.Set(positionId, StoryUnitType.Party, NotExisted, MotionEventType.DestroySS);
+        return task;
+    }
+
+    public void Set(int positionId, StoryUnitType unitType, int unitId, MotionEventType eventType)
+    {
+        SetUnit(unitType, unitId);
+        (_positionId, _eventType) = (positionId, eventType);
+    }
+
+    public void SetUnit(StoryUnitType unitType, int unitId)
+    {
+        (_unitType, _unitId) = (unitType, unitId);
+        Action<int> setReference = unitType switch
+        {
+            StoryUnitType.Party => _partyContainer.Set,
+            StoryUnitType.Enemy => _enemyContainer.Set,
+            StoryUnitType.Actor => _actorContainer.Set,
+            _ => _ => Game.Current.Log.Error(WrongUnitType),
+        };
+        setReference(unitId);
+    }
+
     public UnitSpecForm? GetForm()
     {
         switch (_unitType)
@@ -39,7 +69,7 @@ public sealed class MotionEventTask : StoryTask
             case StoryUnitType.Actor:
                 return _actorContainer.Form;
             default:
-                Game.Current.Log.Error("ユニットのタイプが正しくありません");
+                Game.Current.Log.Error(WrongUnitType);
                 return null;
         }
     }

@@ -24,6 +24,8 @@ public sealed class StoryObjectHelper : Component
     /// <summary>The oldest prop with this label, or null.</summary>
     public StoryObject? Find(string label) => _storyObjects.Find(prop => prop.Label == label);
 
+    public void SetPosition(string label, Vector3 point) => Find(label)?.SetLocalPosition(point);
+
     public void Destroy(StoryObject? prop)
     {
         if (prop is not null && _storyObjects.Remove(prop))

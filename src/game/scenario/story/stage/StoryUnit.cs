@@ -49,6 +49,9 @@ public abstract class StoryUnit : StorySS
         Controller.SetPriority(StoryUnitController.InitialPriority);
     }
 
+    /// <summary>Redirects the walk to another world point and keeps its callback.</summary>
+    public void SetMoveTarget(Vector3 target) => _targetPosition = target.AsVector2();
+
     /// <summary>Makes the current walk end as soon as the actor touches the prop.</summary>
     public void SetTarget(StoryObject prop) => _targetObject = prop;
 

@@ -32,6 +32,14 @@ public sealed class StoryUnitController : UnitControllerBase
 
     public override Vector3 BasementPosition => Flipbook?.Part("position_hp")?.Object.Position ?? Vector3.Zero;
 
+    /// <summary>Whether any motion of the character has an action event.</summary>
+    public static bool HasAction(SpritePlayer player) => player.Skin?.Rig.HasEvent(OnActionName) ?? false;
+
+    /// <summary>Adds a component to each of the named parts that the character has. The components end with the character.</summary>
+    public List<T> AddComponent<T>(IEnumerable<string> partNames)
+        where T : Component =>
+        [.. partNames.Select(name => Flipbook?.Part(name)).OfType<SpritePart>().Select(part => part.Object.Add<T>())];
+
     /// <param name="reference">The character to show.</param>
     /// <param name="noFlippers">The parts that never appear mirrored.</param>
     public void Initialize(FlipbookReference? reference, string[] noFlippers)

@@ -179,7 +179,7 @@ public sealed class QuestDeckSelect : RootObject
         if (!AcceptsInput)
             return;
         PartyIcon.Team = [.. Decks[_scrollPage.Page]];
-        StillToCome.OpenPopup("DeckChangeParty", new DeckSelectParameter
+        PopupController.Create<DeckChangePartyController>(new DeckSelectParameter
         {
             selectedCharacter = panel.Party,
             deckId = _scrollPage.Page,

@@ -54,7 +54,7 @@ public sealed class PartyTop : RootObject
         OnChangedPage();
     }
 
-    public void OnPressTeamBtn() => Open("DeckSelect", new DeckSelectParameter { deckId = scrollPage.Page, isVisibleUnitBonus = true });
+    public void OnPressTeamBtn() => Open<DeckSelectController>(new DeckSelectParameter { deckId = scrollPage.Page, isVisibleUnitBonus = true });
 
     /// <summary>Some popups close without notifying this screen, such as those whose back button opens it again.</summary>
     protected override void OnFrame()
@@ -80,12 +80,6 @@ public sealed class PartyTop : RootObject
     private void OnPressSellBtn() => Open<PartySellController>();
     private void OnPressLeaderChangeBtn() => Open<LeaderChangeController>();
     private void OnPressPowerUpBtn() => Open<PartySelectController>(new PartySelectParameter { selectedCharacter = balloon.selectedParty });
-
-    private void Open(string popup, ControllerParameter parameter)
-    {
-        if (Controller.IsForeground && !StillToCome.NotifyIfMissing(popup))
-            PopupController.Create(popup, parameter, OnCovered);
-    }
 
     private void Open<T>(ControllerParameter? parameter = null)
         where T : PopupController

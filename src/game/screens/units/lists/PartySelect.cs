@@ -37,11 +37,6 @@ public sealed class PartySelect : RootObject
         SetSelectedIcon(_list.Selected);
     }
 
-    private static bool HasMeansToEvolve(Party party) =>
-        GameData.Instance.Player.NormalCoin >= party.EvolveCost && party.SpecForm.EvolutiveItems
-            .Zip(party.SpecForm.requiredCountsOfEvolutiveItem)
-            .All(need => (GameData.Instance.EvolutiveItems.Find(need.First!.id)?.Count ?? 0) >= need.Second);
-
     /// <summary>Chooses a unit. Null, or an icon that the filter hides, clears the choice.</summary>
     private void SetSelectedIcon(PartyIcon? icon)
     {
@@ -50,7 +45,7 @@ public sealed class PartySelect : RootObject
         _panel.Set(party);
         _CanPowerUpBtn.ActiveSelf = party is { CanLevelUp: true };
         _CannotPowerUpBtn.ActiveSelf = !_CanPowerUpBtn.ActiveSelf;
-        _CanEvolveBtn.ActiveSelf = party is { CanEvolve: true } && HasMeansToEvolve(party);
+        _CanEvolveBtn.ActiveSelf = party is not null && PartyEvolves.PartyEvolve.CanEvolve(party);
         _lackEvolveBtn.ActiveSelf = party is { CanEvolve: true } && !_CanEvolveBtn.ActiveSelf;
         _CannotEvolveBtn.ActiveSelf = party is not { CanEvolve: true };
     }
@@ -71,6 +66,6 @@ public sealed class PartySelect : RootObject
 
     private void OnPressPartyIcon(PartyIcon icon) => PartyHelper.RequestAssets(icon, () => SetSelectedIcon(icon));
     private void OnLongPressPartyIcon(PartyIcon icon) => OpenPopup(() => PartyDetailController.Show(icon.Party!, isMine: true));
-    private void OnPressPowerUpBtn() => OpenPopup(() => StillToCome.OpenPopup("PartyPowerUp", _param));
-    private void OnPressEvolveBtn() => OpenPopup(() => StillToCome.OpenPopup("PartyEvolve", _param));
+    private void OnPressPowerUpBtn() => OpenPopup(() => PopupController.Create<PartyPowerUpController>(_param));
+    private void OnPressEvolveBtn() => OpenPopup(() => PopupController.Create<PartyEvolveController>(_param));
 }

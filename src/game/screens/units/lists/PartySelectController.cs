@@ -6,13 +6,10 @@ namespace Orvane;
 /// <summary>The picker for the unit to power up or evolve. Takes a <see cref="PartySelectParameter"/>.</summary>
 public sealed class PartySelectController : PopupController
 {
-    /// <summary>The camera depth of kit/popup_screen. A greater one would hide the popups and dialogs that open later.</summary>
-    private const float PopupDepth = 10;
-
     public static string PrefabName => "PartySelect";
 
-    /// <summary>Opens the picker with the leader chosen, over another popup. It then covers the menu's header and footer.</summary>
-    public static void Show() => Create<PartySelectController>(new PartySelectParameter { cameraDepth = PopupDepth });
+    /// <summary>Opens the picker with the leader chosen, over another popup.</summary>
+    public static void Show() => Create<PartySelectController>();
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {

@@ -1,4 +1,0 @@
-namespace Orvane;
-
-/// <summary>The rewards of a won battle.</summary>
-public sealed class BattleReward;

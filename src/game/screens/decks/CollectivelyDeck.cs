@@ -1,0 +1,54 @@
+namespace Orvane.DeckCollectivelyChangeParties;
+
+/// <summary>The working copy of a deck as a row of icons, with a marker on the slot that is filled next.</summary>
+public sealed class CollectivelyDeck : Component
+{
+    private readonly List<PartyIcon> _icons = [];
+
+    /// <summary>The unit of each slot, or null.</summary>
+    public Party?[] Deck { get; private set; } = [];
+    public int TargetSlotId { get; private set; }
+
+    /// <summary>Copies a deck and marks its first empty slot, or else its first. Call it once.</summary>
+    public void Set(Party?[] parties)
+    {
+        Deck = [.. parties];
+        var uiEvent = new UIEvent<PartyIcon> { onPress = icon => SelectSlot(_icons.IndexOf(icon)) };
+        _icons.AddRange(Deck.Select(party => PartyIcon.Create(party, Object, uiEvent)));
+        RefreshIcons();
+        SelectSlot(Math.Max(0, Array.IndexOf(Deck, null)));
+    }
+
+    /// <summary>Fills or empties the marked slot and moves the marker on.</summary>
+    public void Replace(Party? party)
+    {
+        Orvane.Deck.Place(Deck, TargetSlotId, party);
+        RefreshIcons();
+        SelectSlot((TargetSlotId + 1) % Deck.Length);
+    }
+
+    /// <summary>Empties every slot.</summary>
+    public void Dissolution()
+    {
+        Array.Clear(Deck);
+        RefreshIcons();
+        SelectSlot(0);
+    }
+
+    private void SelectSlot(int slotId)
+    {
+        TargetSlotId = slotId;
+        foreach (var (slot, icon) in _icons.Index())
+            icon.Selected = slot == slotId;
+    }
+
+    private void RefreshIcons()
+    {
+        foreach (var (slot, icon) in _icons.Index())
+        {
+            icon.SetCharacter(Deck[slot]);
+            icon.SetUnitBonus();
+            icon.Object.Name = $"Slot{slot}";
+        }
+    }
+}

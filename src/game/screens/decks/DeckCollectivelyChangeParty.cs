@@ -1,0 +1,107 @@
+namespace Orvane.DeckCollectivelyChangeParties;
+
+/// <summary>The view of the bulk edit. The deck itself changes only when the player decides.</summary>
+public sealed class DeckCollectivelyChangeParty : RootObject
+{
+    private readonly CollectivelyDeck _collectivelyDeck = null!;
+    private readonly PagedPartyList _list = null!;
+    private readonly Text _deckNumber = null!;
+    private readonly BondBonusButton _bondBonusButton = null!;
+
+    private DeckSelectParameter _param = null!;
+
+    /// <summary>Set by the first edit.</summary>
+    private bool _noDecisionChange;
+
+    private static Deck Decks => GameData.Instance.Parties.Deck;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = (DeckSelectParameter)parameter!;
+        _deckNumber.Content = $"チーム{_param.deckId + 1}";
+        _collectivelyDeck.Set(Decks[_param.deckId]);
+        _list.Create(
+            GameData.Instance.Parties.Belongings,
+            new UIEvent<PartyIcon> { onCreate = OnCreatePartyIcon, onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon },
+            OnPressUnsetBtn);
+        RefreshMarks();
+        base.WillAppear(parameter, completion);
+    }
+
+    /// <summary>Updates the slot numbers and deck marks in the list, and the bond count.</summary>
+    private void RefreshMarks()
+    {
+        var slots = _collectivelyDeck.Deck;
+        PartyIcon.Team = [.. Enumerable.Range(0, Consts.DeckCount).SelectMany(id => id == _param.deckId ? slots : Decks[id])];
+        foreach (var icon in _list.Icons)
+        {
+            icon.SetInTeam();
+            if (Array.IndexOf(slots, icon.Party) is >= 0 and var slot)
+                icon.SetBadge(slot + 1);
+            else
+                icon.HideBadge();
+        }
+        _bondBonusButton.Set(
+            slots, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = [.. slots] }));
+    }
+
+    private void Edit(Action change)
+    {
+        if (!Controller.IsForeground)
+            return;
+        change();
+        _noDecisionChange = true;
+        RefreshMarks();
+    }
+
+    private void Decide()
+    {
+        Decks.Update(_param.deckId, _collectivelyDeck.Deck);
+        OnClose();
+    }
+
+    private void OnClose() => ClosePopup(notifyParent: true);
+
+    private void OnCreatePartyIcon(PartyIcon icon)
+    {
+        icon.SetUnitBonus();
+        icon.Valid = icon.Party != _param.selectedCharacter;
+    }
+
+    private void OnPressPartyIcon(PartyIcon icon) => Edit(() => _collectivelyDeck.Replace(icon.Party));
+    private void OnPressUnsetBtn() => Edit(() => _collectivelyDeck.Replace(null));
+    private void OnPressDissolutionBtn() => Edit(_collectivelyDeck.Dissolution);
+
+    private void OnLongPressPartyIcon(PartyIcon icon)
+    {
+        if (Controller.IsForeground)
+            PartyDetailController.Show(icon.Party!, isMine: true);
+    }
+
+    private void OnPressDecisionBtn()
+    {
+        if (Controller.IsForeground)
+            Decide();
+    }
+
+    private void OnPressCloseBtn()
+    {
+        if (!Controller.IsForeground)
+            return;
+        if (!_noDecisionChange)
+        {
+            OnClose();
+            return;
+        }
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = "チーム編成",
+            message = "変更は保存されていません。",
+            warningMessage = "\n\n\nチーム編成を保存して戻りますか？",
+            FirstButtonText = "保存しない",
+            onPushFirstButton = OnClose,
+            SecondButtonText = "保存する",
+            onPushSecondButton = Decide,
+        });
+    }
+}

@@ -1,0 +1,29 @@
+namespace Orvane.DeckSelects;
+
+/// <summary>One deck of the deck list.</summary>
+public sealed class DeckPage : Component
+{
+    private readonly Text _tabText = null!;
+    private readonly DeckPartyPanel[] _panel = null!;
+    private readonly BondBonusButton _bondBonusButton = null!;
+
+    /// <summary>Shows the deck's current units.</summary>
+    public void Set(int deckId, UIEvent<DeckPartyPanel> slotEvent, bool isVisibleUnitBonus)
+    {
+        var parties = GameData.Instance.Parties.Deck[deckId];
+        _tabText.Content = PartyHelper.GetDeckTab(deckId);
+        foreach (var (slot, panel) in _panel.Index())
+        {
+            panel.IsVisibleUnitBonus = isVisibleUnitBonus;
+            panel.SetPanel(slot, parties[slot], isFriend: false, slotEvent);
+        }
+        _bondBonusButton.Set(
+            parties, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = parties }));
+    }
+
+    public void ShowFlipbook(bool isShown)
+    {
+        foreach (var panel in _panel)
+            panel.ShowFlipbook(isShown);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Orvane;
+
+public sealed class ResultKillCountEventPopupParameter : ControllerParameter
+{
+    public KillCountEventReward reward = new();
+}

@@ -1,0 +1,50 @@
+namespace Orvane.ResultFriendPopups;
+
+public sealed class ResultFriendPopup : RootObject
+{
+    private readonly UnitTile _icon = null!;
+    private readonly Picture _type = null!;
+    private readonly Text _playerName = null!;
+    private readonly Text _time = null!;
+
+    private Friend? Friend => (Controller.parameter as BattleParameter)?.Friend;
+    private bool CanPress => Controller is PopupController { IsForeground: true, IsClosing: false };
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        if (Friend is { Party: { } unit } friend)
+        {
+            _icon.Set(unit);
+            PartyHelper.SetUnitTypeIcon(_type, unit);
+            _playerName.Content = friend.name;
+            _time.Content = UIHelper.TimeFormat(friend.lastLoginAt);
+        }
+        base.WillAppear(parameter, completion);
+    }
+
+    private void OnPressCloseBtn()
+    {
+        if (!CanPress)
+            return;
+        Close();
+        ResultUnitController.RefreshPlayer(Net.RequestingLevel.Should, LoadingType.Loading);
+    }
+
+    private void OnPressFollowBtn()
+    {
+        if (!CanPress || Friend is not { } friend)
+            return;
+        Net.Instance.AddRequest(new Follows.FollowRequest(friend.id));
+        Net.Instance.AddRequest(
+            new Helpers.FindRequest(),
+            response =>
+            {
+                GameData.Instance.Helpers.Set(response.HelperFriends);
+                Close();
+            },
+            onCancel: Close);
+        ResultUnitController.RefreshPlayer(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    private void Close() => GetController<PopupController>().OnCloseWithNotifyParent();
+}
