@@ -100,7 +100,7 @@ public sealed class ChapterDetail : RootObject
                 PopupController.Create<AvailableCutsomizeItemListPopupController>(_param);
                 break;
             case AdventArea:
-                StillToCome.OpenPopup("AdventRewardPopup", _param);
+                PopupController.Create<AdventRewardPopupController>(_param);
                 break;
         }
     }
