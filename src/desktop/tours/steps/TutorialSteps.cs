@@ -80,7 +80,7 @@ internal static class TutorialSteps
     {
         var (game, actionId) = (player.Game, ScenarioPlayer.Instance!.ActionId);
         var action = Asset.Load<ScenarioActionForm>(actionId);
-        if (action is JudgeClear)
+        if (action is JudgeClear or WaitingDestroyEnemies && !Battle.Instance.IsGameOver)
             return BattleBot.Average.Play(game, new Random(1)).TakeWhile(_ => IsRunning() || game.Input.IsHeld).Append(0);
         if (ChooseInput(player, action) is not { } input)
             return [0];
