@@ -84,7 +84,7 @@ public sealed class GachaDrawTests
         test.Server.Change(player);
         Draw(test);
         test.RunUntil(() => test.Shows("キャンセル") && test.Game.Events.IsOn);
-        test.Tap("\"キャンセル\"");
+        test.Tap("OkCloseBtn");
         test.Run(1);
         Assert.False(LoadingPopupController.Exists);
         Assert.Equal((19, 3), (test.Server.Players[0].User.PricedCoin, test.Server.Players[0].Parties.Count));
