@@ -87,7 +87,7 @@ public sealed class GameServer : IDisposable
     public string? Get(string path)
     {
         lock (_lock)
-            return WebPages.Find(path, _options.Records);
+            return WebPages.Find(path, _options.Records, _store);
     }
 
     /// <summary>All signed-up players, read from the database.</summary>
@@ -282,7 +282,7 @@ public sealed class GameServer : IDisposable
         var store = _file?.Open() ?? Store.Open(file: null);
         try
         {
-            Neighbours.AddMissing(store, Now);
+            Neighbours.Install(store, Now);
             return store;
         }
         catch

@@ -15,8 +15,8 @@ public sealed record ServerOptions
     /// <summary>The asset version, "major.minor". A client with a different version restarts and downloads this one.</summary>
     public string? AssetVersion { get; init; }
 
-    /// <summary>Whether new players start with the tutorial. If false, it is marked as finished.</summary>
-    public bool HasTutorial { get; init; }
+    /// <summary>Changes each new player before the first save. Tests and tours use it to put the tutorial behind their players.</summary>
+    public Action<Player>? PrepareNewPlayer { get; init; }
 
     /// <summary>Whether multiplayer is enabled. If false, the room service refuses every connection.</summary>
     public bool HasRooms { get; init; } = true;

@@ -5,13 +5,28 @@ namespace Orvane.Server;
 /// <summary>The plain pages that the server shows in a web browser, for links that must work outside the game.</summary>
 internal static class WebPages
 {
-    private const string PagePath = "/pages/";
-
     /// <summary>Returns the HTML for a path, or null if there is no such page.</summary>
-    public static string? Find(string path, Records records) =>
-        records.All<Page>().FirstOrDefault(page => page.When is null && path == PagePath + page.Name) is { } found
-            ? Render(found.Title, found.Lines)
-            : null;
+    public static string? Find(string path, Records records, Store store) => path.Split('/') switch
+    {
+        ["", "pages", var name] when records.All<Page>().FirstOrDefault(page => page.When is null && page.Name == name) is { } page =>
+            Render(page.Title, page.Lines),
+        ["", "v", var code] when store.FindByCode(code) is not null => Invitation(code),
+        ["", "r", var code] when store.FindByCode(code) is { } player => InvitationProgress(player, records),
+        _ => null,
+    };
+
+    private static string Invitation(string code) => Render(
+        "招待がとどいています",
+        [
+            "ミルフィオで、いっしょに遊びませんか。同じサーバーにつないで、ゲームをはじめてください。",
+            $"「メニュー」→「フレンド」→「IDでさがす」で {code} を入れると、招待した人が見つかります。",
+            "おたがいにフォローすると、二人ともプレゼントがもらえます（それぞれ五人まで）。",
+        ]);
+
+    /// <summary>Anyone with the code can open this page, so it names no players.</summary>
+    private static string InvitationProgress(Player player, Records records) => Render(
+        $"招待の成立 {player.InvitedIds.Count}人",
+        records.All<InvitationGift>().Select(gift => $"{gift.Id}人め「{gift.Name}」：{(gift.Id <= player.InvitedIds.Count ? "成立" : "まだ")}"));
 
     private static string Render(string title, IEnumerable<string> paragraphs) => $"""
         <!doctype html>

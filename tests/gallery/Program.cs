@@ -30,6 +30,7 @@ try
         Keys = ServerKeys.OpenOrCreate(data),
         Folder = data,
         Records = LocalServer.OpenRecords(),
+        PrepareNewPlayer = player => player.FinishTutorial(),
     });
     using var host = new GalleryHost(folder)
     {

@@ -16,7 +16,7 @@ internal sealed class ServerFixture : IDisposable
             Clock = Clock,
             Records = records ?? new Records(),
             IsForDevelopers = true,
-            HasTutorial = hasTutorial,
+            PrepareNewPlayer = hasTutorial ? null : player => player.FinishTutorial(),
             Log = Log.Add,
             Warn = Warnings.Add,
         });

@@ -42,6 +42,7 @@ public sealed class TestGame : IDisposable
                 Records = ServerRecords.Value,
                 Seed = seed,
                 IsForDevelopers = true,
+                PrepareNewPlayer = newPlayer => newPlayer.FinishTutorial(),
                 VerifyPlatformToken = FakeGamesService.Verify,
             });
         _start = now =>

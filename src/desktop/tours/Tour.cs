@@ -37,11 +37,16 @@ internal sealed partial class Tour : IDisposable
                 Folder = folder,
                 Records = ServerRecords.Value,
                 Log = OnServerLog,
+                PrepareNewPlayer = PrepareNewPlayer,
             });
     }
 
     public string File { get; }
     public IConnection Connection { get; }
+
+    /// <summary>Whether new players get the tutorial, as in the real game. Most tours begin after it.</summary>
+    public bool PlaysTutorial { get; set; }
+
     public bool Downloads => !_options.HasResources;
 
     /// <summary>The player whom the steps apply to.</summary>
@@ -149,6 +154,12 @@ internal sealed partial class Tour : IDisposable
                 TakePicture($"{Path.GetFileNameWithoutExtension(File)}-failed");
             return false;
         }
+    }
+
+    private void PrepareNewPlayer(Server.Player player)
+    {
+        if (!PlaysTutorial)
+            player.FinishTutorial();
     }
 
     private void NoteOpenScreens() =>

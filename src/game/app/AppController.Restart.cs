@@ -16,6 +16,7 @@ public abstract partial class AppController
     /// </summary>
     public static void RestartApplication(bool cacheClear)
     {
+        ScenarioPlayer.Stop();
         MusicManager.Stop();
         SoundFXManager.Stop();
         SoundCVManager.Stop();

@@ -3,7 +3,6 @@ namespace Orvane.Server;
 internal sealed class FriendEndpoints : Endpoints
 {
     private const int MaxHelpers = 10;
-    private const int MaxInvites = 5;
 
     [Path("/follows/find")]
     public object Find()
@@ -15,14 +14,24 @@ internal sealed class FriendEndpoints : Endpoints
     [Path("/follows/follow")]
     public void Follow(string followingId)
     {
-        if (followingId == Player.User.Id || Store.Load(followingId) is null)
+        if (followingId == Player.User.Id || Store.Load(followingId) is not { } other)
             throw new Refusal(Refusal.NotAllowed);
         var others = Store.FollowedBy(Player.User.Id).Count(id => id != followingId);
         if (others >= Records.Find<RankForm>(Player.User.Rank)?.MaxFollowings)
             throw new Refusal("これ以上フォローできません");
+        if (!HasRoomForFollower(other, Player))
+            throw new Refusal("このプレイヤーのフォロワーはいっぱいです");
         Store.Follow(Player.User.Id, followingId);
-        if (Neighbours.Contains(followingId))
+        if (Neighbours.Contains(followingId) && HasRoomForFollower(Player, other))
             Store.Follow(followingId, Player.User.Id);
+
+        if (!Store.FollowersOf(Player.User.Id).Contains(followingId))
+            return;
+        CountInvitation(Player, other);
+        if (Neighbours.Contains(followingId))
+            return;
+        CountInvitation(other, Player);
+        Store.Save(other);
     }
 
     [Path("/follows/unfollow")]
@@ -31,12 +40,13 @@ internal sealed class FriendEndpoints : Endpoints
     [Path("/follows/reject")]
     public void Reject(string followingId) => Store.Unfollow(followingId, Player.User.Id);
 
-    /// <summary>Lists followed players first, then neighbours.</summary>
+    /// <summary>Lists followed players first, then the neighbours nearest in rank.</summary>
     [Path("/helpers/find")]
     public object FindHelpers()
     {
         var friends = new Friends(Batch);
-        var users = friends.Followed.Concat(Store.Neighbours().Select(friends.Describe)).DistinctBy(friend => friend.Id);
+        var neighbours = Store.Neighbours().OrderBy(neighbour => Math.Abs(neighbour.User.Rank - Player.User.Rank));
+        var users = friends.Followed.Concat(neighbours.Select(friends.Describe)).DistinctBy(friend => friend.Id);
         return new { users = users.OrderBy(friend => friend.HelpedAt > 0).Take(MaxHelpers) };
     }
 
@@ -59,7 +69,26 @@ internal sealed class FriendEndpoints : Endpoints
         return new { helpedCount = count, helpedCoin = coin };
     }
 
-    /// <summary>Always reports no invitations, because there is no web page for an invitation link to open.</summary>
     [Path("/invites/find")]
-    public object FindInvites() => new { maxInvitesCount = MaxInvites, invitesCount = 0, invitedUserId = "" };
+    public object FindInvites() => new
+    {
+        maxInvitesCount = Records.All<InvitationGift>().Count(),
+        invitesCount = Player.InvitedIds.Count,
+        invitedUserId = Player.InvitedIds.LastOrDefault(""),
+    };
+
+    /// <summary>Neighbours are shared by all players and have no limit.</summary>
+    private bool HasRoomForFollower(Player followed, Player follower) =>
+        Neighbours.Contains(followed.User.Id)
+        || Records.Find<RankForm>(followed.User.Rank)?.MaxFollowers is not { } limit
+        || Store.FollowersOf(followed.User.Id).Count(id => id != follower.User.Id) < limit;
+
+    /// <summary>Counts the first mutual follow with a player and sends its gift, as long as there are gifts left.</summary>
+    private void CountInvitation(Player player, Player friend)
+    {
+        if (player.InvitedIds.Contains(friend.User.Id) || Records.Find<InvitationGift>(player.InvitedIds.Count + 1) is not { } gift)
+            return;
+        player.InvitedIds.Add(friend.User.Id);
+        player.AddPresent(gift.Type, gift.FormId, gift.Amount, gift.Name, Now);
+    }
 }

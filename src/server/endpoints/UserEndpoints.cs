@@ -21,8 +21,7 @@ internal sealed class UserEndpoints : Endpoints
         if (account is null)
         {
             var player = NewPlayer.Create(Guid.NewGuid().ToString("N"), CreateUniqueCode(), Now);
-            if (!Batch.Options.HasTutorial)
-                player.FinishTutorial();
+            Batch.Options.PrepareNewPlayer?.Invoke(player);
             foreach (var (type, id, amount) in Batch.Transient.Gifts)
                 player.Receive(type, id, amount, Now);
             account = new Account(player.User.Id, Batch.ClientId, RandomNumberGenerator.GetBytes(32));

@@ -8,36 +8,41 @@ internal static class Neighbours
 {
     private const string IdPrefix = "neighbour-";
 
-    private static readonly (string Name, int Rank, int Cat, int Level)[] All =
+    private static readonly (string Name, int Rank, int Cat, int Level, int GradeUps, int Evolutions)[] All =
     [
-        ("ユズこしょう", 3, 7, 6),
-        ("ハルマキ船長", 8, 33, 12),
-        ("むぎ茶", 5, 24, 9),
-        ("こたつ三世", 15, 40, 22),
-        ("たまのパパ", 11, 3, 16),
-        ("にぼし", 2, 1, 4),
-        ("おもちとネコ", 22, 33, 30),
-        ("ヨルノネコ", 18, 7, 25),
+        ("見習い07（島民）", 2, 2, 4, 0, 0),
+        ("見習い28（島民）", 3, 15, 6, 0, 0),
+        ("見習い55（島民）", 5, 24, 9, 0, 0),
+        ("見習い98（島民）", 7, 19, 10, 0, 0),
+        ("ドングリ大王（島民）", 9, 1, 13, 0, 0),
+        ("オオウエキ（島民）", 12, 14, 17, 0, 0),
+        ("ロジ（島民）", 15, 36, 20, 0, 0),
+        ("サラサラス（島民）", 18, 13, 24, 0, 0),
+        ("ノボセーヌ（島民）", 22, 33, 28, 2, 1),
+        ("ネムラナイト卿（島民）", 27, 34, 34, 0, 1),
+        ("アヒルン一同（島民）", 33, 22, 40, 2, 0),
+        ("vozu博士（島民）", 42, 30, 50, 0, 1),
     ];
 
     public static bool Contains(string playerId) => playerId.StartsWith(IdPrefix, StringComparison.Ordinal);
 
-    public static void AddMissing(Store store, DateTimeOffset now)
+    /// <summary>Adds the neighbours that the database lacks and brings the others in line with the table. Follows are kept.</summary>
+    public static void Install(Store store, DateTimeOffset now)
     {
         store.Begin();
-        for (var i = 0; i < All.Length; i++)
+        foreach (var (index, (name, rank, cat, level, gradeUps, evolutions)) in All.Index())
         {
-            var id = $"{IdPrefix}{i + 1}";
-            if (store.Load(id) is not null)
-                continue;
-            var (name, rank, cat, level) = All[i];
-            var player = NewPlayer.Create(id, $"9900{i + 1:D5}", now);
-            player.User.Name = name;
-            player.User.Rank = rank;
+            var id = $"{IdPrefix}{index + 1}";
+            var stored = store.Load(id);
+            var player = stored ?? NewPlayer.Create(id, $"9900{index + 1:D5}", now);
+            (player.User.Name, player.User.Rank, player.User.LeaderPartyId) = (name, rank, cat);
             player.FinishTutorial();
-            player.User.LeaderPartyId = cat;
-            player.OwnedUnit(cat).Level = level;
-            store.Add(player);
+            var unit = player.Parties.Find(unit => unit.PartyId == cat) ?? player.AddUnit(cat, now);
+            (unit.Level, unit.GradeUpCount, unit.EvolvedCount) = (level, gradeUps, evolutions);
+            if (stored is null)
+                store.Add(player);
+            else
+                store.Save(player);
         }
         store.Commit();
     }

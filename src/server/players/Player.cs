@@ -43,6 +43,9 @@ public sealed class Player
 
     public List<string> GiftCodes { get; set; } = [];
 
+    /// <summary>The players whose first mutual follow has counted as an invitation.</summary>
+    public List<string> InvitedIds { get; set; } = [];
+
     /// <summary>How often other players borrowed this player's cat, and the coins not yet collected for it.</summary>
     public int HelpedCount { get; set; }
     public int HelpedCoin { get; set; }

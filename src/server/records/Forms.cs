@@ -6,7 +6,8 @@ namespace Orvane.Server;
 internal sealed record RankForm(
     [property: JsonPropertyName("_experienceForRankingUp")] int Experience,
     [property: JsonPropertyName("_maxStamina")] int MaxStamina,
-    [property: JsonPropertyName("_maxFollowings")] int MaxFollowings);
+    [property: JsonPropertyName("_maxFollowings")] int MaxFollowings,
+    [property: JsonPropertyName("_maxFollowers")] int? MaxFollowers);
 
 /// <summary>An item that raises the level cap of a cat of its rarity.</summary>
 internal sealed record LimitOver(Rarity Rarity);

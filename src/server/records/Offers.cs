@@ -57,3 +57,6 @@ internal sealed record LimitedMission(
     int MissionCategory, int GroupType, int TargetValue, string OptionValue, ResourceType RewardType, int RewardId, int RewardCount);
 
 internal sealed record GiftCode(int Id, string Code, string Name, ResourceType Type, int FormId, int Amount);
+
+/// <summary>The present for a completed invitation. The id is the number of that invitation, from 1.</summary>
+internal sealed record InvitationGift(int Id, string Name, ResourceType Type, int FormId, int Amount);

@@ -32,6 +32,6 @@ public sealed class CommonPopupController : PopupController
     private static void SetScenarioPaused(bool isPaused)
     {
         if (ScenarioPlayer.Instance is { } player)
-            player.isDisable = isPaused;
+            player.IsDisable = isPaused;
     }
 }

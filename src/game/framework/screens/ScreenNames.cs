@@ -13,13 +13,10 @@ public static class ScreenNames
 
     public const string AreaSelect = "AreaSelect";
 
-    [NotBuilt]
     public const string ChallengeQuest = "ChallengeQuest";
 
-    [NotBuilt]
     public const string RunningAreaSelect = "RunningAreaSelect";
 
-    [NotBuilt]
     public const string AdventAreaSelect = "AdventAreaSelect";
 
     public const string ResultTop = "ResultTop";

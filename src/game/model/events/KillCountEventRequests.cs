@@ -11,13 +11,13 @@ public sealed class FindRequest : Request<FindResponse>
 public sealed class FindResponse : Response
 {
     /// <summary>Null if no event is running.</summary>
-    public KillCountEvent? killCountEvent { get; private set; }
+    public Orvane.KillCountEvent? killCountEvent { get; private set; }
 
     public override bool IsOptional => true;
 
     public override void Parse(Dictionary<string, object?> reply)
     {
-        var progress = new KillCountEvent();
+        var progress = new Orvane.KillCountEvent();
         progress.Parse(reply);
         killCountEvent = progress;
     }
@@ -63,7 +63,7 @@ public sealed class UpdateResponse : Response
 }
 
 /// <summary>Reports that the player has shared the event, which refills AP.</summary>
-public sealed class TweetRequest(KillCountEvent killCountEvent) : Request
+public sealed class TweetRequest(Orvane.KillCountEvent killCountEvent) : Request
 {
     public override string Path => "/kill_count_events/tweet.mpac";
     public override Method Method => Method.Post;

@@ -95,6 +95,13 @@ public sealed class RunningQuestParameter : QuestParameter
         : base(QuestType.Running) => world = quest?.Stages.FirstOrDefault() as World;
 
     public RunningWorld? RunningWorld => world as RunningWorld;
+
+    /// <summary>The default of the running screens when a developer opens them without a parameter.</summary>
+    public static RunningQuestParameter OfFirstWorld()
+    {
+        var world = GameData.Instance.Chapters.GetBelongingWorlds(QuestType.Running)[0];
+        return new RunningQuestParameter { world = world, quest = world.Quest };
+    }
 }
 
 public sealed class AdventQuestParameter : QuestParameter
@@ -104,6 +111,10 @@ public sealed class AdventQuestParameter : QuestParameter
 
     public AdventArea? AdventArea => area as AdventArea;
     public AdventWorld? AdventWorld => world as AdventWorld;
+
+    /// <summary>The default of the advent screens when they are opened without a parameter.</summary>
+    public static AdventQuestParameter OfFirstChapter() =>
+        new() { Chapter = QuestForm.Find(QuestType.Advent)!.StartingChapters[0].Belonging };
 }
 
 /// <summary>For battles outside the regular quests, such as the tutorial. The quest is set through the chapter.</summary>

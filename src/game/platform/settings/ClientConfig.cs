@@ -24,7 +24,7 @@ public sealed class ClientConfig : DataAsset
     private readonly string _helpUrl = "";
     private readonly string _siteUrl = "";
     private readonly string _localInquiryTo = "";
-    private readonly string _openingMovie = "Movies/opening.mp4";
+    private readonly string _openingMovie = "Movies/opening";
     private readonly float _latitude;
     private readonly float _longitude;
 

@@ -76,5 +76,5 @@ public sealed partial class LimitedMission
 
 public sealed partial class KillCountEvent
 {
-    protected override void Press() => StillToCome.Open("KillCountEvent");
+    protected override void Press() => Frameworks.Controller.Create<KillCountEventController>();
 }

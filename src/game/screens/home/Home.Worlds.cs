@@ -31,14 +31,14 @@ public sealed partial class Home
                 break;
             case QuestType.Challenge:
                 param.area = world.Areas.FirstOrDefault();
-                StillToCome.Open("ChallengeQuest", param);
+                ChallengeQuestController.Create(param);
                 break;
             case QuestType.Running:
-                StillToCome.Open("RunningQuest", param);
+                Frameworks.Controller.Create<RunningQuestController>(param);
                 break;
             case QuestType.Advent:
                 param.Chapter = quest.StartingChapters.FirstOrDefault()?.Belonging;
-                StillToCome.Open("AdventAreaSelect", param);
+                Frameworks.Controller.Create<AdventAreaSelectController>(param);
                 break;
         }
     }

@@ -22,6 +22,9 @@ public sealed class Title : RootObject, IPointerClick
     /// <summary>Shows the prompt when loading completes, and again if a tap did not leave the screen.</summary>
     protected override void OnFrame()
     {
+        // The tutorial begins over the title, and must not be started again from there.
+        if (ScenarioPlayer.HasInstance)
+            return;
         if (!_tapStart.ActiveSelf && !LoadingPopupController.Exists && GetController<TitleController>().LoadingCompleted)
             SetReady(true);
     }
@@ -58,7 +61,8 @@ public sealed class Title : RootObject, IPointerClick
     private void OnPressTitleMenuBtn() => PopupController.Create<TitleMenuPopupController>();
     private void OnPressTakeOverButton() => PopupController.Create<TakeOverPopupController>();
     private void OnPressInquiry() => PopupController.Create<InquiryPopupController>();
-    private void OnPressOpeningBtn() => StillToCome.OpenPopup("OpeningMovie");
+    private void OnPressOpeningBtn() =>
+        PopupController.Create<OpeningMovieController>(new OpeningMovieParameter { closeType = OpeningMovieParameter.CloseType.Close });
     private void OnPressPrototypeBtn() => GetController<TitleController>().OnPressPrototypeBtn();
     private void OnPressWireframeBtn() => StartGame();
 }

@@ -1,3 +1,4 @@
+using Orvane.Commons.ScenarioPlayers;
 using Orvane.Users;
 
 namespace Orvane;
@@ -23,7 +24,10 @@ public sealed class TitleController : AppController
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
-        parameter ??= new TitleParameter();
+        parameter ??= new TitleParameter
+        {
+            restriction = TutorialConfig.Load().enabled ? TitleParameter.Restriction.TapToStartOnly : TitleParameter.Restriction.None,
+        };
         PrefabControllerActivator.SharedInstance.ControllerStack.Push(this);
         TapEffect.Instance?.CameraOn();
         TapEffect.Instance?.IsEnabled = !GameData.Exists || !GameData.Instance.UserGameOption.ecoIsOn;

@@ -74,6 +74,6 @@ public static partial class QuestHelper
     public static void SetDuration(Text text, QuestForm quest)
     {
         var (start, end) = (quest.StartDate, quest.EndDate);
-        text.Content = $"期間：{start.Month}/{start.Day}〜{end.Month}/{end.Day} {end.Hour}:{end.Minute}";
+        text.Content = $"期間：{start.Month}/{start.Day}〜{end.Month}/{end.Day} {end.Hour}:{end.Minute:00}";
     }
 }

@@ -33,6 +33,16 @@ public sealed class ChallengeArea : Area
 
     public bool IsBonusUnit(PartyForm unit) => _bonusParties.Ids.Contains(unit.id) || _exsistingBonusParties.Ids.Contains(unit.id);
 
+    /// <summary>Requests the area's pictures and rewards.</summary>
+    public void AddToRequest()
+    {
+        AddToRequest<StageForm>(id, Asset.DependencyMode.WithChild);
+        foreach (var reward in Rewards)
+            ContentManager.AddAssetToRequest(reward.type, reward.rewardId, Asset.DependencyMode.WithChild);
+        foreach (var reward in RepeatRewards)
+            ContentManager.AddAssetToRequest(reward.type, reward.rewardId, Asset.DependencyMode.WithChild);
+    }
+
     /// <summary>Rolls the next boss of every unlocked chapter in the area.</summary>
     public void BossSelectAll()
     {

@@ -15,6 +15,14 @@ public class RunningArea : Area
     public override int AreaSelectBgNo => Math.Clamp((_lv - 1) / 5 + 1, 1, 4);
     public virtual string PanelPrefabName => "RunningChapterPanelPrefab";
 
+    public void AddRewardsToRequest()
+    {
+        foreach (var reward in RunningRewards)
+            ContentManager.AddAssetToRequest(reward.type, reward.rewardId, Asset.DependencyMode.WithChild);
+        if (runningBestTimeReward is { clearTime: > 0 } best)
+            ContentManager.AddAssetToRequest(best.type, best.rewardId, Asset.DependencyMode.WithChild);
+    }
+
     public sealed class RunningReward
     {
         public readonly int starCount;

@@ -34,7 +34,7 @@ public sealed class StorySelect : RootObject
     public void OnClose()
     {
         if (_param.backPage == StorySelectParameter.BackPage.ChallengeQuest)
-            StillToCome.Open(ScreenNames.ChallengeQuest, _param.questParam);
+            ChallengeQuestController.Create(_param.questParam);
         else if (_param.backPage == StorySelectParameter.BackPage.AreaSelect)
             AreaSelectController.Create(_param.questParam);
     }

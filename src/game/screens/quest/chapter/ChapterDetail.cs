@@ -100,7 +100,7 @@ public sealed class ChapterDetail : RootObject
                 StillToCome.OpenPopup("AvailableCutsomizeItemListPopup", _param);
                 break;
             case AdventArea:
-                StillToCome.OpenPopup("AdventRewardPopup", _param);
+                PopupController.Create<AdventRewardPopupController>(_param);
                 break;
         }
     }

@@ -22,6 +22,7 @@ public sealed class ChapterSummary : Component
         QuestHelper.SetApBonus(_apBonusNicoNico, _apBonusCampaign);
         QuestHelper.SetWave(_waveText, chapter);
         QuestHelper.SetBestTime(_bestTimeText, chapter);
+        _enemyRoot.DestroyChildren();
         foreach (var enemy in enemies)
             EnemyIcon.Create(enemy, _enemyRoot, EnemyDetailController.OpenOnPress);
         for (var i = _enemyRoot.Children.Count; i < iconCount; i++)

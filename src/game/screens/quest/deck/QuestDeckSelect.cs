@@ -102,13 +102,14 @@ public sealed class QuestDeckSelect : RootObject
         switch (quest.Chapter!.Type)
         {
             case QuestType.Advent:
-                StillToCome.Open("AdventAreaSelect", quest);
+                Frameworks.Controller.Create<AdventAreaSelectController>(quest);
                 break;
             case QuestType.Running:
-                StillToCome.Open("RunningAreaSelect", quest, (_, _) => StillToCome.OpenPopup("RunningChapterDetail", quest));
+                Frameworks.Controller.Create<RunningAreaSelectController>(
+                    quest, (_, _) => PopupController.Create<RunningChapterDetailController>(quest));
                 break;
             case QuestType.Challenge:
-                StillToCome.Open("ChallengeQuest", quest, (_, _) => StillToCome.OpenPopup("ChallengeDetail", quest));
+                ChallengeQuestController.Create(quest, (_, _) => PopupController.Create<ChallengeDetailController>(quest));
                 break;
             default:
                 AreaSelectController.Create(quest, (_, _) => PopupController.Create<ChapterDetailController>(quest));

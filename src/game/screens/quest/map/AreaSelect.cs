@@ -140,7 +140,9 @@ public sealed partial class AreaSelect : RootObject
 
     private void OnPressKillCountEventBtn()
     {
-        if (Controller.IsForeground)
-            StillToCome.Open("KillCountEvent");
+        if (!Controller.IsForeground)
+            return;
+        var back = new KillCountEventParameter { back = () => AreaSelectController.Create(_param) };
+        Frameworks.Controller.Create<KillCountEventController>(back);
     }
 }

@@ -1,0 +1,38 @@
+namespace Orvane.ScenarioActions;
+
+/// <summary>The guide speaks, and the scenario waits until the player has read every page.</summary>
+public sealed class MessageWindow : ScenarioActionForm
+{
+    private readonly string[] _messages = [];
+    private readonly string[] _faceNames = [];
+    private readonly string[] _cvs = [];
+
+    /// <summary>The screen or popup to wait for. If empty, the window opens at once.</summary>
+    private readonly string _scene = "";
+
+    private bool IsSceneInFront =>
+        PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is Frameworks.Controller { IsForeground: true } front
+        && front.PrefabAssetName == PrefabController.GetPrefabAssetName(_scene);
+
+    public override IEnumerator<Wait> ExecuteRoutine()
+    {
+        if (_scene.Length > 0)
+        {
+            yield return Wait.Frame;
+            yield return Wait.For(Until(() => IsSceneInFront));
+        }
+        // The window would cover a dialog that waits for an answer.
+        while (ScenarioPlayer.Instance!.IsDisable || ScenarioPlayer.IsDialogOpen)
+            yield return Wait.Frame;
+
+        var isCompleted = false;
+        PopupController.Create<TutorialMessageWindowPopupController>(new TutorialMessageWindowPopupParameter
+        {
+            messages = _messages,
+            faceNames = _faceNames,
+            cvs = _cvs,
+            onCompleted = () => isCompleted = true,
+        });
+        yield return Wait.Until(() => isCompleted);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Orvane.Tests;
+
+public sealed class FriendTests : IDisposable
+{
+    private readonly ServerFixture _fixture =
+        new(records: Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
+
+    [Fact]
+    public void Only_the_first_five_different_mutual_follows_count_as_invitations()
+    {
+        Follow("neighbour-1");
+        _fixture.Get("/follows/unfollow", new { following_id = "neighbour-1" });
+        Follow("neighbour-1");
+        Assert.Equal(1, Invitations());
+
+        for (var i = 2; i <= 7; i++)
+            Follow($"neighbour-{i}");
+        Assert.Equal(5, Invitations());
+        Assert.Equal([3, 300, 1, 5, 1], _fixture.Player.Presents.TakeLast(5).Select(present => present.Amount));
+    }
+
+    [Fact]
+    public void An_invitation_counts_for_both_players_once_the_follow_is_mutual()
+    {
+        var first = _fixture.Device;
+        _fixture.SignUp();
+        Follow(_fixture.Server.Players[0].User.Id);
+        Assert.Equal(0, Invitations());
+
+        _fixture.Device = first;
+        Follow(_fixture.Server.Players[1].User.Id);
+        Assert.All(_fixture.Server.Players, player => Assert.Single(player.Presents, gift => gift.Description == "はじめてのおとなりさん"));
+    }
+
+    [Fact]
+    public void Invitation_links_lead_to_pages_only_for_existing_codes()
+    {
+        var code = _fixture.Player.User.Code;
+        Follow("neighbour-3");
+        Assert.Contains(code, _fixture.Server.Get($"/v/{code}"));
+        Assert.Contains("成立 1人", _fixture.Server.Get($"/r/{code}"));
+        Assert.Null(_fixture.Server.Get("/v/0"));
+    }
+
+    public void Dispose() => _fixture.Dispose();
+
+    private void Follow(string id) => _fixture.Get("/follows/follow", new { following_id = id });
+
+    private int Invitations() => _fixture.Get("/invites/find").GetProperty("invites_count").GetInt32();
+}
