@@ -168,7 +168,7 @@ internal sealed class BattleEndpoints : Endpoints
                 foreach (var ship in Read<Ship>(items, max: 1))
                 {
                     Refusal.Unless(WorldShips.IsEarned(Records, Player, ship.ShipId));
-                    Player.AddShip(ship.ShipId);
+                    Receive(ResourceType.Ship, ship.ShipId, 1);
                 }
                 break;
             case RewardType.Slate:

@@ -43,11 +43,17 @@ public abstract class Controller : PrefabController
         var activator = PrefabControllerActivator.SharedInstance;
         var assetName = GetPrefabAssetName(prefabName);
         if (activator.IsActivated(assetName))
-        {
             activator.RemoveOverlapped(assetName, completed);
-            return;
-        }
+        else
+            CreateAnew(prefabName, parameter, completed, failed);
+    }
 
+    /// <summary>Opens a new instance of a screen, even in place of one that is open.</summary>
+    protected static void CreateAnew(
+        string prefabName, ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    {
+        var activator = PrefabControllerActivator.SharedInstance;
+        var assetName = GetPrefabAssetName(prefabName);
         LoadingPopupController.Create(GetControllerName(prefabName), null, null, null);
         if (ExistsResourcePrefab(assetName))
         {
@@ -99,7 +105,12 @@ public abstract class Controller : PrefabController
         if (rootObject is not null)
             Call(AppearRoot, clock: Clock.Real);
         _backKey = OnBackKey;
-        BackKeyManager.SharedInstance.AddAction(_backKey);
+        // The completion callback runs first, so a popup that it opened can already cover this screen.
+        var screens = PrefabControllerActivator.SharedInstance;
+        if (screens.CurrentRootController == this && screens.ControllerStack.Count > 1)
+            BackKeyManager.SharedInstance.AddLowestAction(_backKey);
+        else
+            BackKeyManager.SharedInstance.AddAction(_backKey);
     }
 
     public override void OnDisappear()
