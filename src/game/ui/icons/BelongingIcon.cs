@@ -70,6 +70,7 @@ public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
         _numeratorCountText.Content = GameText.Instance.GetBelongingCount(owned);
         _numeratorCountText.IsEnabled = owned >= 0;
         _numeratorCountText.Color = owned < required ? ShortageColor : Color.White;
+        _numeratorCountText.Outline = owned < required ? Color.White : _requiredCountText.Outline;
         _requiredCountText.Content = GameText.Instance.GetDenominatorCount(required);
         _requiredCountText.IsEnabled = required >= 0;
         _luck.ActiveSelf = owned < required;
