@@ -16,13 +16,14 @@ internal sealed class FriendEndpoints : Endpoints
     {
         if (followingId == Player.User.Id || Store.Load(followingId) is not { } other)
             throw new Refusal(Refusal.NotAllowed);
+        var friends = new Friends(Batch);
         var others = Store.FollowedBy(Player.User.Id).Count(id => id != followingId);
         if (others >= Records.Find<RankForm>(Player.User.Rank)?.MaxFollowings)
             throw new Refusal("これ以上フォローできません");
-        if (!HasRoomForFollower(other, Player))
+        if (!friends.HasRoomForFollower(other, Player))
             throw new Refusal("このプレイヤーのフォロワーはいっぱいです");
         Store.Follow(Player.User.Id, followingId);
-        if (Neighbours.Contains(followingId) && HasRoomForFollower(Player, other))
+        if (Neighbours.Contains(followingId) && friends.HasRoomForFollower(Player, other))
             Store.Follow(followingId, Player.User.Id);
 
         if (!Store.FollowersOf(Player.User.Id).Contains(followingId))
@@ -76,12 +77,6 @@ internal sealed class FriendEndpoints : Endpoints
         invitesCount = Player.InvitedIds.Count,
         invitedUserId = Player.InvitedIds.LastOrDefault(""),
     };
-
-    /// <summary>Neighbours are shared by all players and have no limit.</summary>
-    private bool HasRoomForFollower(Player followed, Player follower) =>
-        Neighbours.Contains(followed.User.Id)
-        || Records.Find<RankForm>(followed.User.Rank)?.MaxFollowers is not { } limit
-        || Store.FollowersOf(followed.User.Id).Count(id => id != follower.User.Id) < limit;
 
     /// <summary>Counts the first mutual follow with a player and sends its gift, as long as there are gifts left.</summary>
     private void CountInvitation(Player player, Player friend)
