@@ -123,6 +123,56 @@ public sealed class DeviceServiceTests
         Assert.Equal(before, (account.clientId, account.secret));
     }
 
+    [Fact]
+    public void A_transfer_drops_the_former_draw_and_logs_no_code_password_or_secret()
+    {
+        const string password = "nekoneko22";
+        var log = new List<string>();
+        using var old = StartAt.Home();
+        old.Game.Log.Written += (_, message) => log.Add(message);
+        var (code, oldSecret) = ("", AccountData.Instance.secret);
+        Net.Instance.AddRequest(new TakeOvers.UpdateRequest(password))
+            .AddRequest(new TakeOvers.FindRequest(), response => code = response.migrationCode).Request(Net.RequestingLevel.Must);
+        old.RunUntil(() => code.Length > 0);
+
+        using var test = TestGame.Start(player: "twenty-units", beside: old);
+        test.Game.Log.Written += (_, message) => log.Add(message);
+        test.WaitForTitle();
+        GachaResultData.Instance.SavePending(new Gacha(20));
+        TapAndWait(test, "TakeOverBtn", "Code");
+        test.Act(test.Hand.Type(code));
+        TapAndWait(test, "Password");
+        test.Act(test.Hand.Type(password));
+        test.Server.Faults.CorruptReply("/take_overs/execute.mpac");
+        TapAndWait(test, "ExecuteBtn", "YesBtn");
+        Assert.True(test.Shows("引き継ぎを完了しました"));
+
+        string[] secrets = [code, password, oldSecret, AccountData.Instance.secret];
+        Assert.NotEmpty(log);
+        Assert.DoesNotContain(log, line => secrets.Any(line.Contains));
+        test.Restart();
+        Assert.False(GachaResultData.Instance.Exists());
+    }
+
+    [Fact]
+    public void Sound_and_power_options_take_effect_at_once()
+    {
+        using var test = StartAt.Home();
+        TapAndWait(test, "MenuTab", "OptionBtn");
+        Assert.True(IsMusicAudible());
+        Assert.Equal((1, true), (SoundFXHelper.Play("Tap")!.Volume, TapEffect.Instance!.IsEnabled));
+
+        TapAndWait(test, "BgmToggle", "SoundToggle", "EcoToggle");
+        Assert.False(IsMusicAudible());
+        Assert.Equal((0, false), (SoundFXHelper.Play("Tap")!.Volume, TapEffect.Instance!.IsEnabled));
+
+        TapAndWait(test, "BgmToggle");
+        Assert.True(IsMusicAudible());
+
+        static bool IsMusicAudible() =>
+            MusicManager.Instance.Object.AllInChildren<AudioSource>().Any(source => source is { IsPlaying: true, Volume: > 0 });
+    }
+
     private static void Link(TestGame test, string account)
     {
         test.Device.GamesService.Account = account;
