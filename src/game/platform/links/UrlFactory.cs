@@ -17,7 +17,7 @@ public static class UrlFactory
     public static string MailInviteURL =>
         $"mailto:?subject={MailEscapeURL("ミルフィをやろう！")}&body={MailEscapeURL(Invitation("MailInvite", "mail"))}";
 
-    public static string GetAsset(string name) => Game.Current.Library.Load<TextAsset>($"{assetName}/{name}").Text.TrimEnd();
+    public static string GetAsset(string name) => Game.Current.Library.ReadText($"settings/{assetName}/{name}.txt")?.TrimEnd() ?? "";
 
     public static string LineMultiURL(Chapter chapter, RoomSizeType roomSizeType, string code) =>
         lineUrl + EscapeURL(RoomMessage("LineMulti").Replace("{url}", RoomLink("line", chapter, roomSizeType, code)));

@@ -20,7 +20,7 @@ public abstract class RoomRow : Component
         var isFollow = GameData.Instance.Followings.Find(userId) is { mutualFollow: true };
         _followIcon.ActiveSelf = isFollow;
         if (isFollow)
-            Object.SiblingIndex = 0;
+            Object.Index = 0;
     }
 
     protected void SetSeats(RoomSizeType size, int taken, int limit)

@@ -12,7 +12,7 @@ public sealed class StampSelectPanel : Component
 
     public void Set(Sprite[] icons, Action<int> onPress)
     {
-        foreach (var stamps in icons.Index().Chunk(PerPage).Take(icons.Length / PerPage))
+        foreach (var stamps in icons.Select((icon, id) => (Id: id, Icon: icon)).Chunk(PerPage).Take(icons.Length / PerPage))
         {
             ListHelper.Fill(
                 _pageTemplate.Instantiate(_page), _iconTemplate, stamps,

@@ -1,4 +1,3 @@
-using Orvane.Battles;
 using Orvane.Stages;
 
 namespace Orvane.ChapterDetails;
