@@ -54,17 +54,31 @@ public sealed class BattleTests
         }
     }
 
-    [Fact]
-    public void Bonuses_follow_the_stored_chapter_and_not_the_claims()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Bonuses_follow_the_stored_chapter_and_not_the_claims(bool reportsChapter)
     {
         using var fixture = new ServerFixture(records: TestRecords);
         for (var i = 0; i < 2; i++)
         {
             fixture.Get("/battles/start", Start());
-            fixture.Get("/battles/result", Result(stars: 0, complete: 0));
+            fixture.Get("/battles/result", Result(stars: 0, complete: reportsChapter ? 0 : null));
             Assert.Equal(1, fixture.Player.User.PricedCoin);
         }
         Assert.Equal(2, fixture.Player.Chapters[0].CompleteCount);
+    }
+
+    [Fact]
+    public void Reporting_fewer_stars_does_not_make_their_bonuses_payable_again()
+    {
+        using var fixture = new ServerFixture(records: TestRecords);
+        foreach (var stars in new[] { 1, 0, 1 })
+        {
+            fixture.Get("/battles/start", Start());
+            fixture.Get("/battles/result", Result(stars: stars, complete: stars));
+            Assert.Equal(3, fixture.Player.User.PricedCoin);
+        }
     }
 
     [Fact]
@@ -121,7 +135,8 @@ public sealed class BattleTests
         current_point = complete * 45,
     };
 
-    internal static object Result(bool isMaster = true, int exp = 70, int levels = 1, int stars = 1, int complete = 1) => new
+    /// <param name="complete">The reported number of clears, or null to leave the chapter out of the changed ones.</param>
+    internal static object Result(bool isMaster = true, int exp = 70, int levels = 1, int stars = 1, int? complete = 1) => new
     {
         exp,
         normal_coin = 90,
@@ -134,7 +149,7 @@ public sealed class BattleTests
             ["8"] = [new { piece_id = 3, slate_id = 1 }],
         },
         parties = new[] { new { party_id = 7, level = levels, exp = 7 } },
-        chapters = new[] { Chapter(2), Chapter(challenging: 1, complete: complete, stars: stars) },
+        chapters = complete is { } clears ? new[] { Chapter(2), Chapter(challenging: 1, complete: clears, stars: stars) } : [],
         chapter_id = 1,
         friend = new { id = "neighbour-1", party_id = 7, followable = false },
         chapter = Chapter(challenging: 1, complete: 1, stars: stars),

@@ -143,6 +143,17 @@ public sealed class ValidationTests : IDisposable
     }
 
     [Fact]
+    public void Completing_the_tutorial_twice_gives_its_presents_once()
+    {
+        _fixture.Change(player => player.User.Scenarios[1] = 136);
+        _fixture.Get("/scenarios/complete", new { scenario_id = 1 });
+        _fixture.Get("/scenarios/complete", new { scenario_id = 1 });
+        Assert.Equal(
+            [(ResourceType.PricedCoin, 5), (ResourceType.NormalCoin, 100)],
+            _fixture.Player.Presents.Select(present => (present.FormTypeId, present.Amount)));
+    }
+
+    [Fact]
     public void A_player_of_rank_1_can_follow_21_others()
     {
         var device = _fixture.Device;

@@ -166,7 +166,10 @@ internal sealed class BattleEndpoints : Endpoints
                 break;
             case RewardType.Ship:
                 foreach (var ship in Read<Ship>(items, max: 1))
+                {
+                    Refusal.Unless(WorldShips.IsEarned(Records, Player, ship.ShipId));
                     Receive(ResourceType.Ship, ship.ShipId, 1);
+                }
                 break;
             case RewardType.Slate:
                 foreach (var slate in Read<Slate>(items))

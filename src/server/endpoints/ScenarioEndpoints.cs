@@ -3,6 +3,12 @@ namespace Orvane.Server;
 /// <summary>Progress in tutorials and stories.</summary>
 internal sealed class ScenarioEndpoints : Endpoints
 {
+    private const string StartingPresentReason = "はじめてのねかしつけのごほうびです";
+
+    /// <summary>The price of one draw, and the coins of the guided battle.</summary>
+    private static readonly (ResourceType Type, int Amount)[] StartingPresents =
+        [(ResourceType.PricedCoin, 5), (ResourceType.NormalCoin, 100)];
+
     [Path("/scenarios/update")]
     public void Update(int scenarioId, int scenarioActionId)
     {
@@ -16,8 +22,12 @@ internal sealed class ScenarioEndpoints : Endpoints
     public void Complete(int scenarioId)
     {
         Records.Require("ScenarioForm", scenarioId);
-        if (scenarioId == Profile.Tutorial)
+        if (scenarioId == Profile.Tutorial && Player.User.Scenarios.GetValueOrDefault(scenarioId) != Profile.Finished)
+        {
             Player.FinishTutorial();
+            foreach (var (type, amount) in StartingPresents)
+                Player.AddPresent(type, id: 0, amount, StartingPresentReason, Now);
+        }
         Player.User.Scenarios[scenarioId] = Profile.Finished;
     }
 

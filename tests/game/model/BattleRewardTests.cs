@@ -119,7 +119,7 @@ public sealed class BattleRewardTests : IDisposable
             var chapter = Data.Chapters.Add(id);
             var quest = QuestParameterFactory.Create(chapter.Type!.Value)!;
             quest.Chapter = chapter;
-            result.Set(new BattleParameter { questParameter = quest }, Win(chapter, 10), []);
+            result.Set(new BattleParameter { questParameter = quest }, Win(chapter, 10));
             Assert.Equal((runningRewards, runningRewards > 0), (result.RunningRewards.Length, result.RunningBestTimeReward is not null));
         }
     }

@@ -3,6 +3,7 @@ using System.Text;
 using Orvane.Assets;
 using Orvane.Battles;
 using Orvane.ImageEffects;
+using DrParameter = Orvane.ScenarioActions.DrParameter;
 
 namespace Orvane.Tests;
 
@@ -45,8 +46,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void A_missing_record_stops_the_play_and_leads_to_the_title()
     {
-        GameData.Instance.Player.Scenarios[1] = 999;
-        ScenarioPlayer.Play(Asset.Load<ScenarioForm>(1)!);
+        ScenarioPlayer.Play(Resume(at: 999));
         _test.Run(1);
 
         Assert.Contains("ID=999", Assert.Single(_test.Errors));
@@ -152,6 +152,85 @@ public sealed class TutorialTests : IDisposable
         _test.Run(0.5);
         hole.Show2(new Vector3(1, -3, 0), 1, Hole.MotionType.Auto);
         Assert.Equal((355, 0), (hole.Circles[1].screenPosition.Y, hole.Circles[1].screenRadius));
+    }
+
+    [Fact]
+    public void The_skill_highlight_opens_two_holes_and_its_removal_forgets_both()
+    {
+        Run("HighlightRemoval");
+        Run("HighlightSkill", "'_slotId': 1");
+        _test.Run(0.5);
+        Assert.Equal([55, 55], Hole.Instance!.Circles.Select(circle => (int)circle.screenRadius));
+
+        Run("HighlightRemoval");
+        Assert.Empty(Hole.Instance.Circles);
+        Assert.False(_test.Hand.Exists("HighlightArrow"));
+    }
+
+    [Fact]
+    public void The_title_switcher_opens_a_restricted_title()
+    {
+        Run("TitleSceneSwitcher", "'sceneName': 'Title', '_restriction': 'TapToStartOnly'");
+        var title = Assert.IsType<TitleController>(PrefabControllerActivator.SharedInstance.ControllerStack.Peek());
+        Assert.Equal(TitleParameter.Restriction.TapToStartOnly, ((TitleParameter)title.parameter!).restriction);
+    }
+
+    [Fact]
+    public void The_guide_settings_last_until_the_play_ends()
+    {
+        Run("DrParameter", "'_faceName': 'navi003'");
+        Assert.Equal((false, "navi003"), (DrParameter.ShowDrRezo, DrParameter.FaceName));
+        ScenarioPlayer.Stop();
+        Assert.Equal((true, "navi000"), (DrParameter.ShowDrRezo, DrParameter.FaceName));
+    }
+
+    [Fact]
+    public void The_back_wait_leaves_the_deck_screen_after_its_time_out()
+    {
+        ScenarioPlayer.Play(Resume(at: 128));
+        _test.RunUntil(() => ScenarioPlayer.Instance!.ActionId == 129);
+        _test.Run(1);
+        Run("SceneSwitcher", "'sceneName': 'DeckSelect', 'isPopup': true");
+        Assert.True(_test.Shows("おまかせ"));
+        Run("WaitingTapDeckSelectBack", "'timeout': 1");
+        _test.RunUntil(() => RootObject.GetInstance<DeckSelects.DeckSelect>() is null);
+    }
+
+    [Fact]
+    public void A_message_window_advances_on_release_and_completes_once()
+    {
+        var completions = 0;
+        PopupController.Create<MessageWindowPopupController>(
+            new MessageWindowPopupParameter { messages = ["いちまいめ", "にまいめ"], onCompleted = () => completions++ });
+        _test.Run(1);
+        TapAnywhere();
+        Assert.True(_test.Shows("にまいめ") && completions == 0);
+        TapAnywhere();
+        TapAnywhere();
+        Assert.Equal(1, completions);
+    }
+
+    [Fact]
+    public void A_film_that_cannot_load_ends_at_once()
+    {
+        var (_, movie) = Begin("Mp4Movie");
+        _test.Run(1);
+        Assert.False(movie.IsOver);
+        _test.Game.Scene.Find<OpeningMovies.FilmPlayer>()!.Load(null);
+        _test.Step(3);
+        Assert.True(movie.IsOver);
+    }
+
+    private static ScenarioForm Resume(int at)
+    {
+        GameData.Instance.Player.Scenarios[1] = at;
+        return Asset.Load<ScenarioForm>(1)!;
+    }
+
+    private void TapAnywhere()
+    {
+        _test.Act(_test.Hand.Hold(new Vector2(320, 700), seconds: 0.1));
+        _test.Step(3);
     }
 
     private void Land(int slot)

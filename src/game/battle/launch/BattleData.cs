@@ -175,6 +175,7 @@ public sealed class BattleData : SaveData
         quest.Chapter = _chapter;
         if (Area is { } area)
             quest.Area = area;
+        (quest as NormalQuestParameter)?.Difficulty = _chapter!.Form!.Difficulty;
         var shared = new BattleParameter.SharedProperty { ship = _ship, parties = new() { [0] = [.. _parties] } };
         NetplayPropertyUtil.SetRoomCustomProperty(BattleParameter.SharedProperty.Key, shared.Serialize());
         return new BattleParameter

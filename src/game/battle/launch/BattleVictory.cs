@@ -12,9 +12,13 @@ internal static class BattleVictory
         reward.Gain(battle.Chapter, battle.BattleTime.ElapsedTime, ship.Status!, parameter, NetplayUtil.PlayerIndex);
         RecordAchievements(battle, ship);
 
+        var result = ResultData.Instance;
+        result.Set(parameter, reward);
+        result.IsPending = true;
+        result.Save();
+
         var net = Net.Instance;
         net.AddRequest(new ResultRequest(reward, battle.Chapter, battle.Friend, parameter.battleMode), onCancel: LeaveUnsettled);
-        KillCountEventReward[] killCountRewards = [];
         if (KillCountEvent.Current is { } running)
         {
             var kills = new KillCountEvents.UpdateRequest
@@ -23,17 +27,36 @@ internal static class BattleVictory
                 DestroyedBossCount = battle.UnitManager.DestroyedBossCount,
                 killCountEventForm = running,
             };
-            net.AddRequest(kills, response => killCountRewards = response.Rewards);
+            net.AddRequest(kills, response => result.KillCountEventRewards = response.Rewards);
         }
         net.Next(() =>
         {
             GameData.Instance.Save();
             BattleData.Instance.Remove(isClearInstance: true);
-            ResultData.Instance.Set(parameter, reward, killCountRewards);
-            ResultData.Instance.Save();
+            result.IsPending = false;
+            result.Save();
             completed();
         });
         net.Request(Net.RequestingLevel.MustWithoutLoading, LoadingType.None);
+    }
+
+    /// <summary>
+    /// Resolves a win whose reply never arrived. The player's data must be synchronised: if it includes the clear, the result is left
+    /// to be shown, and otherwise the battle to be resumed. A guest's win leaves no such trace, so its result is dropped.
+    /// </summary>
+    public static void Recover()
+    {
+        var (result, battle) = (ResultData.Instance, BattleData.Instance);
+        if (!result.IsPending)
+            return;
+        if (!battle.Exists() || result.Chapter?.Form?.Belonging?.CompleteCount != result.Chapter?.CompleteCount)
+        {
+            result.Remove();
+            return;
+        }
+        result.IsPending = false;
+        result.Save();
+        battle.Remove(isClearInstance: true);
     }
 
     private static void RecordAchievements(Battle battle, DefenseLineUnit ship)
@@ -48,7 +71,7 @@ internal static class BattleVictory
         achievement.RecordQuestClear(battle.Parameter);
     }
 
-    /// <summary>The server has booked nothing. The title undoes the rewards by synchronising, and offers to resume.</summary>
+    /// <summary>The title synchronises, which undoes rewards that were not booked, and then calls <see cref="Recover"/>.</summary>
     private static void LeaveUnsettled()
     {
         NetplayManager.Instance!.Disconnect();

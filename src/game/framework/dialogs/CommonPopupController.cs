@@ -12,13 +12,13 @@ public sealed class CommonPopupController : PopupController
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
-        SetScenarioPaused(true);
+        ScenarioPlayer.Instance?.Disable();
         base.OnWillAppear(ref parameter, completion);
     }
 
     public override void OnDisappear()
     {
-        SetScenarioPaused(false);
+        ScenarioPlayer.Instance?.Enable();
         base.OnDisappear();
     }
 
@@ -27,11 +27,5 @@ public sealed class CommonPopupController : PopupController
     {
         if (GetRootObject<CommonPopup>() is { } view && !view.IsBlockBackKey())
             view.OnPressNoBtn();
-    }
-
-    private static void SetScenarioPaused(bool isPaused)
-    {
-        if (ScenarioPlayer.Instance is { } player)
-            player.IsDisable = isPaused;
     }
 }

@@ -43,11 +43,17 @@ public abstract class Controller : PrefabController
         var activator = PrefabControllerActivator.SharedInstance;
         var assetName = GetPrefabAssetName(prefabName);
         if (activator.IsActivated(assetName))
-        {
             activator.RemoveOverlapped(assetName, completed);
-            return;
-        }
+        else
+            CreateAnew(prefabName, parameter, completed, failed);
+    }
 
+    /// <summary>Opens a new instance of a screen, even in place of one that is open.</summary>
+    protected static void CreateAnew(
+        string prefabName, ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
+    {
+        var activator = PrefabControllerActivator.SharedInstance;
+        var assetName = GetPrefabAssetName(prefabName);
         LoadingPopupController.Create(GetControllerName(prefabName), null, null, null);
         if (ExistsResourcePrefab(assetName))
         {

@@ -11,6 +11,9 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
 {
     private readonly StageContainer _area = new();
 
+    /// <summary>Whether the win has been sent and the reply has not arrived. The server may or may not have booked it.</summary>
+    public bool IsPending { get; set; }
+
     public Rank Rank { get; set; } = null!;
     public Chapter? Chapter { get; set; }
     public Ship? Ship { get; set; }
@@ -47,14 +50,14 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
         set => _area.Set(value);
     }
 
-    /// <summary>Replaces all contents with those of a battle that has just been won.</summary>
-    public void Set(BattleParameter parameter, BattleReward reward, IEnumerable<KillCountEventReward> killCountRewards)
+    /// <summary>Replaces all contents with those of a battle that has just been won. The kill-count rewards come later, from the server.</summary>
+    public void Set(BattleParameter parameter, BattleReward reward)
     {
         var chapter = Chapter = parameter.Chapter!;
         Area = (parameter.questParameter as NormalQuestParameter)?.Area;
         Ship = parameter.sharedProperty?.ship;
         Friend = parameter.Friend;
-        KillCountEventRewards = [.. killCountRewards];
+        KillCountEventRewards = [];
 
         // Guests are not paid these, so they are not shown them either.
         ChallengeRewards = reward.isMaster ? BattleReward.FindGainableChallengeRewards(chapter) : [];

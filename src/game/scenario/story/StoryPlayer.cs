@@ -16,6 +16,7 @@ public sealed class StoryPlayer : Component
 
     public static StoryPlayer? Instance => Live.Value;
 
+    public int StoryId => _story.id;
     public int ActionId { get; private set; }
     public bool IsFinished { get; private set; }
 

@@ -24,7 +24,7 @@ public sealed class ScenarioPlayer : Component
     public int ActionId { get; private set; }
 
     /// <summary>Set while a confirmation popup is open. It holds back messages and the completion.</summary>
-    public bool IsDisable { get; set; }
+    public bool IsDisable { get; private set; }
 
     /// <summary>Keeps touches from the interface, also across screen changes. Dialogs still take them, so errors can be answered.</summary>
     public bool IsInputOff
@@ -36,6 +36,8 @@ public sealed class ScenarioPlayer : Component
             UpdateInput();
         }
     }
+
+    public static bool IsBattleScene => Battle.HasInstance;
 
     public static bool IsDialogOpen =>
         PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is CommonPopupController or MessageDialogController;
@@ -56,6 +58,10 @@ public sealed class ScenarioPlayer : Component
         Stop();
         PopupHelper.PopupFatalError();
     }
+
+    public void Disable() => IsDisable = true;
+
+    public void Enable() => IsDisable = false;
 
     protected override void OnCreated()
     {
@@ -149,7 +155,7 @@ public sealed class ScenarioPlayer : Component
     {
         SaveProgress(action);
         IsInputOff = action.isTap || action.isOperationProhibited;
-        if (action.isBattlePause && Battle.HasInstance)
+        if (action.isBattlePause && IsBattleScene)
             Battle.Instance.BattleTime.Pause();
         yield return Wait.For(ExecuteRoutine(action));
         if (action.isTap)
@@ -160,7 +166,7 @@ public sealed class ScenarioPlayer : Component
         var nextId = action.NextScenarioId;
         if (action.nextIdleTime > 0)
             yield return Wait.Seconds(action.nextIdleTime);
-        if (action.isBattleResume && Battle.HasInstance)
+        if (action.isBattleResume && IsBattleScene)
             Battle.Instance.BattleTime.Resume();
         ActionId = nextId;
     }

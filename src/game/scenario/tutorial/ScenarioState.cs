@@ -18,6 +18,7 @@ internal sealed class ScenarioState
     public bool ShowDrRezo { get; set; } = true;
     public string FaceName { get; set; } = DrParameter.DefaultFace;
     public List<GameObject> Highlights { get; } = [];
+    public List<GameObject> MenuHighlights { get; } = [];
     public HashSet<int> WaitedWaveActions { get; } = [];
 
     /// <summary>By group name, or by action id for an action without a group.</summary>

@@ -18,6 +18,8 @@ public class NormalGachaPanel : GachaPanel
     private readonly Picture _banner = null!;
     private readonly Text _name = null!;
     private readonly Text _message = null!;
+    private readonly Picture? _gachaCostIcon;
+    private readonly Sprite? _ticketIcon;
     private readonly GameObject? _star3Badge;
     private readonly GameObject? _star4Badge;
     private readonly GameObject? _star5Badge;
@@ -60,7 +62,12 @@ public class NormalGachaPanel : GachaPanel
         Object.ActiveSelf = single is { ValidCount: true } || multi is { ValidCount: true };
     }
 
-    protected virtual void SetSingle(Offer gacha) => _gachaCost.Content = $"×{gacha.Form!.Cost}";
+    protected virtual void SetSingle(Offer gacha)
+    {
+        _gachaCost.Content = $"×{gacha.Form!.Cost}";
+        if (gacha.Form is Tutorial)
+            _gachaCostIcon?.Sprite = _ticketIcon;
+    }
 
     protected virtual void SetMulti(Offer gacha)
     {

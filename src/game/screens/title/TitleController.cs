@@ -151,6 +151,7 @@ public sealed class TitleController : AppController
             LoadingPopupController.Complete(GetType());
             GameData.Instance.Save();
             PushNotification.Instance.Initialize();
+            Battles.BattleVictory.Recover();
             CheckNext();
         });
         AppNet.Synchronize();

@@ -8,14 +8,14 @@ public sealed class StoryController : AppController
     public static string PrefabName => "Story";
 
     /// <summary>
-    /// Plays a world's first story if it is unread, and returns whether it did. Never does so from within a story: this screen cannot
-    /// replace itself, and a story that has just ended counts as unread until the server has confirmed it.
+    /// Plays a world's first story if it is unread, and returns whether it did. It may follow the previous world's last story, but
+    /// not itself: a story that has just ended counts as unread until the server has confirmed it.
     /// </summary>
     public static bool TryPlayFirstStory(StageForm? world, Action onComplete)
     {
-        if (StoryPlayer.Instance is not null || world?.FindFirstStory() is not { } story || StoryData.Instance.IsRead(story))
+        if (world?.FindFirstStory() is not { } story || StoryData.Instance.IsRead(story) || StoryPlayer.Instance?.StoryId == story.id)
             return false;
-        Create<StoryController>(new StoryParameter { storyId = story.id, onComplete = onComplete });
+        CreateAnew(PrefabName, new StoryParameter { storyId = story.id, onComplete = onComplete });
         return true;
     }
 

@@ -51,6 +51,18 @@ public abstract class Highlight : ScenarioActionForm
         AddArrow(unit is null ? Vector3.Zero : Over(unit.Object) + new Vector3(x, y, 0));
 }
 
+/// <summary>Base class for highlights on menu screens, whose markers a <see cref="HighlightRemoval"/> leaves alone.</summary>
+public abstract class HighlightForHome : ScenarioActionForm
+{
+    public static void Add(GameObject marker) => ScenarioState.Current.MenuHighlights.Add(marker);
+
+    public static void ClearAll()
+    {
+        ScenarioState.Current.MenuHighlights.ForEach(Marker.Remove);
+        ScenarioState.Current.MenuHighlights.Clear();
+    }
+}
+
 public sealed class HighlightRemoval : Highlight
 {
     protected override void Execute() => ClearAll();

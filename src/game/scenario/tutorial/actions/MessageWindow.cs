@@ -3,6 +3,18 @@ namespace Orvane.ScenarioActions;
 /// <summary>The guide speaks, and the scenario waits until the player has read every page.</summary>
 public sealed class MessageWindow : ScenarioActionForm
 {
+    /// <summary>What each face name shows, for the authors of records.</summary>
+    public static readonly IReadOnlyDictionary<string, string> FaceNameMap = new Dictionary<string, string>
+    {
+        ["通常"] = "navi000",
+        ["本開く"] = "navi001",
+        ["笑顔"] = "navi002",
+        ["喜び"] = "navi003",
+        ["怒り顔"] = "navi004",
+        ["しょんぼり"] = "navi005",
+        ["ダメージ顔"] = "navi006",
+    };
+
     private readonly string[] _messages = [];
     private readonly string[] _faceNames = [];
     private readonly string[] _cvs = [];

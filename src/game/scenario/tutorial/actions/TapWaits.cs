@@ -81,7 +81,15 @@ public sealed class WaitingTapQuestDeckSelect : WaitingTapForHome<QuestDeckSelec
 {
     protected override (Vector3, Vector3) Corners => CornersOf(View.tutorialTapArea);
 
-    protected override void OnTapCollider() => View.OnPressStartButton();
+    // As the last action, it starts the battle only after the server has accepted the completion. Otherwise the battle's screen
+    // would replace an error dialog of that request, and the player would go on with the tutorial unfinished.
+    protected override void OnTapCollider()
+    {
+        if (nextScenarioId < 1)
+            Net.Instance.Next(View.OnPressStartButton);
+        else
+            View.OnPressStartButton();
+    }
 }
 
 public sealed class WaitingTapPartyTop : WaitingTapForHome<PartyTops.PartyTop>
