@@ -27,6 +27,7 @@ public sealed class MultiLoby : RootObject
 
     private static RoomClient Client => Netplay.Client;
     private static NetplayManager Manager => NetplayManager.Instance!;
+    private Lobby Lobby => new($"0{_param.Chapter!.Id}");
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -40,7 +41,7 @@ public sealed class MultiLoby : RootObject
         Manager.Connect(isConnected =>
         {
             if (isConnected)
-                Manager.JoinLobby(new Lobby($"0{_param.Chapter.Id}"), _ => SearchRoom());
+                Manager.JoinLobby(Lobby, _ => SearchRoom());
             else
                 _backButton.ActiveSelf = true;
         });
@@ -67,7 +68,7 @@ public sealed class MultiLoby : RootObject
             _backButton.ActiveSelf = true;
             Game.Log.Info(isJoined ? "joined room!\n" : "creating room...\n");
             if (!isJoined)
-                Manager.CreateRoom(conditions, Consts.MaxPlayerCountInMultiplay, _ => ChangeSlotFrames());
+                Manager.CreateRoom("", conditions, Consts.MaxPlayerCountInMultiplay, Lobby, _ => ChangeSlotFrames());
         });
     }
 

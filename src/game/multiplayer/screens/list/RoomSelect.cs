@@ -26,7 +26,8 @@ public sealed class RoomSelect : RootObject
     public static ListedRoom[] FindNearest(IEnumerable<ListedRoom> rooms, float latitude, float longitude) =>
     [
         .. rooms.OrderBy(room => float.Hypot(
-            RoomProperty.GetLatitude(room.Properties) - latitude, RoomProperty.GetLongitude(room.Properties) - longitude)).Take(MaxRoomCount),
+            RoomProperty.GetLatitude(room.Properties) - latitude, RoomProperty.GetLongitude(room.Properties) - longitude))
+            .Take(MaxRoomCount),
     ];
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)

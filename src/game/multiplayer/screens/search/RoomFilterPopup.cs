@@ -26,7 +26,8 @@ public sealed class RoomFilterPopup : RootObject
         var now = ServerTime.Now;
         var quests = Asset.LoadAll<QuestForm>()
             .Where(quest => quest.NetworkMode != NetworkMode.Single && quest.StartingChapters is [var first, ..] && first.InDuration(now));
-        _worlds = [null, .. quests.OrderBy(quest => quest.id).SelectMany(quest => quest.Stages).OfType<World>().Where(world => world.InDuration(now))];
+        var worlds = quests.OrderBy(quest => quest.id).SelectMany(quest => quest.Stages).OfType<World>();
+        _worlds = [null, .. worlds.Where(world => world.InDuration(now))];
         _worldIdx = Math.Max(0, Array.FindIndex(_worlds, world => world?.id == _filter.world?.id));
         _filter.world = _worlds[_worldIdx];
 
@@ -50,7 +51,7 @@ public sealed class RoomFilterPopup : RootObject
     private void OnPressWorldButton(int step)
     {
         _worldIdx = (_worldIdx + step + _worlds.Length) % _worlds.Length;
-        _worldDisplayName.Content = _worlds[_worldIdx]?.Description ?? "全て";
+        _worldDisplayName.Content = _worlds[_worldIdx]?.displayName ?? "全て";
     }
 
     private void OnPressFind()

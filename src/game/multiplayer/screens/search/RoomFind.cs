@@ -35,7 +35,8 @@ public sealed class RoomFind : RootObject
         if (IsDestroyed)
             return;
         var shown = rooms.Where(room => room.Chapter.Form is { } form && _roomFilterParameter.WantsRewardsOf(form)).Take(MaxRoomCount);
-        ListHelper.Fill(_roomPanelRoot, _roomPanel, shown, (RoomPanel row, MultiRoom room) => row.Set(room, OnPressRoomPanel), _emptyNotice);
+        ListHelper.Fill(
+            _roomPanelRoot, _roomPanel, shown, (RoomPanel row, MultiRoom room) => row.Set(room, OnPressRoomPanel), _emptyNotice);
     }
 
     private void OnPressRoomPanel(MultiRoom room)

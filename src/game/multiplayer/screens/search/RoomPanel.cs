@@ -14,7 +14,7 @@ public sealed class RoomPanel : RoomRow
         SetHost(room.Host, room.LeaderrName, room.Rank, room.Leader);
         SetSeats(room.RoomSizeType, room.PlayersCount, room.MaxPlayersCount);
         _difficulty.Sprite = _difficultySprites[(int)form.Difficulty];
-        _stageTitle.Content = form.World?.Description ?? form.Quest?.Description ?? "";
+        _stageTitle.Content = form.World?.displayName ?? form.Quest?.Description ?? "";
         _stageSubtitle.IsEnabled = form.World is not null && room.Chapter.Type != QuestType.Weekly;
         QuestHelper.SetChapterName(_stageSubtitle, room.Chapter);
         Object.Get<Button>()!.Press.Add(() => onPress(room));

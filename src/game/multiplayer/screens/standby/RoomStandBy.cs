@@ -250,7 +250,7 @@ public sealed class RoomStandBy : RootObject
         ShowMembers();
     }
 
-    /// <summary>A master who only holds an invitation room hands it to the designated host, and keeps the last seat free until then.</summary>
+    /// <summary>A temporary master hands the room to the designated host, and keeps the last seat free until then.</summary>
     private void ResetMasterClient(RoomPlayer newcomer)
     {
         if (!Client.IsMaster || IsHost || !_entrance.IsInvitationRoom)
