@@ -10,6 +10,9 @@ public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 
     public void AddAction(Action action) => _actions.Add(action);
 
+    /// <summary>Registers an action that gets the key only after all others have been removed.</summary>
+    public void AddLowestAction(Action action) => _actions.Insert(0, action);
+
     /// <summary>Removes the first action with the same target and method.</summary>
     public void RemoveAction(Action action) => _actions.Remove(action);
 

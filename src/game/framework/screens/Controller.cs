@@ -105,7 +105,12 @@ public abstract class Controller : PrefabController
         if (rootObject is not null)
             Call(AppearRoot, clock: Clock.Real);
         _backKey = OnBackKey;
-        BackKeyManager.SharedInstance.AddAction(_backKey);
+        // The completion callback runs first, so a popup that it opened can already cover this screen.
+        var screens = PrefabControllerActivator.SharedInstance;
+        if (screens.CurrentRootController == this && screens.ControllerStack.Count > 1)
+            BackKeyManager.SharedInstance.AddLowestAction(_backKey);
+        else
+            BackKeyManager.SharedInstance.AddAction(_backKey);
     }
 
     public override void OnDisappear()

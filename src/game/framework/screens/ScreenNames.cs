@@ -35,7 +35,6 @@ public static class ScreenNames
 
     public const string LimitOverSelect = "LimitOverSelect";
 
-    [NotBuilt]
     public const string LabTop = "LabTop";
 
     public const string MenuPopup = "MenuPopup";

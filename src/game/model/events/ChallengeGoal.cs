@@ -8,8 +8,8 @@ public sealed record ChallengeGoal(int Point, ChallengeReward? Fixed, ChallengeR
     /// <summary>The reward with the lowest threshold above the points, or null if there is none. A tie goes to the fixed reward.</summary>
     public static ChallengeGoal? Find(ChallengeArea area, int points)
     {
-        var next = area.Rewards.FirstOrDefault(reward => reward.point > points);
-        var repeating = area.RepeatRewards.MinBy(reward => reward.GetNextPoint(points));
+        var next = BattleReward.GetNextReward(area.Rewards, points);
+        var repeating = BattleReward.GetNextRepeatReward(area.RepeatRewards, points);
         if (repeating?.GetNextPoint(points) is { } point && point < (next?.point ?? int.MaxValue))
             return new ChallengeGoal(point, null, repeating);
         return next is null ? null : new ChallengeGoal(next.point, next, null);

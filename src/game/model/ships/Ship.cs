@@ -60,6 +60,13 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
     public CustomizeItemForm? GetNextCustomizeItem(ShipEquipmentType type) => NextLevelDetail(type).CustomizeItemForm;
     public int GetNextCustomizeItemCount(ShipEquipmentType type) => NextLevelDetail(type).customizeItemCount;
 
+    /// <summary>Whether there is a next level and the player has the coins and parts for it.</summary>
+    public bool CanPowerUp(ShipEquipmentType type) =>
+        !IsMaxLevel(type)
+        && GameData.Instance.Player.NormalCoin >= GetNextNormalCoin(type)
+        && (GetNextCustomizeItem(type) is not { } part
+            || GameData.Instance.CustomizeItems.GetCount(part) >= GetNextCustomizeItemCount(type));
+
     public Dictionary<string, object> CreateParameter() =>
         new() { ["ship_id"] = Id, ["levels"] = levels.ConvertAll(level => (object)level) };
 

@@ -7,6 +7,8 @@ public sealed class ShipBelongings : FormBelongings<ShipForm, Ship>
 {
     public Ship? Current => Find(GameData.Instance.Player.ShipId);
 
+    public List<Ship> SortedById() => [.. Belongings.OrderBy(ship => ship.Id)];
+
     /// <summary>Selects a ship. The server is informed at the start of the next battle.</summary>
     public void Switch(Ship ship) => GameData.Instance.Player.ShipId = ship.Id;
 

@@ -10,6 +10,15 @@ public sealed class SlateBelongings : FormBelongings<SlateForm, Slate>
             Add(slate).AddSlatePiece(piece);
     }
 
+    /// <summary>The slates that the collection shows: those of running world events, then those of the normal quest.</summary>
+    public List<Slate> FindListed() =>
+    [
+        .. Belongings
+            .Where(slate => slate.Form?.Quest is { QuestType: QuestType.Normal or QuestType.WorldEvent } quest
+                && quest.InDuration(ServerTime.Now))
+            .OrderBy(slate => slate.Form!.QuestType == QuestType.Normal),
+    ];
+
     public bool Exist(SlatePieceForm piece) => piece.Slate is { } slate && Find(slate)?.SlatePieces.Contains(piece) == true;
 
     public bool ExistAll(IEnumerable<SlatePieceForm> pieces) => pieces.All(Exist);

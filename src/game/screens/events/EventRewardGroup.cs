@@ -17,7 +17,8 @@ public sealed class EventRewardGroup : Component
         ListHelper.Fill(_contents, _rewardRow, rewards, bind, name: _ => "Reward");
 
     public void SetUnits(IEnumerable<Party> units, bool showsBonus) =>
-        ListHelper.Fill(_contents, _unitRow, units, (UnitPanel row, Party unit) => row.Set(unit, showsBonus), name: unit => $"Unit{unit.Id}");
+        ListHelper.Fill(
+            _contents, _unitRow, units, (UnitPanel row, Party unit) => row.Set(unit, showsBonus), name: unit => $"Unit{unit.Id}");
 
     /// <summary>Draws the group's panel and heading half transparent.</summary>
     public void Fade()

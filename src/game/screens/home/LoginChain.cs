@@ -45,7 +45,7 @@ public sealed class LoginChain
     {
         if (!Data.FirstFollowPopupEnable)
             return;
-        StillToCome.OpenPopup("InviteCheckPopup");
+        PopupController.Create<InviteCheckPopupController>();
         Data.FirstFollowPopupEnable = false;
         Data.Save();
     }

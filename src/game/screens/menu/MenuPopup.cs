@@ -13,7 +13,7 @@ public sealed class MenuPopup : RootObject
             _niconicoBtnText.Content = NicoNicoManager.IsActive ? "設定/終了" : "生放送";
     }
 
-    private void OnPressFriendSelectBtn() => StillToCome.Open("FriendSelect");
+    private void OnPressFriendSelectBtn() => Frameworks.Controller.Create<FriendSelectController>();
     private void OnPressOptionBtn() => Frameworks.Controller.Create<OptionController>();
     private void OnPressHelpBtn() => AddressOpener.Open(ClientConfig.HelpUrl);
     private void OnPressProfileBtn() => Frameworks.Controller.Create<ProfileController>();
@@ -21,7 +21,7 @@ public sealed class MenuPopup : RootObject
     private void OnPressShopBtn() => NicoNicoManager.PauseBefore(ApHealHelper.CreateShopFromFooterIfVerified);
     private void OnPressItemSelectPopupBtn() => PopupController.Create<ItemSelectPopupController>();
     private void OnPressTitleBtn() => NicoNicoManager.PauseBefore(() => Frameworks.Controller.Create<TitleController>());
-    private void OnPressInviteBtn() => StillToCome.Open("Invite");
+    private void OnPressInviteBtn() => Frameworks.Controller.Create<InviteController>();
 
     private void OnPressNicoNicoBtn()
     {

@@ -26,6 +26,13 @@ public static partial class UIHelper
     /// <summary>Truncates a text and appends an ellipsis. The text must have at least <paramref name="length"/> characters.</summary>
     public static string FixedLengthString(string text, int length) => text[..length] + "…";
 
+    /// <summary>Breaks a text into two lines after the comma or full stop nearest to its middle, if it has one before its end.</summary>
+    public static string BreakAtPunctuation(string text) =>
+        Enumerable.Range(0, text.Length).Where(i => i > 0 && text[i - 1] is '、' or '。')
+            .OrderBy(i => Math.Abs(2 * i - text.Length)).FirstOrDefault() is > 0 and var place
+            ? text.Insert(place, "\n")
+            : text;
+
     public static string WithComma(long number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
 
     /// <summary>Formats a number with a plus sign if it is positive.</summary>

@@ -6,7 +6,7 @@ namespace Orvane.AdventAreaSelects;
 /// <summary>Shows the boss and counts down to its departure, after which the battle cannot be started.</summary>
 public sealed class AdventAreaSelect : RootObject
 {
-    private const float LargeBossScale = 0.9f;
+    private const float LargeBossScale = 1;
     private const float SmallBossScale = 1.8f;
 
     private readonly GameObject _enemyRoot = null!;

@@ -18,7 +18,8 @@ public sealed class AdventRewardPopup : RootObject
         .. ChapterReward.FindChapterReward(RewardType.EvolutiveItem, chapter).EvolutiveItems
             .Select(item => ContentManager.GetContent(ResourceType.EvolutiveItem, item.Id, 0)),
         .. ChapterReward.FindChapterReward(RewardType.CustomizeItem, chapter).CustomizeItems
-            .Select(item => ContentManager.GetContent(ResourceType.CustomizeItem, (int)item.Grade, 0)),
+            .Select(item => CustomizeItemForm.Load(ShipEquipmentType.Life, item.Grade)!)
+            .Select(part => ContentManager.GetContent(ResourceType.CustomizeItem, part.id, 0)),
         .. ChapterReward.FindChapterReward(RewardType.SpecialQuestItem, chapter).SpecialQuestItemRewards
             .Select(item => ContentManager.GetContent(ResourceType.SpecialQuestItem, (int)item.Type, 0)),
     ];

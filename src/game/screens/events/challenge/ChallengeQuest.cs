@@ -44,8 +44,10 @@ public sealed class ChallengeQuest : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
-        if (_collaboButton.ActiveSelf && _param.CanCollaboPopupReward && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == Controller
-            && Array.Exists(Area.CollaboRewards, reward => Challenge.PreviousPoint < reward.point && reward.point <= Challenge.CurrentPoint))
+        var (before, now) = (Challenge.PreviousPoint, Challenge.CurrentPoint);
+        var isOnTop = PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == Controller;
+        if (_collaboButton.ActiveSelf && _param.CanCollaboPopupReward && isOnTop
+            && Array.Exists(Area.CollaboRewards, reward => before < reward.point && reward.point <= now))
             CreateCollaboRewardConfirmPopup();
     }
 

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Lists a kill-count event's rewards. Without a <see cref="KillCountEventRewardPopupParameter"/> it shows sample counts.</summary>
+/// <summary>Lists a kill-count event's rewards. Without a parameter it shows sample counts.</summary>
 public sealed class KillCountEventRewardPopupController : PopupController
 {
     public static string PrefabName => "KillCountEventRewardPopup";

@@ -28,7 +28,8 @@ public sealed class RunningAreaSelect : RootObject
         MenuController.SetFooterStatus(FooterStatus.Home);
         SetPanels();
         _scrollPage.Resize();
-        _scrollPage.MovePage(Flip(World.LastStage is RunningExtraArea { CanChallengeLastBoss: true } ? PageCount - 1 : 0), immediately: true);
+        var start = World.LastStage is RunningExtraArea { CanChallengeLastBoss: true } ? PageCount - 1 : 0;
+        _scrollPage.MovePage(Flip(start), immediately: true);
         OnWillChangePage();
         base.WillAppear(parameter, completion);
     }

@@ -41,7 +41,8 @@ public class RunningChapterPanel : Component
         NextChapter = progress.NextChapter;
         Button.IsInteractable = NextChapter is not null;
         ListHelper.Fill(
-            _chapters, _chapterMark, Enumerable.Range(0, progress.Chapters.Length), (RunningChapterMark mark, int i) => mark.Set(progress, i));
+            _chapters, _chapterMark, Enumerable.Range(0, progress.Chapters.Length),
+            (RunningChapterMark mark, int i) => mark.Set(progress, i));
         _difficultBg.Sprite = _difficultySprites[Math.Min((int)first.Difficulty, _difficultySprites.Length - 1)];
         _level.Content = $"Lv.{Area.Lv}";
         UIHelper.SetNumber(_ap, first.ConsumeAp);

@@ -80,7 +80,7 @@ public sealed class ChapterDetail : RootObject
                 PopupController.Create<AvailableItemListPopupController>(_param);
                 break;
             case KeyArea:
-                StillToCome.OpenPopup("AvailableCutsomizeItemListPopup", _param);
+                PopupController.Create<AvailableCutsomizeItemListPopupController>(_param);
                 break;
             case AdventArea:
                 PopupController.Create<AdventRewardPopupController>(_param);

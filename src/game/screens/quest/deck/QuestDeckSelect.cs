@@ -198,7 +198,7 @@ public sealed class QuestDeckSelect : RootObject
     private void OnPressShipChangeBtn()
     {
         if (AcceptsInput)
-            StillToCome.OpenPopup("ShipChange");
+            PopupController.Create<ShipChangeController>();
     }
 
     private void OnPressStageInfoBtn()

@@ -123,7 +123,7 @@ public sealed partial class AreaSelect : RootObject
     private void OnPressTreasureBtn()
     {
         if (Controller.IsForeground)
-            StillToCome.OpenPopup("TreasureSelect", _param);
+            PopupController.Create<TreasureSelectController>(_param);
     }
 
     private void OnPressAvailableItemListBtn()
@@ -135,7 +135,7 @@ public sealed partial class AreaSelect : RootObject
     private void OnPressAvailableCustomizeItemListBtn()
     {
         if (Controller.IsForeground)
-            StillToCome.OpenPopup("AvailableCutsomizeItemListPopup");
+            PopupController.Create<AvailableCutsomizeItemListPopupController>();
     }
 
     private void OnPressKillCountEventBtn()

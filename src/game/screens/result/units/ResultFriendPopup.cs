@@ -35,6 +35,8 @@ public sealed class ResultFriendPopup : RootObject
         if (!CanPress || Friend is not { } friend)
             return;
         Net.Instance.AddRequest(new Follows.FollowRequest(friend.id));
+        // A first mutual follow is rewarded in the present box.
+        Net.Instance.AddRequest(new Presents.FindRequest(), response => GameData.Instance.Presents.Set(response.Presents));
         Net.Instance.AddRequest(
             new Helpers.FindRequest(),
             response =>

@@ -1,0 +1,37 @@
+using Orvane.FriendSelects;
+
+namespace Orvane.FriendSearchPopups;
+
+public sealed class FriendSearchPopup : RootObject
+{
+    private readonly TextField _inputField = null!;
+
+    private Friend? _friend;
+
+    private void OnPressPasteBtn()
+    {
+        if (Game.Device.Clipboard.GetText() is { } text)
+            _inputField.Content = text.Trim();
+    }
+
+    private void OnPressCloseBtn() => ClosePopup(notifyParent: false);
+
+    private void OnSubmitted(string code) => OnPressSearchBtn();
+
+    private void OnPressSearchBtn()
+    {
+        if (!Controller.IsForeground)
+            return;
+        Net.Instance.AddRequest(new Users.SearchRequest(_inputField.Content), response => _friend = response.Friend)
+            .Next(ShowSearchResult).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    private void ShowSearchResult()
+    {
+        ClosePopup(notifyParent: false);
+        if (_friend is null)
+            DialogHelper.CreateDialog("検索結果", "検索結果が見つかりませんでした");
+        else
+            FriendDialogs.ShowSearchResult(_friend);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Orvane.Invites;
+
+public sealed class Invite : RootObject
+{
+    private readonly Text _inviteText = null!;
+
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        SetInviteText();
+    }
+
+    public void SetInviteText() => Net.Instance
+        .AddRequest(new FindRequest(), reply => _inviteText.Content = $"初相互フォロー招待成立人数  {reply.InvitesCount} / {reply.MaxInvitesCount}")
+        .Request(Net.RequestingLevel.Must, LoadingType.Loading);
+
+    private void OnPressLine() => AddressOpener.Open(UrlFactory.LineInviteURL);
+    private void OnPressTwitter() => AddressOpener.Open(UrlFactory.TwitterInviteURL);
+    private void OnPressEmail() => AddressOpener.Open(UrlFactory.MailInviteURL);
+    private void OnPressCheckInvite() => PopupController.Create<InviteCheckPopupController>();
+    private void OnPressHelp() => PopupController.Create<InviteHelpPopupController>();
+}

@@ -1,0 +1,10 @@
+namespace Orvane.Invites;
+
+public sealed class InviteCheckPopup : RootObject
+{
+    private void OnPressYesBtn()
+    {
+        ClosePopup(notifyParent: false);
+        AddressOpener.Open(ClientConfig.InviteCheckUrl);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Orvane.Invites;
+
+public sealed class InviteHelpPopup : RootObject;

@@ -1,0 +1,3 @@
+namespace Orvane.AvailableCustomizeItemListPopup;
+
+public sealed class AvailableCutsomizeItemListPopup : RootObject;

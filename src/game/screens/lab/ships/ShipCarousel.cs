@@ -1,0 +1,26 @@
+namespace Orvane.ShipSelects;
+
+/// <summary>The component of lab/ship_carousel: one page for each of the player's ships.</summary>
+public sealed class ShipCarousel : Component
+{
+    private readonly GameObject _shipPage = null!;
+    private readonly ScrollPage _scrollPage = null!;
+    private readonly Template _shipContent = null!;
+
+    private List<ShipContent> _contents = [];
+
+    public Ship ShownShip => _contents[_scrollPage.Page].Ship;
+
+    /// <param name="first">The ship to show first. For any ship that the player does not own, the first page is shown.</param>
+    /// <param name="onPressEquipment">Null makes the equipments plain values instead of buttons.</param>
+    public void Create(Ship? first, Action<Ship, ShipEquipment>? onPressEquipment)
+    {
+        _contents = ListHelper.Fill(
+            _shipPage, _shipContent, GameData.Instance.Ships.SortedById(),
+            (ShipContent content, Ship ship) => content.SetShip(ship, onPressEquipment), name: ship => $"Ship{ship.Id}");
+        _scrollPage.Resize();
+        _scrollPage.MovePage(_contents.FindIndex(content => content.Ship.Id == first?.Id), immediately: true);
+    }
+
+    public void Refresh() => _contents.ForEach(content => content.Refresh());
+}

@@ -1,0 +1,21 @@
+using Orvane.ShipSelects;
+
+namespace Orvane.ShipChanges;
+
+public sealed class ShipChange : RootObject
+{
+    private readonly ShipCarousel _ships = null!;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _ships.Create(GameData.Instance.Ships.Current, onPressEquipment: null);
+        base.WillAppear(parameter, completion);
+    }
+
+    private void OnPressChangeBtn()
+    {
+        GameData.Instance.Ships.Switch(_ships.ShownShip);
+        GameData.Instance.Save();
+        ClosePopup(notifyParent: true);
+    }
+}

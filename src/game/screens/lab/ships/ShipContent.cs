@@ -1,0 +1,36 @@
+namespace Orvane.ShipSelects;
+
+/// <summary>The page of one ship: its picture, its description and its seven equipments.</summary>
+public sealed class ShipContent : Component
+{
+    private readonly ShipAnimation _shipAnimation = null!;
+    private readonly Text _displayName = null!;
+    private readonly Text _description = null!;
+    private readonly GameObject _currentMark = null!;
+    private readonly GameObject _equipments = null!;
+    private readonly Template _equipmentButton = null!;
+
+    private List<ShipEquipmentButton> _buttons = [];
+
+    public Ship Ship { get; private set; } = null!;
+
+    public void SetShip(Ship ship, Action<Ship, ShipEquipment>? onPressEquipment)
+    {
+        Ship = ship;
+        _shipAnimation.CreateFlipbook(ship.Form!);
+        ShipHelper.SetDisplayName(_displayName, ship);
+        ShipHelper.SetShipDescription(_description, ship);
+        _description.Content = UIHelper.BreakAtPunctuation(_description.Content);
+        _buttons = ListHelper.Fill(
+            _equipments, _equipmentButton, ship.Form!.equipments,
+            (ShipEquipmentButton button, ShipEquipment equipment) => button.SetButton(ship, equipment, onPressEquipment),
+            name: equipment => $"{equipment.type}");
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        _currentMark.ActiveSelf = Ship.Id == GameData.Instance.Player.ShipId;
+        _buttons.ForEach(button => button.Refresh());
+    }
+}

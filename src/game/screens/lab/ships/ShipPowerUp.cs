@@ -1,0 +1,135 @@
+using Orvane.Labs;
+
+namespace Orvane.ShipPowerUps;
+
+/// <summary>The view of the power-up popup: an equipment before and after its next level, and the price of that level.</summary>
+public sealed class ShipPowerUp : RootObject
+{
+    private readonly Text _title = null!;
+    private readonly Text _description = null!;
+    private readonly Picture _beforeIcon = null!;
+    private readonly Picture _afterIcon = null!;
+    private readonly Text _beforeLevel = null!;
+    private readonly Text _afterLevel = null!;
+    private readonly Text _beforeText = null!;
+    private readonly Text _afterText = null!;
+    private readonly Text _costNormalCoinLabel = null!;
+    private readonly Text _costNormalCoinText = null!;
+    private readonly Text _hasNormalCoinLabel = null!;
+    private readonly Text _hasNormalCoinText = null!;
+    private readonly Text _itemName = null!;
+    private readonly Text _message = null!;
+    private readonly Button _powerUpBtn = null!;
+    private readonly GameObject[] _belowMaxLevel = null!;
+    private readonly GameObject _atMaxLevel = null!;
+    private readonly GameObject _itemRoot = null!;
+    private readonly GameObject _powerUpEffectRoot = null!;
+    private readonly Color _normalColor;
+    private readonly Color _shortColor;
+
+    private GameObject? _powerUpFlipbook;
+
+    public Ship Ship { get; private set; } = null!;
+    public ShipEquipment ShipEquipment { get; private set; } = null!;
+
+    private static GameData Data => GameData.Instance;
+    private ShipEquipmentType Type => ShipEquipment.type;
+    private SpritePlayer? Effect => _powerUpFlipbook?.InChildren<SpritePlayer>(includeInactive: true);
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        var given = (ShipPowerUpParameter)parameter!;
+        (Ship, ShipEquipment) = (given.ship!, given.shipEquipment!);
+        ShipHelper.SetDisplayName(_title, Ship);
+        ShipHelper.SetEquipmentDescription(_description, ShipEquipment);
+        _costNormalCoinLabel.Content = GameText.Instance.sceneShipPowerUpCostNormalCoinLabel;
+        _hasNormalCoinLabel.Content = GameText.Instance.sceneShipPowerUpHasNormalCoinLabel;
+        _beforeIcon.Sprite = _afterIcon.Sprite = ShipEquipment.Icon;
+        SetShipEquipment();
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Disappear()
+    {
+        Effect?.Ended = null;
+        if (_powerUpFlipbook is not null)
+            GameObjectPool.Destroy(_powerUpFlipbook);
+    }
+
+    private void SetShipEquipment()
+    {
+        var isMaxLevel = Ship.IsMaxLevel(Type);
+        ShipHelper.SetCurrentEquipmentLevel(_beforeLevel, Ship, Type);
+        _beforeText.Content = $"{ShipEquipment.DisplayName}：{Ship.EquipmentValue(Type)}";
+        SetMaxLevel(isMaxLevel);
+        if (!isMaxLevel)
+            SetNextLevel();
+        _powerUpBtn.IsInteractable = Ship.CanPowerUp(Type);
+        _message.Object.ActiveSelf = !_powerUpBtn.IsInteractable;
+        _message.Content = isMaxLevel ? GameText.Instance.warningMaxLevelAlready : GameText.Instance.warningLuckNormalCoinOrItems;
+    }
+
+    private void SetMaxLevel(bool isMaxLevel)
+    {
+        _atMaxLevel.ActiveSelf = isMaxLevel;
+        foreach (var part in _belowMaxLevel)
+            part.ActiveSelf = !isMaxLevel;
+    }
+
+    private void SetNextLevel()
+    {
+        var (cost, held) = (Ship.GetNextNormalCoin(Type), Data.Player.NormalCoin);
+        ShipHelper.SetNextEquipmentLevel(_afterLevel, Ship, Type);
+        _afterText.Content = $"{ShipEquipment.DisplayName}：{Ship.NextEquipmentValue(Type)}";
+        _costNormalCoinText.Content = UIHelper.WithComma(cost);
+        _hasNormalCoinText.Content = UIHelper.WithComma(held);
+        _hasNormalCoinText.Color = held < cost ? _shortColor : _normalColor;
+
+        var form = Ship.GetNextCustomizeItem(Type);
+        _itemName.Content = form?.displayName ?? "部品はいりません";
+        _itemRoot.DestroyChildren();
+        if (form is null)
+            return;
+        var needed = new CustomizeItem { Form = form, Count = Ship.GetNextCustomizeItemCount(Type) };
+        CustomizeItemIcon.Create(needed, _itemRoot, showRequired: true).SetRequiredCountPositionRightUnder();
+    }
+
+    private void OnPressPowerUp()
+    {
+        if (!Controller.IsForeground)
+            return;
+        if (!Ship.Form!.IsValid())
+        {
+            AppController.PopupInvalidError();
+            return;
+        }
+        if (!Ship.CanPowerUp(Type))
+            return;
+        _powerUpBtn.IsInteractable = false;
+        Net.Instance.AddRequest(new Ships.PowerUpRequest(Ship, Type), _ => OnPoweredUp(), onCancel: SetShipEquipment)
+            .Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    private void OnPoweredUp()
+    {
+        Data.Player.SpendNormalCoin(Ship.GetNextNormalCoin(Type));
+        if (Ship.GetNextCustomizeItem(Type) is { } form)
+            Data.CustomizeItems.Remove(form, Ship.GetNextCustomizeItemCount(Type));
+        Ship.Levelup(Type);
+        if (Ship.IsMaxLevel(Type))
+            Data.Achievement.RecordShipPowerUp(Type);
+        Data.Ships.Switch(Ship);
+        Data.Save();
+
+        SoundFXHelper.Play("ShipLevelUp");
+        _powerUpFlipbook ??= GameObjectPool.Instantiate(ShipPowerUpController.EffectAssetName, _powerUpEffectRoot);
+        Effect!.Ended = OnFinishedPlay;
+        Effect.Play(0, times: 1);
+    }
+
+    private void OnFinishedPlay()
+    {
+        GetInstance<LabTop>()?.SetScroll(Ship);
+        SetShipEquipment();
+    }
+}

@@ -1,0 +1,6 @@
+namespace Orvane;
+
+public sealed class TreasureAreaPopupParameter : ControllerParameter
+{
+    public TreasureForm? treasureForm;
+}
