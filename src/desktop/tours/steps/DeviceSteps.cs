@@ -1,6 +1,9 @@
+using Orvane.Engine;
+using Orvane.Rooms;
+
 namespace Orvane.Desktop;
 
-/// <summary>Steps for the player's simulated device: clipboard, links and sharing.</summary>
+/// <summary>Steps for the player's simulated device: clipboard, links, sharing, location and the room connection.</summary>
 internal static class DeviceSteps
 {
     [Step("clipboard")]
@@ -9,6 +12,20 @@ internal static class DeviceSteps
     /// <summary>Hands a link to the game, as if the player had opened it in another program.</summary>
     [Step("link")]
     private static void ReceiveLink(TourPlayer player, string link) => player.Device.IncomingLinks.Add(link);
+
+    [Step("sharing")]
+    private static void SetShareOutcome(TourPlayer player, ShareStatus status) => player.Device.Sharing.Status = status;
+
+    [Step("location")]
+    private static void SetLocationStatus(TourPlayer player, LocationStatus status) => player.Device.Location.StatusWhenStarted = status;
+
+    /// <summary>Closes the room connection under the game. Both ends notice at once, and a new connection succeeds.</summary>
+    [Step("connection drop", Settles = true)]
+    private static void DropConnection(TourPlayer player) => RoomTransport().Close();
+
+    /// <summary>Loses all further room traffic, so that both ends have to notice the silence.</summary>
+    [Step("connection cut", Settles = true)]
+    private static void CutConnection(TourPlayer player) => RoomTransport().IsCut = true;
 
     [Step("expect clipboard", Settles = true)]
     private static void ExpectClipboard(TourPlayer player, string text) => Check("The clipboard", player.Device.Clipboard.Text, text);
@@ -29,6 +46,10 @@ internal static class DeviceSteps
     private static void LetSharedLink(TourPlayer player, string variable) =>
         player.Tour.Variables[variable] = player.Device.Sharing.Posts.LastOrDefault()?.Link
             ?? throw new TourException("Nothing was shared.");
+
+    private static InProcessNetwork.Transport RoomTransport() =>
+        Netplay.Client.Transport as InProcessNetwork.Transport
+        ?? throw new TourException("The player has no room connection to the tour's own server.");
 
     private static void Check(string subject, string? actual, string expected)
     {
