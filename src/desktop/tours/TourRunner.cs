@@ -46,7 +46,9 @@ internal static class TourRunner
     {
         var start = Stopwatch.GetTimestamp();
         using var tour = new Tour(file, options);
-        if (!options.ShowsWindow)
+        if (!options.ShowsWindow && options.Server is not null)
+            PlayInRealTime(tour);
+        else if (!options.ShowsWindow)
             _ = tour.Play().Count();
         else if (Window.Watch(tour.Play()) != 0)
             tour.Report("The window could not be opened.");
@@ -54,6 +56,17 @@ internal static class TourRunner
         var result = $"{(tour.Failures.Count == 0 ? "passed" : "FAILED")} {file} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)";
         Console.WriteLine(string.Join('\n', [.. options.Tours.Any(Directory.Exists) ? [] : tour.Pictures, .. tour.Failures, result]));
         return tour;
+    }
+
+    /// <summary>A remote server and its other players run on the wall clock, so the game's time-outs must too.</summary>
+    private static void PlayInRealTime(Tour tour)
+    {
+        var (start, frames) = (Stopwatch.GetTimestamp(), 0);
+        foreach (var _ in tour.Play())
+        {
+            if (TimeSpan.FromSeconds(++frames / 60.0) - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } ahead)
+                Thread.Sleep(ahead);
+        }
     }
 
     private static IEnumerable<string> UnopenedTemplates(Tour[] tours) =>

@@ -21,10 +21,7 @@ public sealed class RoomMember(TestGame test)
     public InProcessNetwork.Transport Transport => Do(() => (InProcessNetwork.Transport)Netplay.Client.Transport!);
 
     /// <summary>The battle's parameter once the player has reached the result screen; null before.</summary>
-    public BattleParameter? Result => Do(() =>
-        !Battle.HasInstance && PrefabControllerActivator.SharedInstance.CurrentRootController is Frameworks.Controller screen
-            ? screen.parameter as BattleParameter
-            : null);
+    public BattleParameter? Result { get; private set; }
 
     public T Do<T>(Func<T> action)
     {
@@ -44,6 +41,8 @@ public sealed class RoomMember(TestGame test)
         if (Input?.MoveNext() == false)
             Input = null;
         test.Step();
+        if (!Battle.HasInstance && PrefabControllerActivator.SharedInstance.CurrentRootController is MultiResultController screen)
+            Result ??= (BattleParameter?)screen.parameter;
     }
 
     public override string ToString() => Do(() => $"player {Netplay.Client.Me.Id}: {string.Join(" | ", test.Hand.Texts())}");
