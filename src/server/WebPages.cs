@@ -5,6 +5,8 @@ namespace Orvane.Server;
 /// <summary>The plain pages that the server shows in a web browser, for links that must work outside the game.</summary>
 internal static class WebPages
 {
+    private const string HowToOpen = "このページのアドレスをコピーして、ゲームのホーム画面で貼り付け（Ctrl+V）してください。";
+
     /// <summary>Returns the HTML for a path, or null if there is no such page.</summary>
     public static string? Find(string path, Records records, Store store) => path.Split('/') switch
     {
@@ -12,6 +14,7 @@ internal static class WebPages
             Render(page.Title, page.Lines),
         ["", "v", var code] when store.FindByCode(code) is not null => Invitation(code),
         ["", "r", var code] when store.FindByCode(code) is { } player => InvitationProgress(player, records),
+        ["", "line" or "twitter", "join", _] => Render("ルームへの招待", ["なかまが、ルームで待っています。", HowToOpen]),
         _ => null,
     };
 
@@ -19,6 +22,7 @@ internal static class WebPages
         "招待がとどいています",
         [
             "ミルフィオで、いっしょに遊びませんか。同じサーバーにつないで、ゲームをはじめてください。",
+            HowToOpen,
             $"「メニュー」→「フレンド」→「IDでさがす」で {code} を入れると、招待した人が見つかります。",
             "おたがいにフォローすると、二人ともプレゼントがもらえます（それぞれ五人まで）。",
         ]);

@@ -11,5 +11,6 @@ public static class FirstScene
         library.Load<Template>("Main").Instantiate(application.InChildren<TslRoot>()!.Object);
         application.Add<PrefabControllerActivator>();
         application.Add<AutoControllerActivator>();
+        application.Add<UrlSchemeManager>();
     }
 }

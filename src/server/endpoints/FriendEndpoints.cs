@@ -77,6 +77,25 @@ internal sealed class FriendEndpoints : Endpoints
         invitedUserId = Player.InvitedIds.LastOrDefault(""),
     };
 
+    /// <summary>Makes the player and the author of an invitation link follow each other.</summary>
+    [Path("/invites/accept")]
+    public object AcceptInvitation(string code)
+    {
+        if (Store.FindByCode(code) is not { User: var inviter } other || inviter.Id == Player.User.Id)
+            return new { result = "unknown", name = "" };
+        var follows = Store.FollowedBy(inviter.Id);
+        if (follows.Contains(Player.User.Id) && Store.FollowedBy(Player.User.Id).Contains(inviter.Id))
+            return new { result = "already", name = inviter.Name };
+        if (!HasRoomForFollower(Player, other)
+            || follows.Count(id => id != Player.User.Id) >= Records.Find<RankForm>(inviter.Rank)?.MaxFollowings)
+        {
+            throw new Refusal("これ以上フォローできません");
+        }
+        Store.Follow(inviter.Id, Player.User.Id);
+        Follow(inviter.Id);
+        return new { result = "success", name = inviter.Name };
+    }
+
     /// <summary>Neighbours are shared by all players and have no limit.</summary>
     private bool HasRoomForFollower(Player followed, Player follower) =>
         Neighbours.Contains(followed.User.Id)

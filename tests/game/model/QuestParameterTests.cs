@@ -11,7 +11,7 @@ public sealed class QuestParameterTests
         Assert.Equal((21, 2, 1), (parameter.area!.id, parameter.world!.id, parameter.quest!.id));
         Assert.Equal("Normal16", parameter.Lobby.Name);
         parameter.Chapter = new Chapter(1);
-        Assert.Equal("Normal16", parameter.Lobby.Name);
+        Assert.Equal("Normal1", parameter.Lobby.Name);
         Assert.Null(QuestParameterFactory.Create((QuestType)7));
         Assert.Null(new ChallengeQuestParameter().quest);
 

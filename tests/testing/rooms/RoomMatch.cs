@@ -9,8 +9,6 @@ public sealed class RoomMatch : IDisposable
 {
     public const string RoomName = "match";
 
-    private const string ResultScreen = """<Template controller="StubResultController" view="StubResult" frame="kit/screen"/>""";
-
     private readonly List<RoomMember> _members = [];
     private readonly int _chapter;
 
@@ -24,8 +22,6 @@ public sealed class RoomMatch : IDisposable
         {
             var test = TestGame.Start(
                 seed * 10 + i, code: typeof(RoomMatch).Assembly, player: "twenty-units", beside: _members.FirstOrDefault()?.Test);
-            if (!test.Game.Library.Has(typeof(Template), "MultiResult"))
-                test.Game.Library.Add(Tests.TestContent.Of(("templates/MultiResult.xml", ResultScreen)));
             test.Step(2);
             test.Game.Scene.Find<MainController>()!.StopRoutines();
             _members.Add(new RoomMember(test));
@@ -120,12 +116,4 @@ public sealed class RoomMatch : IDisposable
         member.Do(() => operation(success => hasSucceeded = success));
         RunUntil(() => hasSucceeded);
     }
-}
-
-/// <summary>Stands in for the multiplayer result screen, which leaves the room after a while.</summary>
-internal sealed class StubResultController : Frameworks.Controller;
-
-internal sealed class StubResult : RootObject
-{
-    public override void Appear() => Call(() => NetplayManager.Instance!.Disconnect(), 2, Clock.Real);
 }

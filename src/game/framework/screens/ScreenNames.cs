@@ -23,7 +23,6 @@ public static class ScreenNames
 
     public const string ResultUnit = "ResultUnit";
 
-    [NotBuilt]
     public const string MultiResult = "MultiResult";
 
     public const string Gacha = "Gacha";

@@ -27,8 +27,6 @@ public abstract class QuestParameter : ControllerParameter
     public RoomCreateInfo? roomCreateInfo;
     public RoomJoinInfo? roomJoinInfo;
     public RoomFilterParameter? roomFilterParameter;
-    private Lobby? _typedLobby;
-
     protected QuestParameter(QuestType type) => quest = QuestForm.Find(type);
 
     /// <summary>Setting it also updates the area, the world and the quest.</summary>
@@ -57,8 +55,11 @@ public abstract class QuestParameter : ControllerParameter
 
     public bool IsChallenge => area is ChallengeArea;
 
-    /// <summary>The lobby that lists the chapter's rooms. Fixed at the first access.</summary>
-    public Lobby Lobby => _typedLobby ??= new Lobby($"{quest?.QuestType}{chapter?.Id}");
+    /// <summary>The lobby that lists the chapter's rooms.</summary>
+    public Lobby Lobby => new($"{quest?.QuestType}{chapter?.Id}");
+
+    /// <summary>Replaces a room host's record of the chapter with the player's own, if the player has one.</summary>
+    public void UseOwnChapter() => Chapter = chapter?.Form?.Belonging ?? chapter;
 
     /// <summary>Clears the information about the room that the player has left.</summary>
     public void ResetMultiRoomInfo()

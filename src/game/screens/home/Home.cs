@@ -155,5 +155,5 @@ public sealed partial class Home : RootObject
             PopupController.Create<MissionSelectController>(new MissionSelectParameter((MissionType)missionType));
     }
 
-    private void OnPressMultiRoomButton() => StillToCome.OpenPopup("RoomFind");
+    private void OnPressMultiRoomButton() => PopupController.Create<RoomFindController>();
 }

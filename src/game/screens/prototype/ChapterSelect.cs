@@ -42,6 +42,8 @@ public sealed class ChapterSelect : RootObject
         Game.Log.Info($"chapter_id: {chapterId}, value: {chapter}");
         if (_param.battleMode == BattleMode.Single)
             PopupController.Create<DeckSelectSingleController>(_param);
+        else if (_param.battleMode == BattleMode.Multi)
+            PopupController.Create<MultiLobyController>(_param);
     }
 
     private void OnClickSort()

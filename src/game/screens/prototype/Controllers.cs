@@ -22,9 +22,24 @@ public sealed class ChapterSelectController : Frameworks.Controller
     public static string PrefabName => "Prototype.ChapterSelect";
 }
 
-public sealed class DeckSelectSingleController : PopupController
+public sealed class DeckSelectSingleController : ChapterPopupController
 {
     public static string PrefabName => "Prototype.DeckSelectSingle";
+}
+
+public sealed class MultiLobyController : ChapterPopupController
+{
+    public static string PrefabName => "Prototype.MultiLoby";
+}
+
+/// <summary>A popup that shows the deck for a battle. Without a parameter, that is a solo battle in the player's first chapter.</summary>
+public abstract class ChapterPopupController : PopupController
+{
+    public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
+    {
+        parameter ??= new BattleParameter { questParameter = NormalQuestParameter.OfFirstChapter(), battleMode = BattleMode.Single };
+        base.OnWillAppear(ref parameter, completion);
+    }
 
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {

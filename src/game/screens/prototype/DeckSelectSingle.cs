@@ -8,6 +8,7 @@ public sealed class DeckSelectSingle : RootObject
 
     private readonly Text _chapterLabel = null!;
     private readonly GameObject _userDeck = null!;
+    private readonly GameObject _friendDeck = null!;
     private readonly Template _deckUnit = null!;
 
     private BattleParameter? _param;
@@ -37,9 +38,9 @@ public sealed class DeckSelectSingle : RootObject
         _param = (BattleParameter)parameter!;
         var form = _param.Chapter!.Form!;
         _chapterLabel.Content = form.DisplayName;
-        foreach (var party in DeckOf(form).OfType<Party>())
+        foreach (var (slot, party) in DeckOf(form).Index().Where(entry => entry.Item is not null))
         {
-            var tile = _deckUnit.Instantiate(_userDeck).Get<DeckUnit>()!;
+            var tile = _deckUnit.Instantiate(slot < Consts.DeckPartyCount ? _userDeck : _friendDeck).Get<DeckUnit>()!;
             tile.SetCharacter(party);
             tile.Object.Name = nameof(DeckUnit);
             if (GameData.Instance.IsUseUserDeck)
@@ -49,7 +50,7 @@ public sealed class DeckSelectSingle : RootObject
     }
 
     /// <summary>The chapter's fixed deck if it has one; otherwise the player's deck plus one helper.</summary>
-    private static Party?[] DeckOf(ChapterForm form)
+    internal static Party?[] DeckOf(ChapterForm form)
     {
         if (form.constantDeck.Length > 0)
             return [.. form.CreateDeckFromConstant().Take(MaxUnits)];

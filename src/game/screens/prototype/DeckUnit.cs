@@ -7,6 +7,9 @@ public sealed class DeckUnit : Component
 {
     private static readonly Color FocusColor = new(1, 0.85f, 0.3f);
 
+    /// <summary>Indexed by element.</summary>
+    private readonly Sprite[] _frames = null!;
+
     private readonly Text _cost = null!;
     private readonly Text _level = null!;
     private readonly GameObject _character = null!;
@@ -20,6 +23,7 @@ public sealed class DeckUnit : Component
     public void SetCharacter(Party? party)
     {
         Party = party;
+        Object.Get<Picture>()!.Sprite = _frames[(int)(party?.SpecForm.elementType ?? ElementType.None)];
         _character.DestroyChildren();
         _cost.Content = party?.Status.cost.ToString(CultureInfo.InvariantCulture) ?? "";
         SetLevel(party?.Level);

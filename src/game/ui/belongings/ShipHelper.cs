@@ -30,6 +30,13 @@ public static class ShipHelper
         text.Color = ship.IsMaxLevel(type) ? MaxLevelColor : Color.White;
     }
 
+    /// <inheritdoc cref="SetCurrentEquipmentLevel"/>
+    public static void SetBracketedLevel(Text text, Ship ship, ShipEquipmentType type)
+    {
+        SetCurrentEquipmentLevel(text, ship, type);
+        text.Content = $"({text.Content})";
+    }
+
     public static void SetNextEquipmentLevel(Text text, Ship ship, ShipEquipmentType type) =>
         text.Content = LevelText(ship.GetLevel(type) + 1);
 

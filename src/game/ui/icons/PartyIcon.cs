@@ -51,6 +51,9 @@ public sealed class PartyIcon : UnitIcon
 
     public void SetInTeam() => _inTeam.ActiveSelf = Party is not null && (Team ?? GameData.Instance.Parties.Deck.HashSet).Contains(Party);
 
+    /// <summary>Uses the in-team mark for a selection of the screen's own.</summary>
+    public void ShowCheck(bool isShown) => _inTeam.ActiveSelf = isShown;
+
     public void SetLeader() => _Leader.ActiveSelf = Party is not null && Party == GameData.Instance.Parties.Leader;
 
     public void SetLimitOverCount()

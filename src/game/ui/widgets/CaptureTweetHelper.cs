@@ -18,7 +18,7 @@ public sealed class CaptureTweetHelper : Component
         {
             _isCapturing = false;
             if (!IsDestroyed)
-                ShareHelper.Share(new SharedPost(text, url, path ?? ""));
+                TwitterShare.Tweet(text, url, path ?? "");
         });
     }
 }

@@ -1,4 +1,3 @@
-using Orvane.Battles;
 using Orvane.Stages;
 
 namespace Orvane.ChapterDetails;
@@ -40,23 +39,7 @@ public sealed class ChapterDetail : RootObject
     }
 
     /// <summary>Switches to multiplayer and runs the action if the server has multiplayer enabled.</summary>
-    public void CheckMulti(Action action)
-    {
-        _param.battleMode = BattleMode.Multi;
-        CheckMultiResponse? reply = null;
-        Net.Instance.AddRequest(new CheckMultiRequest(), response => reply = response).Next(() =>
-        {
-            if (reply is { IsEnabled: false })
-            {
-                DialogHelper.CreateDialog("休止", "現在、マルチプレイは休止中です。");
-                return;
-            }
-            if (reply is not null)
-                NetplayManager.Instance!.MaxRoomCount = reply.MaxRoomCount;
-            action();
-        });
-        Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
-    }
+    public void CheckMulti(Action action) => MultiplayCheck.Run(_param, action);
 
     private void CreateDeckSelect()
     {
@@ -78,7 +61,7 @@ public sealed class ChapterDetail : RootObject
         if (!Controller.IsForeground)
             return;
         _param.enterRoomType = type;
-        StillToCome.OpenPopup("LineRoomCreatePopup", _param);
+        PopupController.Create<LineRoomCreatePopupController>(_param);
     }
 
     private void OnPressEnemyPopupBtn()

@@ -136,14 +136,8 @@ public sealed class QuestDeckSelect : RootObject
         ShipHelper.SetIcon(_machineIcon, ship);
         ShipHelper.SetLifeText(_machineLife, ship);
         ShipHelper.SetInitialMoneyText(_initFood, ship);
-        SetLevel(_machineLifeLevel, ShipEquipmentType.Life);
-        SetLevel(_initFoodLevel, ShipEquipmentType.InitialMoney);
-
-        void SetLevel(Text text, ShipEquipmentType type)
-        {
-            ShipHelper.SetCurrentEquipmentLevel(text, ship, type);
-            text.Content = $"({text.Content})";
-        }
+        ShipHelper.SetBracketedLevel(_machineLifeLevel, ship, ShipEquipmentType.Life);
+        ShipHelper.SetBracketedLevel(_initFoodLevel, ship, ShipEquipmentType.InitialMoney);
     }
 
     private void SetStarting(bool isStarting)
@@ -218,6 +212,6 @@ public sealed class QuestDeckSelect : RootObject
         if (!AcceptsInput)
             return;
         Decks.CurrentId = _scrollPage.Page;
-        StillToCome.Open("RoomSelect", _questParam);
+        Frameworks.Controller.Create<RoomSelectController>(_questParam);
     }
 }

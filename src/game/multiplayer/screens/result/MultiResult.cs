@@ -1,0 +1,70 @@
+namespace Orvane.MultiResults;
+
+/// <summary>The view of a room's result. The members can follow each other and send stamps until the countdown ends.</summary>
+public sealed class MultiResult : RootObject
+{
+    private const int CountdownSeconds = 15;
+
+    private readonly Text _nameText = null!;
+    private readonly GameObject _clearImage = null!;
+    private readonly GameObject _gameOverImage = null!;
+    private readonly GameObject _multiDeck = null!;
+    private readonly Template _pageTemplate = null!;
+    private readonly StampChat _stamps = null!;
+    private readonly Text _countDown = null!;
+
+    private BattleParameter _param = null!;
+    private bool _isLeaving;
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _param = (BattleParameter)parameter!;
+        var shared = _param.sharedProperty!;
+        var netplay = NetplayManager.Instance!;
+        netplay.ClearHooks();
+        netplay.onConnectionFail = () => netplay.Disconnect();
+
+        QuestHelper.SetChapterName(_nameText, _param.Chapter!);
+        _clearImage.ActiveSelf = shared.success;
+        _gameOverImage.ActiveSelf = !shared.success;
+        var pages = ListHelper.Fill(
+            _multiDeck, _pageTemplate, Enumerable.Range(0, shared.parties!.Count),
+            (MultiResultDeckPage page, int seat) => page.Set(_param, seat), name: seat => $"Seat{seat}");
+        _stamps.Listen(player => pages.Find(page => page.Member.Player == player)?.Member);
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        Start(CountDownTimer());
+        if (_param.MasterClientSwitched)
+            DialogHelper.CreateDialog("ホスト切断", "ホストが切断したためバトルが終了されました");
+    }
+
+    public void OnPressOkBitton()
+    {
+        if (_isLeaving)
+            return;
+        _isLeaving = true;
+        var quest = _param.questParameter!;
+        if (_param.sharedProperty!.success)
+            Frameworks.Controller.Create(ScreenNames.ResultTop, _param);
+        else if (quest.roomJoinInfo?.isFindRoom == true)
+            RoomExit.GoHome(quest);
+        else
+            RoomExit.GoAreaSelect(quest);
+    }
+
+    private IEnumerator<Wait> CountDownTimer()
+    {
+        for (var seconds = CountdownSeconds; seconds >= 0; seconds--)
+        {
+            UIHelper.SetNumber(_countDown, seconds);
+            yield return Wait.Seconds(1, Clock.Real);
+        }
+        // A follow request may be in flight.
+        yield return Wait.While(() => LoadingPopupController.Exists);
+        OnPressOkBitton();
+    }
+}

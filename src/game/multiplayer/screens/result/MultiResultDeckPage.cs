@@ -1,0 +1,47 @@
+using Orvane.RoomStandBys;
+
+namespace Orvane.MultiResults;
+
+/// <summary>One player of the finished battle, with a button to follow that player.</summary>
+public sealed class MultiResultDeckPage : Component
+{
+    private readonly MultiDeckPage _member = null!;
+    private readonly Button _followButton = null!;
+    private readonly Text _followText = null!;
+    private readonly GameObject _masterPoint = null!;
+    private readonly GameObject _guestPoint = null!;
+
+    public MultiDeckPage Member => _member;
+
+    /// <summary>Shows the player who had this seat when the battle started, even if that player has left.</summary>
+    public void Set(BattleParameter battle, int seat)
+    {
+        var (shared, me) = (battle.sharedProperty!, Netplay.Client.Me);
+        var player = shared.playerIds is { } ids ? Netplay.Client.FindPlayer(ids[seat]) : me;
+        var showsOwnGrowth = shared.success && player == me;
+        var parties = showsOwnGrowth ? PlayerProperty.GetSelectedParties(me.Properties) : shared.parties![seat];
+        _member.Initialize(seat, Math.Max(2, shared.parties!.Count));
+        _member.Show(player, "退出しました", parties, showsOwnGrowth);
+        Object.Rectangle!.Width = _member.Object.Rectangle!.Width;
+
+        _masterPoint.ActiveSelf = shared.success && player?.Id == battle.MasterClientId;
+        _guestPoint.ActiveSelf = shared.success && player is not null && !_masterPoint.ActiveSelf;
+        _followButton.Object.ActiveSelf = player is not null && player != me && GameData.Instance.Player.CanFollows();
+        if (player is not null && GameData.Instance.Followings.Contains(player.UserId))
+            OnFollowSuccessed();
+    }
+
+    private void OnPressFollow()
+    {
+        _followButton.IsInteractable = false;
+        Net.Instance.AddRequest(new Follows.FollowRequest(_member.Player!.UserId), _ => OnFollowSuccessed());
+        FriendRefresh.AddRequests();
+        Net.Instance.Next(GameData.Instance.Save).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    private void OnFollowSuccessed()
+    {
+        _followButton.IsInteractable = false;
+        _followText.Content = "フォロー済み";
+    }
+}

@@ -1,0 +1,347 @@
+using Orvane.Assets;
+using Orvane.Battles;
+using Orvane.Rooms;
+
+namespace Orvane.RoomStandBys;
+
+/// <summary>
+/// The view of the stand-by room. Members pick their units, guests declare themselves ready, and the host starts the battle once
+/// the room is full. <see cref="RoomEntrance"/> does the connecting and leaving.
+/// </summary>
+public sealed class RoomStandBy : RootObject
+{
+    private const int ClientReadyKey = 23;
+    private const int ResetPartiesKey = 24;
+    private const int ChangeShipKey = 25;
+    private const int KickKey = 28;
+
+    private readonly Picture _areaBg = null!;
+    private readonly Picture _stageElement = null!;
+    private readonly Text _stageTitle = null!;
+    private readonly PlayersDeckPanel _playersDeckPanel = null!;
+    private readonly PlayerDeckPage _playerDeckPage = null!;
+    private readonly TimeMachinePanel _timeMachinePanel = null!;
+    private readonly BondBonusButton _bondBonusButton = null!;
+    private readonly StampChat _stamps = null!;
+    private readonly GameObject _shipChangeButton = null!;
+    private readonly GameObject _hostArea = null!;
+    private readonly GameObject _guestArea = null!;
+    private readonly Button _startButton = null!;
+    private readonly Text _startText = null!;
+    private readonly Toggle _clientReadyToggle = null!;
+    private readonly Text _readyText = null!;
+    private readonly GameObject _stamina = null!;
+    private readonly Text _apCost = null!;
+    private readonly GameObject _staminaBalloon = null!;
+    private readonly GameObject _staminaNicoNicoBalloon = null!;
+    private readonly GameObject _staminaCampaignBalloon = null!;
+
+    private QuestParameter _questParameter = null!;
+    private RoomEntrance _entrance = null!;
+    private int _pendingLoads;
+    private bool _isReceivedPartiesChanged;
+    private bool _isReceivedShipChanged;
+
+    /// <summary>True once the battle is starting or the player is leaving.</summary>
+    private bool _isLocked;
+
+    private static RoomClient Client => Netplay.Client;
+    private static NetplayManager Manager => NetplayManager.Instance!;
+    private static NetplayMessageManager Messages => NetplayMessageManager.Instance;
+    private static GameData Data => GameData.Instance;
+
+    /// <summary>The master of an invitation room is not its host while it only holds the room for the designated one.</summary>
+    private static bool IsHost => Client.IsMaster && NetplayUtil.IsDesignatedHost(Client.Me);
+
+    private static int SeatCount => RoomProperty.GetRoomSizeType(Client.Room!.Properties) == RoomSizeType.Player3 ? 3 : 2;
+
+    private static bool IsClientAllReady =>
+        Client.Room?.Players is { } players && players.Count == SeatCount && players.All(MultiDeckPage.IsReady);
+
+    public override void WillAppear(ControllerParameter? parameter, Completion completion)
+    {
+        _questParameter = (QuestParameter)parameter!;
+        _entrance = new RoomEntrance(this, _questParameter);
+        var chapter = _questParameter.Chapter!;
+        QuestHelper.SetChapterTitle(_stageTitle, _stageElement, chapter);
+        QuestHelper.SetApBalloon(_apCost, chapter, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+        if (!_questParameter.IsChallenge)
+            _areaBg.Sprite = _questParameter.Area?.AreaSelectBg ?? _areaBg.Sprite;
+        StaminaBar.Create(_stamina);
+        _timeMachinePanel.SetShip(Data.Ships.Current!);
+        _playerDeckPage.Create(OnChangedSelection);
+
+        Game.Device.KeepAwake(true);
+        Messages.SetReceivedEvent(ClientReadyKey, Object, _ => ShowMembers());
+        Messages.SetReceivedEvent(ResetPartiesKey, Object, _ => _isReceivedPartiesChanged = true);
+        Messages.SetReceivedEvent(ChangeShipKey, Object, _ => _isReceivedShipChanged = true);
+        Messages.SetReceivedEvent(KickKey, Object, _ => OnReceivedKick());
+        _stamps.Listen(player => _playersDeckPanel.FindMultiDeckPage(player));
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        _entrance.Enter();
+    }
+
+    /// <summary>Ignored for a guest who is ready, and while the player is entering or the battle is starting.</summary>
+    public void OnPressBack()
+    {
+        if (!_isLocked && !_playerDeckPage.IsReady && !LoadingPopupController.Exists)
+            _entrance.OnClose();
+    }
+
+    /// <summary>Publishes the host's current ship if it is not the room's ship already.</summary>
+    public void SendShipChange()
+    {
+        var ship = Data.Ships.Current!;
+        if (!IsHost || RoomProperty.GetShip(Client.Room!.Properties).Id == ship.Id)
+            return;
+        new RoomProperty(Client.Room.Properties) { Ship = ship }.SetProperties();
+        Messages.ServePropertyTo(Audience.All, ChangeShipKey, ship.Id);
+    }
+
+    /// <summary>Sets the hooks and the player's properties, both of which a new connection has cleared.</summary>
+    internal void PrepareToEnter()
+    {
+        Manager.onConnectionFail = _entrance.OnConnectionFail;
+        Manager.onNetplayPlayerConnected = OnConnectedPlayer;
+        Manager.onNetplayPlayerDisconnected = OnDisconnectedPlayer;
+        Manager.onMasterClientSwitched = OnMasterClientSwitched;
+        SetReady(false);
+        SetPlayerProperties(isReady: false);
+    }
+
+    /// <param name="loaded">Called once the members' units and the ship are shown.</param>
+    internal void OnEntered(Action? loaded)
+    {
+        _playersDeckPanel.Create(SeatCount);
+        _playerDeckPage.SetSelect(BattleEnergy.SlotCount / SeatCount);
+        ShowButtonArea();
+        OnChangedSelection();
+        LoadMembers();
+        LoadShip(loaded);
+    }
+
+    internal void Lock()
+    {
+        _isLocked = true;
+        _playerDeckPage.IsReady = true;
+        _clientReadyToggle.IsInteractable = false;
+        ButtonEnable(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsAppeared || _isLocked || Asset.IsLoading || Client.Room is not { } room)
+            return;
+        if (_isReceivedPartiesChanged)
+        {
+            _isReceivedPartiesChanged = false;
+            LoadMembers();
+        }
+        else if (_isReceivedShipChanged)
+        {
+            _isReceivedShipChanged = false;
+            LoadShip(null);
+        }
+        else if (room.Properties.ContainsKey(BattleParameter.SharedProperty.Key)
+            && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable && RoomBattle.FindAsGuest(_questParameter) is { } battle)
+        {
+            SetReady(true);
+            StartBattle(battle);
+        }
+    }
+
+    private void SetPlayerProperties(bool isReady) => new PlayerProperty(NetplayPropertyUtil.PlayerCustomProperties)
+    {
+        Id = Data.Player.Id,
+        Name = Data.Player.Name,
+        Code = Data.Player.Code,
+        IsReadyDeck = isReady,
+        Parties = [.. Data.Parties.Deck.Current],
+        SelectedParties = _playerDeckPage.SelectedParties,
+        AllParties = [.. Data.Parties.Deck.HashSet.OfType<Party>()],
+    }.SetProperties();
+
+    private void ShowButtonArea()
+    {
+        _hostArea.ActiveSelf = _shipChangeButton.ActiveSelf = IsHost;
+        _guestArea.ActiveSelf = !IsHost;
+    }
+
+    /// <summary>The host has no ready toggle: it counts as ready whenever it has selected a unit.</summary>
+    private void OnChangedSelection()
+    {
+        if (!Client.IsInRoom)
+            return;
+        SetPlayerProperties(isReady: IsHost && _playerDeckPage.SelectedParties.Length > 0);
+        Messages.ServePropertyTo(Audience.All, ResetPartiesKey, Client.Me.Id);
+        TurnStartButton();
+    }
+
+    private void TurnStartButton()
+    {
+        if (_isLocked)
+            return;
+        _startButton.IsInteractable = IsHost && IsClientAllReady;
+        _startText.Content = _startButton.IsInteractable ? "出撃"
+            : _playerDeckPage.SelectedParties.Length == 0 ? "ネコをえらんでください" : "みんなを待っています";
+    }
+
+    private void LoadMembers()
+    {
+        var units = NetplayUtil.SortedNetplayPlayerList.SelectMany(
+            player => PlayerProperty.GetAllParties(player.Properties).Concat(PlayerProperty.GetSelectedParties(player.Properties)));
+        Form.AddToRequest<PartyForm>(units.OfType<Party>().Select(party => party.Id), Asset.DependencyMode.All);
+        _pendingLoads++;
+        Load(() =>
+        {
+            _pendingLoads--;
+            ShowMembers();
+        });
+    }
+
+    private void LoadShip(Action? loaded)
+    {
+        var ship = RoomProperty.GetShip(Client.Room!.Properties);
+        if (ship.Form is null)
+            return;
+        Form.AddToRequest<ShipForm>(ship.Id, Asset.DependencyMode.WithChild);
+        Load(() =>
+        {
+            _timeMachinePanel.SetShip(ship);
+            loaded?.Invoke();
+        });
+    }
+
+    private void Load(Action loaded) => Asset.Request(
+        () =>
+        {
+            if (!IsDestroyed && !Controller.IsLeaving)
+                loaded();
+        },
+        dontShowLoading: true, Controller.PrefabAssetName);
+
+    /// <summary>Leaves the pages alone while units are still to be loaded; the end of that load calls this again.</summary>
+    private void ShowMembers()
+    {
+        TurnStartButton();
+        if (_pendingLoads > 0 || _isReceivedPartiesChanged || !Client.IsInRoom)
+            return;
+        _playersDeckPanel.Set(NetplayUtil.SortedNetplayPlayerList);
+        var parties = _playersDeckPanel.GetParties();
+        _bondBonusButton.Set(
+            parties, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = parties }));
+    }
+
+    private void OnConnectedPlayer(RoomPlayer player)
+    {
+        TurnStartButton();
+        LoadMembers();
+        ResetMasterClient(player);
+    }
+
+    private void OnDisconnectedPlayer(RoomPlayer player)
+    {
+        RoomEntrance.Notify(new LeaveRoomRequest(Client.Room!.Name, player.UserId));
+        ShowMembers();
+    }
+
+    /// <summary>A temporary master hands the room to the designated host, and keeps the last seat free until then.</summary>
+    private void ResetMasterClient(RoomPlayer newcomer)
+    {
+        if (!Client.IsMaster || IsHost || !_entrance.IsInvitationRoom)
+            return;
+        if (NetplayUtil.IsDesignatedHost(newcomer))
+            Client.SetMaster(newcomer);
+        else if (Client.Room!.Players.Count == SeatCount)
+            RoomAdmission.TurnAway(newcomer);
+    }
+
+    private void OnMasterClientSwitched(RoomPlayer master)
+    {
+        if (!_entrance.IsInvitationRoom)
+        {
+            RoomEntrance.Withdraw();
+            Lock();
+            Manager.ClearHooks();
+            PopupHelper.PopupRoomMasterNotFindError(_entrance.GoRoomSelect);
+            return;
+        }
+        ShowButtonArea();
+        if (!IsHost)
+            return;
+        SetReady(false);
+        SendShipChange();
+        OnChangedSelection();
+    }
+
+    private void OnReceivedKick()
+    {
+        Lock();
+        Manager.ClearHooks();
+        PopupHelper.PopupFailedJoinRoom(_entrance.OnClose);
+    }
+
+    private void SetReady(bool isReady)
+    {
+        _clientReadyToggle.SetWithoutNotify(isReady);
+        _readyText.Content = isReady ? "準備OK！（おすと取り消し）" : "準備ができたら、おす";
+        _playerDeckPage.IsReady = isReady;
+        ButtonEnable(!isReady);
+    }
+
+    /// <summary>The stamps always stay usable.</summary>
+    private void ButtonEnable(bool isEnabled)
+    {
+        foreach (var button in Object.AllInChildren<Button>(includeInactive: true))
+        {
+            if (button.Object.InParents<StampChat>() is null)
+                button.IsInteractable = isEnabled;
+        }
+        TurnStartButton();
+    }
+
+    private void OnPressClientReadyToggle(bool isOn)
+    {
+        if (Asset.IsLoading || isOn && _playerDeckPage.SelectedParties.Length == 0)
+        {
+            _clientReadyToggle.SetWithoutNotify(!isOn);
+            return;
+        }
+        SetReady(isOn);
+        SetPlayerProperties(isOn);
+        Messages.ServePropertyTo(Audience.All, ClientReadyKey, Client.Me.Id);
+    }
+
+    private void OnPressShipChangeBtn()
+    {
+        if (Controller.IsForeground)
+            StillToCome.OpenPopup("ShipChange");
+    }
+
+    private void OnPressStartButton()
+    {
+        if (Asset.IsLoading || _isLocked || !IsClientAllReady)
+            return;
+        if (Data.Player.Stamina.Value < _questParameter.Chapter!.Form!.ConsumeAp)
+        {
+            ApHealHelper.CreateApHealPopup();
+            return;
+        }
+        RoomEntrance.Withdraw();
+        StartBattle(RoomBattle.StartAsHost(_questParameter));
+    }
+
+    private void StartBattle(BattleParameter battle)
+    {
+        Lock();
+        _entrance.CancelRegistration();
+        Manager.UseConnection();
+        SoundFXHelper.Play("launch");
+        Start(BattleController.Challenge(battle, onCancel: _entrance.OnClose));
+    }
+}

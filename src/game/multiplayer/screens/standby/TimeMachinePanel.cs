@@ -1,0 +1,22 @@
+namespace Orvane.RoomStandBys;
+
+/// <summary>The ship that the members of a room defend.</summary>
+public sealed class TimeMachinePanel : Component
+{
+    private readonly Text _machineName = null!;
+    private readonly Picture _machineIcon = null!;
+    private readonly Text _machineLife = null!;
+    private readonly Text _machineLifeLevel = null!;
+    private readonly Text _initFood = null!;
+    private readonly Text _initFoodLevel = null!;
+
+    public void SetShip(Ship ship)
+    {
+        ShipHelper.SetDisplayName(_machineName, ship);
+        ShipHelper.SetIcon(_machineIcon, ship);
+        ShipHelper.SetLifeText(_machineLife, ship);
+        ShipHelper.SetInitialMoneyText(_initFood, ship);
+        ShipHelper.SetBracketedLevel(_machineLifeLevel, ship, ShipEquipmentType.Life);
+        ShipHelper.SetBracketedLevel(_initFoodLevel, ship, ShipEquipmentType.InitialMoney);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Orvane.Tests;
+
+public sealed class LinkTests
+{
+    [Theory]
+    [InlineData("milfio://join/12?code=ab12&size=2&mu=345")]
+    [InlineData("http://host:5100/line/join/12?code=ab12&size=2&mu=345")]
+    [InlineData("ゲームはこちら http://host/pages/store\nhttps://host/twitter/join/12?code=ab12&size=2&mu=345 待ってるよ")]
+    public void A_room_link_is_found_in_any_of_its_forms(string text) =>
+        Assert.Equal(new GameLink.Join(12, "ab12", RoomSizeType.Player3, "345"), GameLink.Find(text));
+
+    [Theory]
+    [InlineData("milfio://join/99999999999?code=a&size=1&mu=1")]
+    [InlineData("milfio://join/1?size=1&mu=1")]
+    [InlineData("milfio://shop/1")]
+    [InlineData("http://gift/OYASUMI")]
+    [InlineData("OYASUMI")]
+    public void A_link_that_fits_no_pattern_is_dropped(string text) => Assert.Null(GameLink.Find(text));
+
+    [Fact]
+    public void A_posted_link_keeps_its_own_parameters() => Assert.EndsWith(
+        "?text=a+%e7%8c%ab%2b&url=http%3a%2f%2fh%2f1%3fcode%3da%26size%3d1", UrlFactory.TwitterTweet("a 猫+", "http://h/1?code=a&size=1"));
+
+    [Fact]
+    public void A_space_in_a_mail_is_not_a_plus_sign() => Assert.Equal("a%20b%2b", UrlFactory.MailEscapeURL("a b+"));
+}
