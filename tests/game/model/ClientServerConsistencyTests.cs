@@ -34,6 +34,47 @@ public sealed class ClientServerConsistencyTests
         Assert.Equal(before, Describe());
     }
 
+    /// <summary>The half-price campaign runs on Tuesdays, such as April 21.</summary>
+    [Theory]
+    [InlineData(20, 1, 0, 2, 53)]
+    [InlineData(21, 1, 0, 2, 26)]
+    [InlineData(20, 1, 52, 3, 83)]
+    [InlineData(20, 10, 0, 14, 2642)]
+    [InlineData(20, 10, 101, 14, 2541)]
+    [InlineData(21, 10, 101, 14, 1270)]
+    [InlineData(20, 29, 3000, 30, 133)]
+    public void The_server_takes_the_clients_power_up_price_and_not_a_coin_less(int day, int level, int experience, int target, int price)
+    {
+        foreach (var discount in new[] { 0, 1 })
+        {
+            using var test = TestGame.Empty(player: "twenty-units");
+            test.SkipTo(new DateTime(2026, 4, day, 12, 0, 0));
+            Synchronize(test);
+            var player = test.Server.Players.Single();
+            var unit = player.Parties.Single(unit => unit.PartyId == 7);
+            (unit.Level, unit.Experience) = (level, experience);
+            test.Server.Change(player);
+            Synchronize(test);
+            Assert.Equal(price, GameData.Instance.Parties.Find(7)!.CalculateNormalCoinForLevelingUp(target));
+
+            Instance.AddRequest(new Parties.PowerUpRequest(7, price - discount, target - level)).Request(RequestingLevel.Should);
+            test.Run(1);
+            Assert.Equal(discount == 0 ? target : level, test.Server.Players.Single().Parties.Single(unit => unit.PartyId == 7).Level);
+        }
+    }
+
+    [Fact]
+    public void A_synchronisation_keeps_the_unit_and_the_level_that_it_had_before_the_battle()
+    {
+        using var test = TestGame.Empty(player: "twenty-units");
+        Synchronize(test);
+        var cat = GameData.Instance.Parties.Find(7)!;
+        cat.Experience += 1;
+        Synchronize(test);
+        Assert.Same(cat, GameData.Instance.Parties.Find(7));
+        Assert.Equal(15, cat.PreviousLevel);
+    }
+
     private static void GiveResources(Server.GameServer server)
     {
         server.Give(Server.ResourceType.NormalCoin, 0, 300_000);

@@ -35,6 +35,17 @@ public sealed class MusicTests : IDisposable
         Assert.Equal(["boss_loop"], Playing());
     }
 
+    [Theory]
+    [InlineData("stage_clear.mp3", true)]
+    [InlineData("none.mp3", false)]
+    public void Only_a_jingle_that_has_started_is_waited_for(string jingle, bool waits)
+    {
+        MusicManager.Play("boss_loop", loop: true);
+        MusicManager.PlayWithExp(jingle, loop: false);
+        Assert.Equal(waits, MusicManager.WaitForJingle().MoveNext());
+        _test.Errors.Clear();
+    }
+
     public static TheoryData<Action> Ends => new()
     {
         MusicManager.Stop,

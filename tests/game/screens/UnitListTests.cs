@@ -107,6 +107,13 @@ public sealed class UnitListTests
         Assert.All(places.Values, visited => Assert.InRange(visited.Max(place => place.X) - visited.Min(place => place.X), 20, 200));
     }
 
+    [Fact]
+    public void Every_evolution_stage_has_its_own_portrait()
+    {
+        using var test = OpenUnitTab();
+        Assert.Distinct(Asset.LoadAll<PartySpecForm>().Select(spec => spec.icon.Asset));
+    }
+
     private static TestGame OpenUnitTab()
     {
         var test = StartAt.Home("twenty-units");

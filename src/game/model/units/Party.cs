@@ -227,11 +227,13 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return clone;
     }
 
-    /// <summary>Takes over the stored values of another instance of the same unit, and returns this one.</summary>
+    /// <summary>
+    /// Takes over the server's values from another instance of the same unit, and returns this one. The previous level and experience
+    /// stay: the server does not know them, and the result screen may be about to show them.
+    /// </summary>
     internal Party CopyFrom(Party other)
     {
         (_level, _experience, _gotTime) = (other._level, other._experience, other._gotTime);
-        (_previousLevel, _previousExperience) = (other._previousLevel, other._previousExperience);
         (gradeUpCount, evolvedCount, isProrected) = (other.gradeUpCount, other.evolvedCount, other.isProrected);
         (partyLog, hasParty) = (other.partyLog, other.hasParty);
         _allAbility = null;

@@ -12,6 +12,7 @@ public sealed class ItemSelectPopup : RootObject
 
     private int _itemPageCount;
     private ItemIcon? _selectedItemIcon;
+    private BelongingIcon? _selectedBelongingIcon;
 
     private static GameData Data => GameData.Instance;
 
@@ -25,7 +26,7 @@ public sealed class ItemSelectPopup : RootObject
     public void Refresh()
     {
         _itemPages.DestroyChildren();
-        _selectedItemIcon = null;
+        (_selectedItemIcon, _selectedBelongingIcon) = (null, null);
         _selectBtn.ActiveSelf = false;
         _itemInfo.Clear();
         _itemPageCount = ItemPage.Create(Consumables(), _itemPages, new UIEvent<ItemIcon> { onPress = OnPressItemIcon }).Length;
@@ -44,12 +45,13 @@ public sealed class ItemSelectPopup : RootObject
         .. Data.apHealItems.GetHas().Select(held => new ConsumableItem(Extend.Load(held.Key)!, held.Value)),
     ];
 
-    /// <summary>Null chooses a material.</summary>
-    private void Select(ItemIcon? icon)
+    private void Select(ItemIcon? item = null, BelongingIcon? material = null)
     {
         _selectedItemIcon?.Selected = false;
-        _selectedItemIcon = icon;
-        _selectedItemIcon?.Selected = true;
+        _selectedBelongingIcon?.Selected = false;
+        (_selectedItemIcon, _selectedBelongingIcon) = (item, material);
+        item?.Selected = true;
+        material?.Selected = true;
         _selectBtn.ActiveSelf = true;
     }
 
@@ -67,7 +69,7 @@ public sealed class ItemSelectPopup : RootObject
 
     private void OnPressEvolutiveItemIcon(BelongingIcon icon)
     {
-        Select(null);
+        Select(material: icon);
         var material = (EvolutiveItemForm)icon.Form!;
         _itemInfo.SetInfo(material.icon.Asset, material.displayName, material.description, material.rarity);
     }

@@ -43,13 +43,19 @@ public sealed class LimitOverSelect : RootObject
 
     private static void GrayOutIfMaxed(PartyIcon icon) => icon.GrayedOut(icon.Party!.IsMaxGradeUp);
 
+    /// <summary>Runs before the reply: without a connection there is none, and the player would spend further items unawares.</summary>
     private void ShowUse(PartyIcon icon)
     {
         icon.SetCharacter(icon.Party);
         GrayOutIfMaxed(icon);
-        _okBtn.IsInteractable = !icon.Party!.IsMaxGradeUp;
+        _okBtn.IsInteractable = ItemCount > 0 && !icon.Party!.IsMaxGradeUp;
         SetItem();
-        if (ItemCount < 1)
+    }
+
+    /// <summary>The reply may arrive after the player has left the picker.</summary>
+    private void CloseIfUsedUp()
+    {
+        if (Object.IsAlive() && ItemCount < 1)
             OnPressBackBtn();
     }
 
@@ -60,7 +66,7 @@ public sealed class LimitOverSelect : RootObject
         PartyHelper.RequestAssets(icon, () =>
         {
             _list.Selected = icon;
-            _okBtn.IsInteractable = true;
+            _okBtn.IsInteractable = ItemCount > 0;
             _selectedParty.SetCharacter(icon.Party);
         });
     }
@@ -79,10 +85,12 @@ public sealed class LimitOverSelect : RootObject
         Data.SpendLimitOver(_limitOverItem.type);
         party.LimitOver();
         Data.Save();
+        ShowUse(icon);
         var message = $"限界突破して上限レベルが上がりました！\r\n最大Lv {before} => {party.CurrentMaxLevel}";
         Net.Instance
-            .AddRequest(new LimitOverRequest(party.Id, _limitOverItem.id), _ =>
-                MessageDialogController.Create(new MessageDialogParameter("限界突破", message) { onPushOkBtn = () => ShowUse(icon) }))
+            .AddRequest(
+                new LimitOverRequest(party.Id, _limitOverItem.id),
+                _ => MessageDialogController.Create(new MessageDialogParameter("限界突破", message) { onPushOkBtn = CloseIfUsedUp }))
             .Request(Net.RequestingLevel.Should);
     }
 

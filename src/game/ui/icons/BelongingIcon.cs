@@ -14,6 +14,7 @@ public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
     private readonly Text _requiredCountText = null!;
     private readonly GameObject _luck = null!;
     private readonly Text _belongingCountText = null!;
+    private readonly GameObject _selected = null!;
     private Action<BelongingIcon>? _onPressDown;
     private Action<BelongingIcon>? _onPressUp;
     private IFormAccessible? _form;
@@ -22,6 +23,13 @@ public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
     public IIconAccessible? Belonging { get; private set; }
     public Form? Form => _form?.BelongingForm;
     public INameAccessible? Name { get; private set; }
+
+    /// <summary>Whether the selection rim is shown.</summary>
+    public bool Selected
+    {
+        get => _selected.ActiveSelf;
+        set => _selected.ActiveSelf = value;
+    }
 
     /// <summary>Whether the shortage mark is shown.</summary>
     public bool IsLuck => _luck.ActiveSelf;
@@ -70,6 +78,7 @@ public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
         _numeratorCountText.Content = GameText.Instance.GetBelongingCount(owned);
         _numeratorCountText.IsEnabled = owned >= 0;
         _numeratorCountText.Color = owned < required ? ShortageColor : Color.White;
+        _numeratorCountText.Outline = owned < required ? Color.White : _requiredCountText.Outline;
         _requiredCountText.Content = GameText.Instance.GetDenominatorCount(required);
         _requiredCountText.IsEnabled = required >= 0;
         _luck.ActiveSelf = owned < required;

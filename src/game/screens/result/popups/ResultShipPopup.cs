@@ -2,7 +2,7 @@ namespace Orvane.ResultShipPopups;
 
 public sealed class ResultShipPopup : RootObject
 {
-    private readonly Picture _ship = null!;
+    private readonly ShipAnimation _shipAnimation = null!;
     private readonly Text _shipNameText = null!;
     private readonly Text _description = null!;
 
@@ -11,10 +11,9 @@ public sealed class ResultShipPopup : RootObject
         SoundFXHelper.Play("ShipGain");
         if (ResultData.Instance.Ships is [{ Form: { } form }, ..])
         {
-            _ship.Sprite = form.icon.Asset;
+            _shipAnimation.CreateFlipbook(form);
             _shipNameText.Content = $"[{form.displayName}] を入手しました!";
             _description.Content = form.description;
-            Tween.Value(this, -6, 6, seconds: 1.2, Ease.InOutSine, angle => _ship.Object.LocalAngle = angle, loop: LoopType.PingPong);
         }
         base.WillAppear(parameter, completion);
     }
