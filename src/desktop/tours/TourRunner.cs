@@ -47,13 +47,25 @@ internal static class TourRunner
         var start = Stopwatch.GetTimestamp();
         using var tour = new Tour(file, options);
         if (!options.ShowsWindow)
-            _ = tour.Play().Count();
+            _ = (options.Server is null ? tour.Play() : InRealTime(tour.Play())).Count();
         else if (Window.Watch(tour.Play()) != 0)
             tour.Report("The window could not be opened.");
 
         var result = $"{(tour.Failures.Count == 0 ? "passed" : "FAILED")} {file} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)";
         Console.WriteLine(string.Join('\n', [.. options.Tours.Any(Directory.Exists) ? [] : tour.Pictures, .. tour.Failures, result]));
         return tour;
+    }
+
+    /// <summary>A remote server and its other players do not run on the tour's clock, so no frame may be shorter than it claims.</summary>
+    private static IEnumerable<T> InRealTime<T>(IEnumerable<T> frames)
+    {
+        var frameTime = Stopwatch.StartNew();
+        foreach (var frame in frames)
+        {
+            yield return frame;
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Tour.FrameLength - frameTime.Elapsed.TotalSeconds)));
+            frameTime.Restart();
+        }
     }
 
     private static IEnumerable<string> UnopenedTemplates(Tour[] tours) =>

@@ -5,9 +5,12 @@ using Tessel;
 namespace Orvane.Testing;
 
 /// <summary>One player's game in a <see cref="RoomMatch"/>.</summary>
-public sealed class RoomMember(TestGame test)
+public sealed class RoomMember(TestGame test, int seat)
 {
     public TestGame Test => test;
+
+    /// <summary>The player's position when the room was full; 0 for the host.</summary>
+    public int Seat => seat;
 
     /// <summary>False freezes the game, as if its process had hung or been killed.</summary>
     public bool IsRunning { get; set; } = true;
@@ -21,10 +24,7 @@ public sealed class RoomMember(TestGame test)
     public InProcessNetwork.Transport Transport => Do(() => (InProcessNetwork.Transport)Netplay.Client.Transport!);
 
     /// <summary>The battle's parameter once the player has reached the result screen; null before.</summary>
-    public BattleParameter? Result => Do(() =>
-        !Battle.HasInstance && PrefabControllerActivator.SharedInstance.CurrentRootController is Frameworks.Controller screen
-            ? screen.parameter as BattleParameter
-            : null);
+    public BattleParameter? Result { get; private set; }
 
     public T Do<T>(Func<T> action)
     {
@@ -44,6 +44,8 @@ public sealed class RoomMember(TestGame test)
         if (Input?.MoveNext() == false)
             Input = null;
         test.Step();
+        if (!Battle.HasInstance && PrefabControllerActivator.SharedInstance.CurrentRootController is MultiResultController screen)
+            Result = (BattleParameter?)screen.parameter;
     }
 
     public override string ToString() => Do(() => $"player {Netplay.Client.Me.Id}: {string.Join(" | ", test.Hand.Texts())}");

@@ -5,7 +5,7 @@ namespace Orvane.Testing;
 
 /// <summary>
 /// One seeded battle of two or three bots over a slow network, in which a player may drop out at a random moment. <see cref="Run"/>
-/// throws if the games disagree or a remaining player never reaches the result.
+/// throws if the games disagree, or a remaining player never reaches the result or is not rewarded exactly once.
 /// </summary>
 public sealed class RoomTrial(int seed)
 {
@@ -48,6 +48,7 @@ public sealed class RoomTrial(int seed)
     public void Run()
     {
         using var match = new RoomMatch(PlayerCount, Chapter, seed, Latency, Jitter, DrawCats);
+        var coinsBefore = match.Host.Do(() => GameData.Instance.Player.DuvereCoin);
         StartAndCheckPayment(match);
         foreach (var member in match.Members)
             member.Input = Play(member, new Random(_random.Next())).GetEnumerator();
@@ -70,6 +71,8 @@ public sealed class RoomTrial(int seed)
         }
         Seconds = match.Time;
         CompareEndings([.. match.Members.Where(member => member != victim)]);
+        foreach (var member in match.Running)
+            member.Do(() => CheckReward(member, coinsBefore));
     }
 
     private static bool IsPlaying() => Battle.HasInstance && Battle.Instance.IsPlay;
@@ -90,6 +93,24 @@ public sealed class RoomTrial(int seed)
     {
         T[] distinct = [.. values.Distinct()];
         Require(distinct.Length <= 1, $"The games disagree on {what}:\n{string.Join('\n', distinct)}");
+    }
+
+    /// <summary>A win pays fixed coins by role, so they count the rewards. Experience goes to the cats that the player brought.</summary>
+    private static void CheckReward(RoomMember member, int coinsBefore)
+    {
+        var (data, battle) = (GameData.Instance, member.Result!);
+        var isWon = battle.sharedProperty!.success;
+        var expected = coinsBefore + (isWon ? Consts.MultiCoins[battle.IsMasterClient ? MultiCoinType.Master : MultiCoinType.Guest] : 0);
+        var onServer = member.Test.Server.Players.Single(player => player.User.Id == data.Player.Id).User;
+        Require(onServer.DuvereCoin == expected, $"The server holds {onServer.DuvereCoin} coins instead of {expected}.");
+        RequireEqual(
+            [(onServer.DuvereCoin, onServer.NormalCoin, onServer.Rank, onServer.Exp),
+                (data.Player.DuvereCoin, data.Player.NormalCoin, data.Player.Rank.Value, data.Player.Rank.Experience)],
+            "the reward");
+        if (!isWon)
+            return;
+        var brought = battle.sharedProperty.parties![member.Seat].Select(party => party!.Id).Where(id => data.Parties.Find(id) is not null);
+        Require(brought.SequenceEqual(data.BattleReward.Parties.Select(party => party.Id)), "The wrong cats gained experience.");
     }
 
     /// <summary>Any cats in any stage of evolution, so that the seeds together cover all skills, abilities and magic.</summary>
