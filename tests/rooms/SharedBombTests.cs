@@ -1,6 +1,6 @@
 using System.Numerics;
-using Orvane.Battles;
 using Orvane.Apps;
+using Orvane.Battles;
 
 namespace Orvane.Tests;
 

@@ -42,6 +42,24 @@ public sealed class FriendTests : IDisposable
         Assert.Null(_fixture.Server.Get("/v/0"));
     }
 
+    [Fact]
+    public void A_player_whose_follower_list_is_full_is_found_but_cannot_be_followed()
+    {
+        using var fixture = new ServerFixture(records: new Records()
+            .Add("RankForm", GrowthTests.List("""{"id": 1, "_maxStamina": 20, "_maxFollowings": 5, "_maxFollowers": 1}""")));
+        var popular = fixture.Player.User;
+        fixture.SignUp();
+        Assert.True(IsFollowable());
+        fixture.Get("/follows/follow", new { following_id = popular.Id });
+
+        fixture.SignUp();
+        Assert.False(IsFollowable());
+        fixture.Refuses("/follows/follow", new { following_id = popular.Id });
+
+        bool IsFollowable() =>
+            fixture.Get("/users/search", new { code = popular.Code }).GetProperty("user").GetProperty("followable").GetBoolean();
+    }
+
     public void Dispose() => _fixture.Dispose();
 
     private void Follow(string id) => _fixture.Get("/follows/follow", new { following_id = id });

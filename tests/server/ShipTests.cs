@@ -17,6 +17,28 @@ public sealed class ShipTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_result_brings_only_the_ship_of_a_world_that_is_then_complete()
+    {
+        Clear([.. Enumerable.Range(1, 14)]);
+        _fixture.Change(player => player.FightingChapter = 15);
+        _fixture.Refuses("/battles/result", Result(ship: 6));
+        _fixture.Get("/battles/result", Result(ship: 2));
+        Assert.Equal([1, 2], _fixture.Player.Ships.Select(ship => ship.ShipId));
+
+        static object Result(int ship) => new
+        {
+            exp = 0,
+            normal_coin = 0,
+            duvere_coin = 0,
+            reward_items = new Dictionary<string, object[]> { ["10"] = [new { ship_id = ship }] },
+            parties = Array.Empty<object>(),
+            chapters = Array.Empty<object>(),
+            chapter_id = 15,
+            is_master = true,
+        };
+    }
+
+    [Fact]
     public void A_power_up_costs_exactly_the_price_and_makes_the_ship_current()
     {
         _fixture.Change(player =>

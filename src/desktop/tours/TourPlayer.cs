@@ -57,8 +57,8 @@ internal sealed class TourPlayer : IDisposable
         Game.Drawing.HitTest(new(Screen.Width / 2, Screen.Height / 2))?.InParents<Commons.PopupController>()
             is CommonPopupController or MessageDialogController;
 
-    /// <summary>Starts the game, or kills and restarts it. On a remote server it runs on today's date.</summary>
-    public void Start() => Host.Start(Tour.Connection is SteppedServer ? Tour.Date : null, _seed);
+    /// <summary>Starts the game, or kills and restarts it.</summary>
+    public void Start() => Host.Start(Tour.Date, _seed);
 
     /// <summary>Runs a step with this player's game as the current one.</summary>
     public IEnumerable<int> InGame(IEnumerable<int> frames)

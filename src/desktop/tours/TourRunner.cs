@@ -46,8 +46,10 @@ internal static class TourRunner
     {
         var start = Stopwatch.GetTimestamp();
         using var tour = new Tour(file, options);
-        if (!options.ShowsWindow)
-            _ = (options.Server is null ? tour.Play() : InRealTime(tour.Play())).Count();
+        if (!options.ShowsWindow && options.Server is not null)
+            PlayInRealTime(tour);
+        else if (!options.ShowsWindow)
+            _ = tour.Play().Count();
         else if (Window.Watch(tour.Play()) != 0)
             tour.Report("The window could not be opened.");
 
@@ -56,15 +58,14 @@ internal static class TourRunner
         return tour;
     }
 
-    /// <summary>A remote server and its other players do not run on the tour's clock, so no frame may be shorter than it claims.</summary>
-    private static IEnumerable<T> InRealTime<T>(IEnumerable<T> frames)
+    /// <summary>A remote server and its other players run on the wall clock, so the game's time-outs must too.</summary>
+    private static void PlayInRealTime(Tour tour)
     {
-        var frameTime = Stopwatch.StartNew();
-        foreach (var frame in frames)
+        var (start, frames) = (Stopwatch.GetTimestamp(), 0);
+        foreach (var _ in tour.Play())
         {
-            yield return frame;
-            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Tour.FrameLength - frameTime.Elapsed.TotalSeconds)));
-            frameTime.Restart();
+            if (TimeSpan.FromSeconds(++frames / 60.0) - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } ahead)
+                Thread.Sleep(ahead);
         }
     }
 

@@ -34,7 +34,8 @@ public sealed class FakeGamesService : IGamesService
     public int AchievementViewCount { get; private set; }
 
     /// <summary>The server's side of the service: returns the id that a token proves, or null.</summary>
-    public static string? Verify(string token) => token.StartsWith(TokenPrefix, StringComparison.Ordinal) ? token[TokenPrefix.Length..] : null;
+    public static string? Verify(string token) =>
+        token.StartsWith(TokenPrefix, StringComparison.Ordinal) ? token[TokenPrefix.Length..] : null;
 
     public void SignIn(Action<bool> done)
     {

@@ -51,7 +51,8 @@ public sealed class InputDriver(Game game)
     /// <summary>Whether a tween or an animator is on its way to an end state, or a list is scrolling. Loops do not count.</summary>
     public bool IsInTransition() =>
         Tweens.Running.Existing?.Within(game.Scene.Root).Any(tween => tween.IsTransition) == true
-        || game.Scene.Root.AllInChildren<Component>().Exists(part => part is Animator { IsInTransition: true } or ScrollView { IsMoving: true });
+        || game.Scene.Root.AllInChildren<Component>()
+            .Exists(part => part is Animator { IsInTransition: true } or ScrollView { IsMoving: true });
 
     public IEnumerable<int> Tap(string name) => Hold(name, 0);
 
@@ -117,7 +118,8 @@ public sealed class InputDriver(Game game)
         const float wheelNotch = 110;
         for (var list = target.Parent?.InParents<ScrollView>(); list is not null; list = list.Object.Parent?.InParents<ScrollView>())
         {
-            if (!game.Drawing.TryGetScreenPosition(target, out var point) || !game.Drawing.TryGetScreenPosition(list.Object, out var middle))
+            if (!game.Drawing.TryGetScreenPosition(target, out var point)
+                || !game.Drawing.TryGetScreenPosition(list.Object, out var middle))
                 yield break;
             var axis = list.Axis == Axis.Vertical ? Vector2.UnitY : Vector2.UnitX;
             var distance = Vector2.Dot(middle - point, axis);
@@ -156,7 +158,8 @@ public sealed class InputDriver(Game game)
         return reason.Length == 0;
     }
 
-    private static GameObject ScreenOf(GameObject target) => target is { IsSeparateView: false, Parent: { } parent } ? ScreenOf(parent) : target;
+    private static GameObject ScreenOf(GameObject target) =>
+        target is { IsSeparateView: false, Parent: { } parent } ? ScreenOf(parent) : target;
 
     private static List<GameObject> Named(List<GameObject> parents, string name)
     {

@@ -16,13 +16,14 @@ internal sealed class FriendEndpoints : Endpoints
     {
         if (followingId == Player.User.Id || Store.Load(followingId) is not { } other)
             throw new Refusal(Refusal.NotAllowed);
+        var friends = new Friends(Batch);
         var others = Store.FollowedBy(Player.User.Id).Count(id => id != followingId);
         if (others >= Records.Find<RankForm>(Player.User.Rank)?.MaxFollowings)
             throw new Refusal("これ以上フォローできません");
-        if (!HasRoomForFollower(other, Player))
+        if (!friends.HasRoomForFollower(other, Player))
             throw new Refusal("このプレイヤーのフォロワーはいっぱいです");
         Store.Follow(Player.User.Id, followingId);
-        if (Neighbours.Contains(followingId) && HasRoomForFollower(Player, other))
+        if (Neighbours.Contains(followingId) && friends.HasRoomForFollower(Player, other))
             Store.Follow(followingId, Player.User.Id);
 
         if (!Store.FollowersOf(Player.User.Id).Contains(followingId))
@@ -86,7 +87,7 @@ internal sealed class FriendEndpoints : Endpoints
         var follows = Store.FollowedBy(inviter.Id);
         if (follows.Contains(Player.User.Id) && Store.FollowedBy(Player.User.Id).Contains(inviter.Id))
             return new { result = "already", name = inviter.Name };
-        if (!HasRoomForFollower(Player, other)
+        if (!new Friends(Batch).HasRoomForFollower(Player, other)
             || follows.Count(id => id != Player.User.Id) >= Records.Find<RankForm>(inviter.Rank)?.MaxFollowings)
         {
             throw new Refusal("これ以上フォローできません");
@@ -95,12 +96,6 @@ internal sealed class FriendEndpoints : Endpoints
         Follow(inviter.Id);
         return new { result = "success", name = inviter.Name };
     }
-
-    /// <summary>Neighbours are shared by all players and have no limit.</summary>
-    private bool HasRoomForFollower(Player followed, Player follower) =>
-        Neighbours.Contains(followed.User.Id)
-        || Records.Find<RankForm>(followed.User.Rank)?.MaxFollowers is not { } limit
-        || Store.FollowersOf(followed.User.Id).Count(id => id != follower.User.Id) < limit;
 
     /// <summary>Counts the first mutual follow with a player and sends its gift, as long as there are gifts left.</summary>
     private void CountInvitation(Player player, Player friend)

@@ -83,7 +83,7 @@ internal sealed class UserEndpoints : Endpoints
 
     [Path("/users/search")]
     public object Search(string code) => Store.FindByCode(code) is { } found && found.User.Id != Player.User.Id
-        ? new { status = "ok", user = new Friends(Batch).Describe(found) }
+        ? new { status = "ok", user = new Friends(Batch).DescribeFound(found) }
         : new { status = "ng" };
 
     [Path("/users/advertising")]

@@ -24,6 +24,22 @@ internal sealed class Friends(Batch batch)
         };
     }
 
+    /// <summary>
+    /// A search result is not followable while its follower list is full. Other lists ignore that, because the client prices a
+    /// helper by the same flag.
+    /// </summary>
+    public Friend DescribeFound(Player other)
+    {
+        var friend = Describe(other);
+        return friend with { Followable = friend.Followable && HasRoomForFollower(other, batch.Player) };
+    }
+
+    /// <summary>Neighbours are shared by all players and have no limit.</summary>
+    public bool HasRoomForFollower(Player followed, Player follower) =>
+        Neighbours.Contains(followed.User.Id)
+        || batch.Options.Records.Find<RankForm>(followed.User.Rank)?.MaxFollowers is not { } limit
+        || batch.Store.FollowersOf(followed.User.Id).Count(id => id != follower.User.Id) < limit;
+
     private IEnumerable<Friend> Describe(IEnumerable<string> ids) => ids.Select(batch.Store.Load).OfType<Player>().Select(Describe);
 
     /// <summary>When this player last helped today, or 0. A helper can be used only once a day.</summary>

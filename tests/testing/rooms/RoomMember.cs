@@ -45,7 +45,7 @@ public sealed class RoomMember(TestGame test, int seat)
             Input = null;
         test.Step();
         if (!Battle.HasInstance && PrefabControllerActivator.SharedInstance.CurrentRootController is MultiResultController screen)
-            Result = (BattleParameter?)screen.parameter;
+            Result ??= (BattleParameter?)screen.parameter;
     }
 
     public override string ToString() => Do(() => $"player {Netplay.Client.Me.Id}: {string.Join(" | ", test.Hand.Texts())}");

@@ -22,10 +22,14 @@ public sealed class CommonPopupController : PopupController
         base.OnDisappear();
     }
 
-    /// <summary>Presses the "no" button, unless the dialog blocks the back key.</summary>
+    /// <summary>Presses the cancelling button, unless the dialog blocks the back key.</summary>
     public override void OnBackKey()
     {
-        if (GetRootObject<CommonPopup>() is { } view && !view.IsBlockBackKey())
+        if (GetRootObject<CommonPopup>() is not { } view || view.IsBlockBackKey())
+            return;
+        if (parameter is CommonPopupParameter { IsSecondButtonCancel: true })
+            view.OnPressYesBtn();
+        else
             view.OnPressNoBtn();
     }
 }

@@ -46,7 +46,8 @@ public sealed class LimitedMissionBelongings : BaseBelongings<LimitedMission>
     public bool HasNew() => _values.Exists(mission => mission is { IsValid: true, IsNew: true, IsCompleted: false });
 
     /// <summary>The number of rewards that can be received.</summary>
-    public int ReceiptWaitCount() => _values.Count(mission => mission is { IsValid: true, IsCompleted: true, RewardHasBeenReceived: false });
+    public int ReceiptWaitCount() =>
+        _values.Count(mission => mission is { IsValid: true, IsCompleted: true, RewardHasBeenReceived: false });
 
     public List<LimitedMission> GetValidBelongings() => _values.FindAll(mission => mission.IsValid);
 

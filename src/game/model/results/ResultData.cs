@@ -50,7 +50,9 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
         set => _area.Set(value);
     }
 
-    /// <summary>Replaces all contents with those of a battle that has just been won. The kill-count rewards come later, from the server.</summary>
+    /// <summary>
+    /// Replaces all contents with those of a battle that has just been won. The kill-count rewards come later, from the server.
+    /// </summary>
     public void Set(BattleParameter parameter, BattleReward reward)
     {
         var chapter = Chapter = parameter.Chapter!;

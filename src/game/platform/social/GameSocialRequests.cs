@@ -40,7 +40,8 @@ public sealed class UpdateRequest(string platformUserId, bool force) : Request<U
 
     public override Dictionary<string, object> CreateParameters()
     {
-        Dictionary<string, object> parameters = new() { ["platform_user_id"] = platformUserId, ["platform_token"] = GameSocial.Instance.Token };
+        Dictionary<string, object> parameters =
+            new() { ["platform_user_id"] = platformUserId, ["platform_token"] = GameSocial.Instance.Token };
         if (force)
             parameters["force"] = true;
         return parameters;

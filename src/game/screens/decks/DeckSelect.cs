@@ -17,7 +17,8 @@ public sealed class DeckSelect : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = (DeckSelectParameter)parameter!;
-        pages = ListHelper.Fill<DeckPage, int>(_deckPages, _deckPage, Enumerable.Range(0, Consts.DeckCount), SetPage, name: id => $"Deck{id}");
+        pages = ListHelper.Fill<DeckPage, int>(
+            _deckPages, _deckPage, Enumerable.Range(0, Consts.DeckCount), SetPage, name: id => $"Deck{id}");
         _scrollPage.Resize();
         _scrollPage.MovePage(_param.deckId, immediately: true);
         OnWillChangeScrollPage();
@@ -57,7 +58,8 @@ public sealed class DeckSelect : RootObject
     }
 
     private void SetPage(DeckPage page, int deckId) => page.Set(
-        deckId, new UIEvent<DeckPartyPanel> { onPress = OnPressPartyPanel, onLongPress = OnLongPressPartyPanel }, _param.isVisibleUnitBonus);
+        deckId, new UIEvent<DeckPartyPanel> { onPress = OnPressPartyPanel, onLongPress = OnLongPressPartyPanel },
+        _param.isVisibleUnitBonus);
 
     private void Edit<T>()
         where T : DeckEditController

@@ -41,7 +41,6 @@ internal static class FriendDialogs
         onPushSecondButton = () => Follow(friend),
     });
 
-    /// <summary>The back key would press the first button, which here is the destructive one, so it is blocked.</summary>
     private static void Confirm(string what, Action action) => PopupController.Create<CommonPopupController>(new CommonPopupParameter
     {
         title = "フォロー解除",
@@ -51,7 +50,7 @@ internal static class FriendDialogs
         onPushFirstButton = action,
         SecondButtonText = "閉じる",
         SecondButtonType = ButtonType.DefaultIcon,
-        IsBlockBackKey = true,
+        IsSecondButtonCancel = true,
     });
 
     /// <summary>Also fetches the present box, because a first mutual follow is rewarded there.</summary>

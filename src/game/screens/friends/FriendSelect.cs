@@ -25,12 +25,13 @@ public sealed class FriendSelect : RootObject
         Reload();
     }
 
-    /// <summary>Empties both lists and fills them again from the server.</summary>
+    /// <summary>Empties both lists and fills them again from the server, or from the saved lists if the request is cancelled.</summary>
     public void Reload()
     {
         _followerStatusScrollContent.DestroyChildren();
         _followingStatusScrollContent.DestroyChildren();
-        Net.Instance.AddRequest(new Follows.FindRequest(), OnFound).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+        Net.Instance.AddRequest(new Follows.FindRequest(), OnFound, onCancel: ShowLists)
+            .Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
     private void OnFound(Follows.FindResponse response)
@@ -38,6 +39,11 @@ public sealed class FriendSelect : RootObject
         Data.Followers.Set(response.FollowersArray);
         Data.Followings.Set(response.FollowingArray);
         Data.Save();
+        ShowLists();
+    }
+
+    private void ShowLists()
+    {
         if (!this.IsAlive())
             return;
         SetAmounts();

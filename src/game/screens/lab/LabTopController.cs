@@ -12,18 +12,23 @@ public sealed class LabTopController : MenuController
         var request = new Ships.AddRequest();
         foreach (var world in data.Chapters.GetNormalWorlds())
         {
-            if (world.ChapterReward is not { HasShip: true, ShipId: var id } || data.Ships.Contains(id) || !world.IsComplete())
-                continue;
-            request.AddShip(id);
-            data.Ships.Add(id);
+            if (world.ChapterReward is { HasShip: true, ShipId: var id } && !data.Ships.Contains(id) && world.IsComplete())
+                request.AddShip(id);
         }
         if (request.ShipIds.Count == 0)
         {
             then();
             return;
         }
-        Net.Instance.AddRequest(request).Next(then).Request(Net.RequestingLevel.Must, LoadingType.Loading);
-        data.Save();
+        Net.Instance.AddRequest(request, _ => AddShips()).Next(then).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+
+        // Added only now, because the server refuses battles and power-ups with a ship that it has not granted.
+        void AddShips()
+        {
+            foreach (var id in request.ShipIds)
+                data.Ships.Add(id);
+            data.Save();
+        }
     }
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)

@@ -70,11 +70,17 @@ public sealed class Footer : Component
     {
         if (_isCreating || StillToCome.NotifyIfMissing(screen))
             return;
+        var previous = _selected!;
         Set(tab);
         if ((Screens.ControllerStack.Peek() as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen))
             return;
         _isCreating = true;
-        Frameworks.Controller.Create(screen, null, OnFinishedCreating, OnFinishedCreating);
+        Frameworks.Controller.Create(screen, null, OnFinishedCreating, (status, controller) =>
+        {
+            OnFinishedCreating(status, controller);
+            if (this.IsAlive() && _selected == tab)
+                Select(previous);
+        });
     }
 
     private void OnFinishedCreating(IControllerTransitionStatus status, IController? controller) => _isCreating = false;

@@ -113,7 +113,14 @@ public sealed class MenuTests
 
     private static LimitedMission FakeMission(string title, MissionCategory category, ResourceType reward, int id, int count) => new(new()
     {
-        ["limited_mission_id"] = 1, ["received_at"] = 0, ["updated_at"] = 0, ["achieved_count"] = 1, ["title"] = title,
-        ["mission_category"] = (int)category, ["reward_type"] = (int)reward, ["reward_id"] = id, ["reward_count"] = count,
+        ["limited_mission_id"] = 1,
+        ["received_at"] = 0,
+        ["updated_at"] = 0,
+        ["achieved_count"] = 1,
+        ["title"] = title,
+        ["mission_category"] = (int)category,
+        ["reward_type"] = (int)reward,
+        ["reward_id"] = id,
+        ["reward_count"] = count,
     });
 }

@@ -148,7 +148,8 @@ public sealed class RoomStandBy : RootObject
             LoadShip(null);
         }
         else if (room.Properties.ContainsKey(BattleParameter.SharedProperty.Key)
-            && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable && RoomBattle.FindAsGuest(_questParameter) is { } battle)
+            && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable
+            && RoomBattle.FindAsGuest(_questParameter) is { } battle)
         {
             SetReady(true);
             StartBattle(battle);
@@ -320,7 +321,7 @@ public sealed class RoomStandBy : RootObject
     private void OnPressShipChangeBtn()
     {
         if (Controller.IsForeground)
-            StillToCome.OpenPopup("ShipChange");
+            PopupController.Create<ShipChangeController>();
     }
 
     private void OnPressStartButton()

@@ -1,6 +1,6 @@
 namespace Orvane.MessageWindows;
 
-/// <summary>The message window with the guide, who changes his expression and speaks with each message.</summary>
+/// <summary>A message window that also shows the guide. Each message sets his expression and plays a voice clip.</summary>
 public sealed class TutorialMessageWindowPopup : MessageWindowPopup
 {
     private const string NoVoice = "0";

@@ -51,9 +51,13 @@ public sealed class ShipPowerUp : RootObject
 
     public override void Disappear()
     {
-        Effect?.Ended = null;
-        if (_powerUpFlipbook is not null)
-            GameObjectPool.Destroy(_powerUpFlipbook);
+        if (_powerUpFlipbook is null)
+            return;
+        Effect!.Ended = null;
+        GameObjectPool.Destroy(_powerUpFlipbook);
+
+        // The popup may be closed before the effect has ended.
+        GetInstance<LabTop>()?.SetScroll(Ship);
     }
 
     private void SetShipEquipment()

@@ -13,7 +13,7 @@ public sealed class ResultShipPopup : RootObject
         {
             _shipAnimation.CreateFlipbook(form);
             _shipNameText.Content = $"[{form.displayName}] を入手しました!";
-            _description.Content = form.description;
+            _description.Content = UIHelper.BreakAtPunctuation(form.description);
         }
         base.WillAppear(parameter, completion);
     }

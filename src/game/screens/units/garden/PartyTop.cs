@@ -54,7 +54,8 @@ public sealed class PartyTop : RootObject
         OnChangedPage();
     }
 
-    public void OnPressTeamBtn() => Open<DeckSelectController>(new DeckSelectParameter { deckId = scrollPage.Page, isVisibleUnitBonus = true });
+    public void OnPressTeamBtn() =>
+        Open<DeckSelectController>(new DeckSelectParameter { deckId = scrollPage.Page, isVisibleUnitBonus = true });
 
     /// <summary>Some popups close without notifying this screen, such as those whose back button opens it again.</summary>
     protected override void OnFrame()
