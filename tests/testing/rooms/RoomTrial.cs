@@ -117,7 +117,8 @@ public sealed class RoomTrial(int seed)
     private Party?[] DrawCats() =>
     [
         .. _random.GetItems([.. Asset.LoadAll<PartyForm>().Where(form => form.MaxEvolveCount >= 0)], 3)
-            .Select(form => new Party(form.id, level: 8) { evolvedCount = _random.Next(form.MaxEvolveCount + 1) }),
+            .Select(form => new Party(form.id, level: 8) { evolvedCount = _random.Next(form.MaxEvolveCount + 1) })
+            .DistinctBy(party => party.Id),
     ];
 
     private void StartAndCheckPayment(RoomMatch match)

@@ -1,6 +1,6 @@
 namespace Orvane.Desktop;
 
-/// <summary>Steps for the player's simulated device: clipboard, links and sharing.</summary>
+/// <summary>Steps for the player's simulated device: clipboard, links, sharing, location and the room connection.</summary>
 internal static class DeviceSteps
 {
     [Step("clipboard")]
@@ -9,6 +9,16 @@ internal static class DeviceSteps
     /// <summary>Hands a link to the game, as if the player had opened it in another program.</summary>
     [Step("link")]
     private static void ReceiveLink(TourPlayer player, string link) => player.Device.IncomingLinks.Add(link);
+
+    [Step("location off")]
+    private static void DisableLocation(TourPlayer player) => player.Device.Location.IsEnabled = false;
+
+    [Step("sharing off")]
+    private static void DisableSharing(TourPlayer player) => player.Device.Sharing.Status = Engine.ShareStatus.NotImplemented;
+
+    /// <summary>Breaks the connection to the room service; both ends notice at once.</summary>
+    [Step("room drop")]
+    private static void DropRoomConnection(TourPlayer player) => Netplay.Client.Transport!.Close();
 
     [Step("expect clipboard", Settles = true)]
     private static void ExpectClipboard(TourPlayer player, string text) => Check("The clipboard", player.Device.Clipboard.Text, text);
