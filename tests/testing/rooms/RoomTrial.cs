@@ -77,9 +77,22 @@ public sealed class RoomTrial(int seed)
 
     private static bool IsPlaying() => Battle.HasInstance && Battle.Instance.IsPlay;
 
-    private static string Describe(Unit unit)
+    private static IEnumerable<StatusEffectForm> EffectsOf(Unit unit) =>
+        unit.UnitStateManager.StatusEffectManager.StatusEffects.Select(effect => effect.Form!);
+
+    /// <summary>
+    /// The timed effects that are running on this game's own units. Another game may lack one until it ends, if its renewal
+    /// crossed the owner's message that it had expired.
+    /// </summary>
+    private static (int View, int Effect)[] FindOwnTimedEffects() =>
+    [
+        .. Battle.Instance.UnitManager.FindAll().Where(unit => unit.IsMine)
+            .SelectMany(unit => EffectsOf(unit).Where(form => form.duration > 0).Select(form => (unit.NetplayView.ViewId, form.id))),
+    ];
+
+    private static string Describe(Unit unit, HashSet<(int View, int Effect)> ignored)
     {
-        var effects = unit.UnitStateManager.StatusEffectManager.StatusEffects.Select(effect => effect.Form!.id).Order();
+        var effects = EffectsOf(unit).Select(form => form.id).Where(id => !ignored.Contains((unit.NetplayView.ViewId, id))).Order();
         return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects)}]";
     }
 
@@ -159,8 +172,9 @@ public sealed class RoomTrial(int seed)
             return;
         match.Host.Do(() => Battle.Instance.OnPressPause());
         match.Run(1.5);
+        var timed = connected.SelectMany(member => member.Do(FindOwnTimedEffects)).ToHashSet();
         var lives = connected.Select(member => member.Do(() => Battle.Instance.UnitManager.FindAll()
-            .Where(unit => unit.Life > 0).Select(Describe).Order().ToArray())).ToArray();
+            .Where(unit => unit.Life > 0).Select(unit => Describe(unit, timed)).Order().ToArray())).ToArray();
         var common = lives.Aggregate<IEnumerable<string>>(Enumerable.Intersect).ToArray();
         RequireEqual(lives.Select(units => string.Join(' ', units.Except(common))), "the units");
         ComparedUnits += lives[0].Length;
