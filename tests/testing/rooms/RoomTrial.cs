@@ -96,6 +96,14 @@ public sealed class RoomTrial(int seed)
         return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects)}]";
     }
 
+    /// <summary>The living units as each game sees them.</summary>
+    private static string[][] DescribeUnits(RoomMember[] members)
+    {
+        var timed = members.SelectMany(member => member.Do(FindOwnTimedEffects)).ToHashSet();
+        return Array.ConvertAll(members, member => member.Do(() => Battle.Instance.UnitManager.FindAll()
+            .Where(unit => unit.Life > 0).Select(unit => Describe(unit, timed)).Order().ToArray()));
+    }
+
     private static void Require(bool condition, string problem)
     {
         if (!condition)
@@ -172,9 +180,10 @@ public sealed class RoomTrial(int seed)
             return;
         match.Host.Do(() => Battle.Instance.OnPressPause());
         match.Run(1.5);
-        var timed = connected.SelectMany(member => member.Do(FindOwnTimedEffects)).ToHashSet();
-        var lives = connected.Select(member => member.Do(() => Battle.Instance.UnitManager.FindAll()
-            .Where(unit => unit.Life > 0).Select(unit => Describe(unit, timed)).Order().ToArray())).ToArray();
+        // An attack that had begun can still land during the pause, so a difference gets time to arrive.
+        if (DescribeUnits(connected).DistinctBy(units => string.Join(' ', units)).Count() > 1)
+            match.Run(1.5);
+        var lives = DescribeUnits(connected);
         var common = lives.Aggregate<IEnumerable<string>>(Enumerable.Intersect).ToArray();
         RequireEqual(lives.Select(units => string.Join(' ', units.Except(common))), "the units");
         ComparedUnits += lives[0].Length;
