@@ -6,15 +6,19 @@ namespace Orvane.Desktop;
 
 /// <summary>
 /// Random input testing: taps, drags and presses the back key at random. Every second round starts in the developers' battle menu
-/// and every third injects server faults. After each round the game restarts and is checked for leaks.
+/// and every third injects server faults and kills the game. After each round the game restarts and is checked for leaks.
 /// </summary>
 internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 {
     private const double StuckTimeout = 10;
-    /// <summary>Longer, because the client waits out the time-out of a lost response.</summary>
-    private const double StuckTimeoutWithFaults = 30;
+    /// <summary>Longer, because the client waits out the time-out of a lost response: a minute for the last try of a download.</summary>
+    private const double StuckTimeoutWithFaults = 70;
+    /// <summary>After so many seconds with nothing to touch, faults and kills stop and the round goes on, so that a hang shows.</summary>
+    private const double Patience = 5;
     /// <summary>Allowed variation in the component count: some objects on the title screen are transient.</summary>
     private const int Tolerance = 20;
+    /// <summary>The chance that the game is killed after an action, in a round with faults.</summary>
+    private const double KillChance = 0.005;
 
     private static readonly string[] FaultNames = ["down", "lost", "late", "error", "garbage", "maintenance", "update", "crash"];
 
@@ -24,6 +28,8 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
     private bool _injectsFaults;
 
     private Game Game => host.Game;
+    private bool IsKeptWaiting => Game.Time.Real > _lastTouchable + Patience;
+    private bool MayDisturb => _injectsFaults && !IsKeptWaiting;
 
     /// <summary>The most recent actions, for the failure report.</summary>
     public IEnumerable<string> LastActions => _actions;
@@ -55,18 +61,18 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
     private IEnumerable<int> PlayRound(double seconds)
     {
         _lastTouchable = Game.Time.Real;
-        for (var end = Game.Time.Real + seconds; Game.Time.Real < end;)
+        for (var end = Game.Time.Real + seconds; Game.Time.Real < end || IsKeptWaiting;)
         {
             foreach (var frame in Act())
                 yield return frame;
             for (var rest = Game.Time.Real + Math.Pow(_random.NextDouble(), 3) * 3; Game.Time.Real < rest;)
                 yield return 0;
-            if (Game.IsOver)
+            // The back key can quit the game, too.
+            if (Game.IsOver || (MayDisturb && _random.NextDouble() < KillChance))
             {
-                // The back key quit the game; start it again.
+                Record(Game.IsOver ? "start" : "kill");
                 end -= Game.Time.Real;
                 host.Start(Game.Time.Date);
-                Record("start");
                 _lastTouchable = 0;
             }
             Check();
@@ -107,8 +113,10 @@ internal sealed class Monkey(GameHost host, Server.Faults faults, int seed)
 
     private IEnumerable<int> Act()
     {
+        if (IsKeptWaiting)
+            faults.Clear();
         var choice = _random.Next(100);
-        if (choice < 3 && _injectsFaults)
+        if (choice < 3 && MayDisturb)
         {
             var fault = FaultNames[_random.Next(FaultNames.Length)];
             Record("fault " + fault);

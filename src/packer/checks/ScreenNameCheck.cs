@@ -1,4 +1,3 @@
-using System.Reflection;
 using Orvane.Engine;
 
 namespace Orvane.Packing.Checks;
@@ -15,12 +14,8 @@ internal static class ScreenNameCheck
         foreach (var field in typeof(ScreenNames).GetFields())
         {
             var name = (string)field.GetRawConstantValue()!;
-            var exists = library.Has(typeof(Template), name);
-            if (exists != field.IsDefined(typeof(ScreenNames.NotBuiltAttribute)))
-                continue;
-            yield return new ContentException($"{nameof(ScreenNames)}.cs", 1, 1, exists
-                ? $"The template \"{name}\" exists now: remove [NotBuilt] from {nameof(ScreenNames)}.{field.Name}."
-                : $"There is no template \"{name}\" for {nameof(ScreenNames)}.{field.Name}.");
+            if (!library.Has(typeof(Template), name))
+                yield return new ContentException($"{nameof(ScreenNames)}.cs", 1, 1, $"There is no template \"{name}\" for {field.Name}.");
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class BattleParameter : ControllerParameter
                 if (quest.roomJoinInfo?.isFindRoom == true)
                 {
                     quest.ResetMultiRoomInfo();
-                    screen = "Home";
+                    screen = ScreenNames.Home;
                 }
                 break;
             case QuestType.Weekly:
@@ -54,14 +54,14 @@ public sealed class BattleParameter : ControllerParameter
                 break;
             case QuestType.Challenge:
                 ((ChallengeQuestParameter)quest).CanCollaboPopupReward = result is not null;
-                screen = "ChallengeQuest";
+                screen = ScreenNames.ChallengeQuest;
                 break;
             case QuestType.Running:
-                screen = "RunningAreaSelect";
+                screen = ScreenNames.RunningAreaSelect;
                 break;
             case QuestType.Advent:
                 UseOwnChapter();
-                screen = "AdventAreaSelect";
+                screen = ScreenNames.AdventAreaSelect;
                 break;
         }
         if (screen == ScreenNames.AreaSelect)

@@ -228,15 +228,6 @@ public sealed class TitleController : AppController
 
     private void CancelGahcaResult() => GachaResultData.Instance.Remove();
 
-    /// <summary>Opens the screen, or discards the saved data if the screen does not exist.</summary>
-    private static void Show(string screen, Action discard)
-    {
-        if (StillToCome.NotifyIfMissing(screen))
-            discard();
-        else
-            Create(screen);
-    }
-
     private static bool AskToResume(string title, string message, Action cancel, string resumeText, Action resume)
     {
         PopupController.Create<CommonPopupController>(new CommonPopupParameter

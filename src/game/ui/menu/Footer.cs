@@ -68,7 +68,7 @@ public sealed class Footer : Component
 
     private void OpenScreen(GameObject tab, string screen)
     {
-        if (_isCreating || StillToCome.NotifyIfMissing(screen))
+        if (_isCreating)
             return;
         var previous = _selected!;
         Set(tab);
