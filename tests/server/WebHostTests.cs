@@ -38,6 +38,19 @@ public sealed class WebHostTests
         Assert.InRange(double.Parse(Assert.Single(response.Headers.GetValues("X-Runtime")), null), 0, 3);
     }
 
+    [Theory]
+    [InlineData("line")]
+    [InlineData("twitter")]
+    public async Task A_room_link_opens_a_page_that_explains_how_to_join(string channel)
+    {
+        using var fixture = new ServerFixture();
+        using var host = WebHost.Start(fixture.Server, new Uri("http://127.0.0.1:0"));
+        using var client = new HttpClient { BaseAddress = fixture.Server.Address };
+        using var response = await client.GetAsync(new Uri($"{channel}/join/11?code=abc&size=1&mu=1", UriKind.Relative));
+        Assert.Equal("text/html", response.Content.Headers.ContentType?.MediaType);
+        Assert.Contains("貼り付け", await response.Content.ReadAsStringAsync());
+    }
+
     [Fact]
     public async Task Asset_files_are_served_but_nothing_outside_their_folder()
     {

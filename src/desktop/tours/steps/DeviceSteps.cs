@@ -1,3 +1,6 @@
+using Orvane.Engine;
+using Orvane.Rooms;
+
 namespace Orvane.Desktop;
 
 /// <summary>Steps for the player's simulated device: clipboard, links, sharing, location and the room connection.</summary>
@@ -10,15 +13,19 @@ internal static class DeviceSteps
     [Step("link")]
     private static void ReceiveLink(TourPlayer player, string link) => player.Device.IncomingLinks.Add(link);
 
-    [Step("location off")]
-    private static void DisableLocation(TourPlayer player) => player.Device.Location.IsEnabled = false;
+    [Step("sharing")]
+    private static void SetShareOutcome(TourPlayer player, ShareStatus status) => player.Device.Sharing.Status = status;
 
-    [Step("sharing off")]
-    private static void DisableSharing(TourPlayer player) => player.Device.Sharing.Status = Engine.ShareStatus.NotImplemented;
+    [Step("location")]
+    private static void SetLocationStatus(TourPlayer player, LocationStatus status) => player.Device.Location.StatusWhenStarted = status;
 
-    /// <summary>Breaks the connection to the room service; both ends notice at once.</summary>
-    [Step("room drop")]
-    private static void DropRoomConnection(TourPlayer player) => Netplay.Client.Transport!.Close();
+    /// <summary>Closes the room connection under the game. Both ends notice at once, and a new connection succeeds.</summary>
+    [Step("connection drop", Settles = true)]
+    private static void DropConnection(TourPlayer player) => RoomTransport().Close();
+
+    /// <summary>Loses all further room traffic, so that both ends have to notice the silence.</summary>
+    [Step("connection cut", Settles = true)]
+    private static void CutConnection(TourPlayer player) => RoomTransport().IsCut = true;
 
     [Step("expect clipboard", Settles = true)]
     private static void ExpectClipboard(TourPlayer player, string text) => Check("The clipboard", player.Device.Clipboard.Text, text);
@@ -39,6 +46,10 @@ internal static class DeviceSteps
     private static void LetSharedLink(TourPlayer player, string variable) =>
         player.Tour.Variables[variable] = player.Device.Sharing.Posts.LastOrDefault()?.Link
             ?? throw new TourException("Nothing was shared.");
+
+    private static InProcessNetwork.Transport RoomTransport() =>
+        Netplay.Client.Transport as InProcessNetwork.Transport
+        ?? throw new TourException("The player has no room connection to the tour's own server.");
 
     private static void Check(string subject, string? actual, string expected)
     {
