@@ -12,7 +12,7 @@ public sealed class RoomBattleTests
     private static Battle Battle => Battle.Instance;
     private static NetplayMessageManager Messages => NetplayMessageManager.Instance;
 
-    /// <summary>bench/rooms plays fifty seeds.</summary>
+    /// <summary>bench/rooms plays fifty seeds. In seed 7, the second of three players drops out before the victory.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(7)]

@@ -24,7 +24,7 @@ public sealed class RoomMatch : IDisposable
                 seed * 10 + i, code: typeof(RoomMatch).Assembly, player: "twenty-units", beside: _members.FirstOrDefault()?.Test);
             test.Step(2);
             test.Game.Scene.Find<MainController>()!.StopRoutines();
-            _members.Add(new RoomMember(test));
+            _members.Add(new RoomMember(test, i));
         }
         (Host.Test.RoomNetwork.Latency, Host.Test.RoomNetwork.Jitter) = (latency, jitter);
 

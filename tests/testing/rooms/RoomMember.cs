@@ -5,9 +5,12 @@ using Tessel;
 namespace Orvane.Testing;
 
 /// <summary>One player's game in a <see cref="RoomMatch"/>.</summary>
-public sealed class RoomMember(TestGame test)
+public sealed class RoomMember(TestGame test, int seat)
 {
     public TestGame Test => test;
+
+    /// <summary>The player's position when the room was full; 0 for the host.</summary>
+    public int Seat => seat;
 
     /// <summary>False freezes the game, as if its process had hung or been killed.</summary>
     public bool IsRunning { get; set; } = true;

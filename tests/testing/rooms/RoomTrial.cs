@@ -5,7 +5,7 @@ namespace Orvane.Testing;
 
 /// <summary>
 /// One seeded battle of two or three bots over a slow network, in which a player may drop out at a random moment. <see cref="Run"/>
-/// throws if the games disagree or a remaining player never reaches the result.
+/// throws if the games disagree, or a remaining player never reaches the result or is not rewarded exactly once.
 /// </summary>
 public sealed class RoomTrial(int seed)
 {
@@ -48,6 +48,7 @@ public sealed class RoomTrial(int seed)
     public void Run()
     {
         using var match = new RoomMatch(PlayerCount, Chapter, seed, Latency, Jitter, DrawCats);
+        var coinsBefore = match.Host.Do(() => GameData.Instance.Player.DuvereCoin);
         StartAndCheckPayment(match);
         foreach (var member in match.Members)
             member.Input = Play(member, new Random(_random.Next())).GetEnumerator();
@@ -70,14 +71,37 @@ public sealed class RoomTrial(int seed)
         }
         Seconds = match.Time;
         CompareEndings([.. match.Members.Where(member => member != victim)]);
+        foreach (var member in match.Running)
+            member.Do(() => CheckReward(member, coinsBefore));
     }
 
     private static bool IsPlaying() => Battle.HasInstance && Battle.Instance.IsPlay;
 
-    private static string Describe(Unit unit)
+    private static IEnumerable<StatusEffectForm> EffectsOf(Unit unit) =>
+        unit.UnitStateManager.StatusEffectManager.StatusEffects.Select(effect => effect.Form!);
+
+    /// <summary>
+    /// The timed effects that are running on this game's own units. Another game may lack one until it ends, if its renewal
+    /// crossed the owner's message that it had expired.
+    /// </summary>
+    private static (int View, int Effect)[] FindOwnTimedEffects() =>
+    [
+        .. Battle.Instance.UnitManager.FindAll().Where(unit => unit.IsMine)
+            .SelectMany(unit => EffectsOf(unit).Where(form => form.duration > 0).Select(form => (unit.NetplayView.ViewId, form.id))),
+    ];
+
+    private static string Describe(Unit unit, HashSet<(int View, int Effect)> ignored)
     {
-        var effects = unit.UnitStateManager.StatusEffectManager.StatusEffects.Select(effect => effect.Form!.id).Order();
+        var effects = EffectsOf(unit).Select(form => form.id).Where(id => !ignored.Contains((unit.NetplayView.ViewId, id))).Order();
         return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects)}]";
+    }
+
+    /// <summary>The living units as each game sees them.</summary>
+    private static string[][] DescribeUnits(RoomMember[] members)
+    {
+        var timed = members.SelectMany(member => member.Do(FindOwnTimedEffects)).ToHashSet();
+        return Array.ConvertAll(members, member => member.Do(() => Battle.Instance.UnitManager.FindAll()
+            .Where(unit => unit.Life > 0).Select(unit => Describe(unit, timed)).Order().ToArray()));
     }
 
     private static void Require(bool condition, string problem)
@@ -92,11 +116,30 @@ public sealed class RoomTrial(int seed)
         Require(distinct.Length <= 1, $"The games disagree on {what}:\n{string.Join('\n', distinct)}");
     }
 
+    /// <summary>A win pays fixed coins by role, so they count the rewards. Experience goes to the cats that the player brought.</summary>
+    private static void CheckReward(RoomMember member, int coinsBefore)
+    {
+        var (data, battle) = (GameData.Instance, member.Result!);
+        var isWon = battle.sharedProperty!.success;
+        var expected = coinsBefore + (isWon ? Consts.MultiCoins[battle.IsMasterClient ? MultiCoinType.Master : MultiCoinType.Guest] : 0);
+        var onServer = member.Test.Server.Players.Single(player => player.User.Id == data.Player.Id).User;
+        Require(onServer.DuvereCoin == expected, $"The server holds {onServer.DuvereCoin} coins instead of {expected}.");
+        RequireEqual(
+            [(onServer.DuvereCoin, onServer.NormalCoin, onServer.Rank, onServer.Exp),
+                (data.Player.DuvereCoin, data.Player.NormalCoin, data.Player.Rank.Value, data.Player.Rank.Experience)],
+            "the reward");
+        if (!isWon)
+            return;
+        var brought = battle.sharedProperty.parties![member.Seat].Select(party => party!.Id).Where(id => data.Parties.Find(id) is not null);
+        Require(brought.SequenceEqual(data.BattleReward.Parties.Select(party => party.Id)), "The wrong cats gained experience.");
+    }
+
     /// <summary>Any cats in any stage of evolution, so that the seeds together cover all skills, abilities and magic.</summary>
     private Party?[] DrawCats() =>
     [
         .. _random.GetItems([.. Asset.LoadAll<PartyForm>().Where(form => form.MaxEvolveCount >= 0)], 3)
-            .Select(form => new Party(form.id, level: 8) { evolvedCount = _random.Next(form.MaxEvolveCount + 1) }),
+            .Select(form => new Party(form.id, level: 8) { evolvedCount = _random.Next(form.MaxEvolveCount + 1) })
+            .DistinctBy(party => party.Id),
     ];
 
     private void StartAndCheckPayment(RoomMatch match)
@@ -137,8 +180,10 @@ public sealed class RoomTrial(int seed)
             return;
         match.Host.Do(() => Battle.Instance.OnPressPause());
         match.Run(1.5);
-        var lives = connected.Select(member => member.Do(() => Battle.Instance.UnitManager.FindAll()
-            .Where(unit => unit.Life > 0).Select(Describe).Order().ToArray())).ToArray();
+        // An attack that had begun can still land during the pause, so a difference gets time to arrive.
+        if (DescribeUnits(connected).DistinctBy(units => string.Join(' ', units)).Count() > 1)
+            match.Run(1.5);
+        var lives = DescribeUnits(connected);
         var common = lives.Aggregate<IEnumerable<string>>(Enumerable.Intersect).ToArray();
         RequireEqual(lives.Select(units => string.Join(' ', units.Except(common))), "the units");
         ComparedUnits += lives[0].Length;

@@ -9,7 +9,8 @@ internal static class BattleVictory
         var (parameter, reward) = (battle.Parameter, GameData.Instance.BattleReward);
         var ship = DefenseLineUnit.Instance!;
         parameter.sharedProperty!.battleTime = battle.BattleTime;
-        reward.Gain(battle.Chapter, battle.BattleTime.ElapsedTime, ship.Status!, parameter, NetplayUtil.PlayerIndex);
+        var seat = battle.Players.ToList().IndexOf(Netplay.Client.Me);
+        reward.Gain(battle.Chapter, battle.BattleTime.ElapsedTime, ship.Status!, parameter, seat);
         RecordAchievements(battle, ship);
 
         var result = ResultData.Instance;

@@ -34,7 +34,7 @@ public sealed class BattleReward : Reward
     /// <param name="elapsedTime">The clear time in seconds.</param>
     /// <param name="status">The ship's status, which holds the experience and drop rates.</param>
     /// <param name="battle">The units, the helper, the mode and the player's role.</param>
-    /// <param name="playerIndex">The player's position in the room.</param>
+    /// <param name="playerIndex">The player's position in the room when the battle started.</param>
     public void Gain(Chapter chapter, float elapsedTime, DefenseLineStatus status, BattleParameter battle, int playerIndex)
     {
         Clear();

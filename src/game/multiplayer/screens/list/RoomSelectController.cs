@@ -29,7 +29,8 @@ public sealed class RoomSelectController : AppController
 
     public void OnClose()
     {
-        NetplayManager.Instance!.Disconnect();
+        NetplayManager.Instance!.ClearHooks();
+        NetplayManager.Instance.Disconnect();
         Create<QuestDeckSelectController>(parameter);
     }
 }
