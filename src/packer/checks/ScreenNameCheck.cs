@@ -14,8 +14,10 @@ internal static class ScreenNameCheck
         foreach (var field in typeof(ScreenNames).GetFields())
         {
             var name = (string)field.GetRawConstantValue()!;
-            if (!library.Has(typeof(Template), name))
-                yield return new ContentException($"{nameof(ScreenNames)}.cs", 1, 1, $"There is no template \"{name}\" for {field.Name}.");
+            if (library.Has(typeof(Template), name))
+                continue;
+            yield return new ContentException(
+                $"{nameof(ScreenNames)}.cs", 1, 1, $"There is no template \"{name}\" for {nameof(ScreenNames)}.{field.Name}.");
         }
     }
 }
