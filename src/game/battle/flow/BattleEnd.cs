@@ -78,7 +78,8 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         battle.BattleTime.Resume();
         battle.TimeScaleManager.Resume();
         MusicManager.ClearIntroLoopCoroutine();
-        PauseFlow.ClosePopup();
+        // Without animation: at its end it would also close an error dialog that had opened meanwhile.
+        RootObject.GetInstance<PausePopup>()?.ClosePopup(notifyParent: false);
         battle.Chapter.Form!.OnQuitBattle(_masterClientSwitched);
         battle.CalculatePartiesStatus(withAbilities: false);
         _willQuit = true;

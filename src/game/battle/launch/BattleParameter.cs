@@ -28,7 +28,8 @@ public sealed class BattleParameter : ControllerParameter
 
     /// <summary>Opens the screen to which the player returns.</summary>
     /// <param name="result">The result of a win, or null after a loss.</param>
-    public void TransitionToAreaSelect(ResultData? result)
+    /// <param name="failed">Called if the map fails to open or its opening is cancelled.</param>
+    public void TransitionToAreaSelect(ResultData? result, TransitionCallback? failed = null)
     {
         var quest = questParameter!;
         var screen = ScreenNames.AreaSelect;
@@ -65,9 +66,9 @@ public sealed class BattleParameter : ControllerParameter
                 break;
         }
         if (screen == ScreenNames.AreaSelect)
-            AreaSelectController.Create(quest);
+            AreaSelectController.Create(quest, failed: failed);
         else
-            Frameworks.Controller.Create(screen, quest);
+            Frameworks.Controller.Create(screen, quest, null, failed);
     }
 
     /// <summary>The next chapter, when the player advances without going through chapter selection.</summary>

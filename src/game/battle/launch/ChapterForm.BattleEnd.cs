@@ -52,7 +52,8 @@ public abstract partial class ChapterForm
             return;
         }
         NetplayManager.Instance!.Disconnect();
-        parameter.TransitionToAreaSelect(result: null);
+        // The battle cannot be taken up again, so the title is the only way on if the map does not open.
+        parameter.TransitionToAreaSelect(result: null, failed: (_, _) => AppController.RestartApplication(cacheClear: false));
     }
 
     /// <summary>Called when the victory celebration starts. Opens the result screen once its music has ended.</summary>
