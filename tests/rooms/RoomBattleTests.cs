@@ -20,6 +20,23 @@ public sealed class RoomBattleTests
     public void A_seeded_battle_over_a_slow_network_ends_the_same_for_everyone(int seed) => new RoomTrial(seed).Run();
 
     [Fact]
+    public void A_restart_abandons_a_join_that_is_under_way()
+    {
+        using var match = new RoomMatch(2);
+        var (guest, isConnected, isAnswered) = (match.Members[1], false, false);
+        guest.Do(() => NetplayManager.Instance!.Connect(success => isConnected = success));
+        match.RunUntil(() => isConnected);
+        guest.Do(() =>
+        {
+            NetplayManager.Instance!.JoinRoom(RoomMatch.RoomName, _ => isAnswered = true);
+            Commons.AppController.RestartApplication(cacheClear: false);
+        });
+        match.Run(2);
+        Assert.False(isAnswered);
+        Assert.False(guest.Do(() => Netplay.Client.IsConnected));
+    }
+
+    [Fact]
     public void A_player_lost_while_loading_shifts_nobody_and_the_host_takes_over_the_slots()
     {
         using var match = new RoomMatch(players: 3);

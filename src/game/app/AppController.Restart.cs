@@ -20,7 +20,7 @@ public abstract partial class AppController
         MusicManager.Stop();
         SoundFXManager.Stop();
         SoundCVManager.Stop();
-        NetplayManager.Instance?.Disconnect();
+        NetplayManager.Instance?.Abort();
         FlipbookReference.ClearMainCharacterCache();
         Asset.Terminate();
         if (cacheClear)

@@ -86,6 +86,20 @@ public sealed class NetplayManager : Component
         Client.Disconnect();
     }
 
+    /// <summary>Disconnects even during an operation, and calls nobody back. For a restart, which destroys the callers.</summary>
+    public void Abort()
+    {
+        ClearHooks();
+        (_connectCompletion, _joinLobbyCompletion, _joinRoomCompletion, _disconnectNetplayCompletion) = (null, null, null, null);
+        StopRoutines();
+        CancelCalls();
+        _search = null;
+        if (Client.IsBusy)
+            Client.Disconnect();
+        else
+            Disconnect();
+    }
+
     public void ClearHooks() =>
         (onNetplayPlayerConnected, onNetplayPlayerDisconnected, onMasterClientSwitched, onConnectionFail) = (null, null, null, null);
 
