@@ -28,6 +28,25 @@ public sealed class PopupTests
     }
 
     [Fact]
+    public void A_dialog_that_opens_during_a_closing_animation_stays_until_it_is_answered()
+    {
+        using var test = TestScreens.Start();
+        DialogHelper.CreateDialog("題", "下");
+        test.Run(1);
+        ((PopupController)Stack.Peek()!).OnClose();
+        test.Step();
+        DialogHelper.CreateDialog("題", "上");
+        test.Run(1);
+        var upper = Assert.IsAssignableFrom<PopupController>(Stack.Peek());
+        Assert.False(upper.IsClosing);
+
+        upper.OnClose();
+        test.Run(1);
+        Assert.Equal(["First"], Stack.Select(open => open.Object.Name));
+        TestScreens.AssertTopScreenTakesInput();
+    }
+
+    [Fact]
     public void Popups_open_and_close_at_time_scale_zero()
     {
         using var test = TestScreens.Start();

@@ -129,6 +129,11 @@ public abstract partial class PopupController : AppController
         _animator!.Play("Close");
         while (_animator is not { State: "Close", NormalizedTime: > 1 })
             yield return Wait.Frame;
+
+        // An error dialog may have opened meanwhile. Closing it unanswered would leave its caller waiting for ever.
+        var stack = PrefabControllerActivator.SharedInstance.ControllerStack;
+        while (stack.Contains(this) && stack.Peek() != this)
+            yield return Wait.Frame;
         CloseNow(notifyParent);
     }
 
