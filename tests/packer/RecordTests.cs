@@ -92,8 +92,8 @@ public sealed class RecordTests : IDisposable
     {
         Source[] sources = [new("templates/Application.xml", "<Template/>"), new("templates/Title.xml", "<Template/>")];
         var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(sources);
-        Assert.Contains(faults, fault => fault.Reason.Contains("for Home", StringComparison.Ordinal));
-        Assert.DoesNotContain(faults, fault => fault.Reason.Contains("for Title", StringComparison.Ordinal));
+        Assert.Contains(faults, fault => fault.Reason.Contains("ScreenNames.Home", StringComparison.Ordinal));
+        Assert.DoesNotContain(faults, fault => fault.Reason.Contains("ScreenNames.Title", StringComparison.Ordinal));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
