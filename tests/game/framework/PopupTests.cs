@@ -34,10 +34,9 @@ public sealed class PopupTests
         DialogHelper.CreateDialog("題", "下");
         test.Run(1);
         ((PopupController)Stack.Peek()!).OnClose();
-        test.Step();
         DialogHelper.CreateDialog("題", "上");
         test.Run(1);
-        var upper = Assert.IsAssignableFrom<PopupController>(Stack.Peek());
+        var upper = Assert.IsType<MessageDialogController>(Stack.Peek());
         Assert.False(upper.IsClosing);
 
         upper.OnClose();
