@@ -86,7 +86,7 @@ public sealed class NetplayManager : Component
         Client.Disconnect();
     }
 
-    /// <summary>Disconnects even during an operation, and calls nobody back. For a restart, which destroys the callers.</summary>
+    /// <summary>Disconnects even during an operation and drops the pending callbacks. Used when the application restarts.</summary>
     public void Abort()
     {
         ClearHooks();

@@ -1,6 +1,6 @@
 namespace Orvane.MessageWindows;
 
-/// <summary>A message window that also shows the guide. Each message sets his expression and plays a voice clip.</summary>
+/// <summary>A message window that also shows the guide character. Each message selects an expression and a voice clip.</summary>
 public sealed class TutorialMessageWindowPopup : MessageWindowPopup
 {
     private const string NoVoice = "0";
