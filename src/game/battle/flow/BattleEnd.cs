@@ -78,8 +78,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         battle.BattleTime.Resume();
         battle.TimeScaleManager.Resume();
         MusicManager.ClearIntroLoopCoroutine();
-        // Without animation: at its end it would also close an error dialog that had opened meanwhile.
-        RootObject.GetInstance<PausePopup>()?.ClosePopup(notifyParent: false);
+        PauseFlow.ClosePopup();
         battle.Chapter.Form!.OnQuitBattle(_masterClientSwitched);
         battle.CalculatePartiesStatus(withAbilities: false);
         _willQuit = true;

@@ -106,7 +106,7 @@ public sealed class MissionPanel : Component
 
     public void GoReview()
     {
-        // A popup that opened during the closing animation would be closed along with the list.
+        // A popup opened during the closing animation would keep the list on the stack below it.
         PopupController.AddClosedHandler(MissionSelectController.PrefabName, () => PopupController.Create<ReviewPopupController>());
         ((PopupController)_list.Controller).OnClose();
     }
