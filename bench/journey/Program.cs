@@ -1,10 +1,9 @@
 using System.CommandLine;
 using Orvane.Bench;
 
-const int LongestJourney = 60;
-
-var days = new Option<int?>("--days") { Description = "Stop after this day. Without it, play to the ending." };
+var days = new Option<int?>("--days") { Description = "Play to the end of this day, even past the ending. Otherwise, stop at the ending." };
 var seed = new Option<int>("--seed") { Description = "Seeds the game, the server and the player.", DefaultValueFactory = _ => 1 };
+var unaided = new Option<bool>("--unaided") { Description = "Never draw a capsule or take a helper." };
 var data = new Option<string>("--data") { HelpName = "FOLDER", Description = "Keep the data folder here, and continue from it." };
 var pictures = new Option<string>("--pictures")
 {
@@ -15,7 +14,7 @@ var pictures = new Option<string>("--pictures")
 var verbose = new Option<bool>("--verbose") { Description = "Print every activity and battle." };
 var command = new RootCommand("Plays the game through its screens, day after day, from the first start to the ending.")
 {
-    days, seed, data, pictures, verbose,
+    days, seed, unaided, data, pictures, verbose,
 };
 command.SetAction(options =>
 {
@@ -23,14 +22,9 @@ command.SetAction(options =>
     var folder = kept ?? Directory.CreateTempSubdirectory("milfio-").FullName;
     try
     {
-        var diary = Diary.Open(folder, options.GetValue(verbose));
-        using var journey = new Journey(folder, options.GetRequiredValue(pictures), options.GetValue(seed), diary);
-        var isSound = journey.TryPlay(options.GetValue(days) ?? LongestJourney);
-        diary.PrintWorlds();
-        if (!isSound || diary.HasEnded || options.GetValue(days) is not null)
-            return isSound ? 0 : 1;
-        Console.WriteLine($"FAILED: the ending was not reached in {LongestJourney} days.");
-        return 1;
+        var plan = new Plan(options.GetValue(seed), options.GetValue(days), options.GetValue(unaided));
+        using var journey = new Journey(plan, folder, options.GetRequiredValue(pictures), Diary.Open(folder, options.GetValue(verbose)));
+        return journey.TryPlay() ? 0 : 1;
     }
     finally
     {

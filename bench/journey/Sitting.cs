@@ -3,27 +3,32 @@ namespace Orvane.Bench;
 /// <summary>What the player does between starting the game and closing it.</summary>
 internal sealed class Sitting
 {
-    /// <summary>No battle is begun after this time.</summary>
-    private static readonly TimeSpan Length = TimeSpan.FromMinutes(30);
-
-    /// <summary>A chapter that is lost this often in a row, despite all training, is a wall.</summary>
-    private const int MaxLosses = 12;
+    /// <summary>A chapter that is lost this often in a row, despite the training in between, is a wall.</summary>
+    private const int MaxLosses = 10;
 
     private const int EventsPerEvening = 3;
 
+    /// <summary>No battle is begun after this time.</summary>
+    private static readonly TimeSpan Length = TimeSpan.FromMinutes(20);
+
+    private readonly Plan _plan;
     private readonly Hand _hand;
     private readonly Diary _diary;
     private readonly Navigator _navigator;
     private readonly BattleRoutine _battles;
+    private readonly ApRoutine _ap;
     private readonly DateTime _end;
 
-    public Sitting(Hand hand, Diary diary, Random random)
+    public Sitting(Plan plan, Hand hand, Diary diary, Random random)
     {
-        (_hand, _diary) = (hand, diary);
+        (_plan, _hand, _diary) = (plan, hand, diary);
         _navigator = new Navigator(hand);
+        _battles = new BattleRoutine(hand, _navigator, diary, random) { TakesHelper = !plan.IsUnaided };
+        _ap = new ApRoutine(hand, _navigator, diary);
         _end = hand.Player.Tour.Date + Length;
-        _battles = new BattleRoutine(hand, _navigator, diary, random);
     }
+
+    private ChapterForm? NextChapter => MainQuest.IsWon && _plan.LastDay is null ? null : MainQuest.Next;
 
     public void Play()
     {
@@ -31,35 +36,33 @@ internal sealed class Sitting
         CollectRewards();
         if (_diary.IsEvening)
             PlayEvents();
-        while (MainQuest.Next is { } chapter && CanFight(chapter))
+        while (NextChapter is { } chapter && CanFight(chapter))
         {
             if (!_battles.Fight(chapter, BattlePurpose.Advance))
                 RecoverFromLoss(chapter);
         }
         CollectRewards();
-        CheckBooks();
+        CheckServer();
     }
 
-    private bool CanFight(ChapterForm chapter) => _battles.TryGetAp(chapter, _end);
+    private bool CanFight(ChapterForm chapter) => _hand.Player.Tour.Date < _end && _ap.TryGet(chapter.ConsumeAp);
 
     private void CollectRewards()
     {
         var rewards = new RewardRoutine(_hand, _navigator, _diary);
         rewards.ReceiveMissions();
         rewards.ReceivePresents();
-        new GachaRoutine(_hand, _navigator, _diary).DrawAll();
+        if (!_plan.IsUnaided)
+            new GachaRoutine(_hand, _navigator, _diary).DrawAll();
     }
 
     private void PlayEvents()
     {
-        foreach (var chapter in EventChoice.Choose(_diary).Take(EventsPerEvening))
-        {
-            if (CanFight(chapter))
-                _battles.Fight(chapter, BattlePurpose.Event);
-        }
+        foreach (var chapter in EventChoice.Choose(_diary).Take(EventsPerEvening).Where(CanFight))
+            _battles.Fight(chapter, BattlePurpose.Event);
     }
 
-    /// <summary>Spends the coins on the team. After a repeated loss, first earns more in the last cleared chapter.</summary>
+    /// <summary>Spends the coins on ship and cats. After a repeated loss, first earns more in a cleared chapter.</summary>
     private void RecoverFromLoss(ChapterForm chapter)
     {
         var losses = _diary.LossesAt(chapter.id);
@@ -72,17 +75,17 @@ internal sealed class Sitting
         new TeamRoutine(_hand, _navigator, _diary).Improve(chapter);
     }
 
-    private void CheckBooks()
+    private void CheckServer()
     {
         _diary.Begin("comparing client and server");
         _navigator.GoHome();
         _hand.Step("expect synced");
         if (_hand.Player.Requests.Find(request => request.Outcome != "ok") is ({ } path, var outcome))
-            throw new TourException($"The server has {outcome}: {path}");
-        if (MainQuest.Next is not null)
+            throw new TourException($"The server answered {path} with: {outcome}");
+        if (!MainQuest.IsWon)
             return;
-        for (var story = 1; story <= MainQuest.LastStory; story++)
+        foreach (var story in MainQuest.StoryIds)
             _hand.Step($"expect server user.stories[{story}] > 0");
-        _diary.HasEnded = true;
+        _diary.EndingDay ??= _diary.Day;
     }
 }

@@ -2,39 +2,22 @@ using Orvane.Battles;
 
 namespace Orvane.Bench;
 
-/// <summary>Plays a solo battle from the map to its result, with a helper's cat and without paying to continue.</summary>
+/// <summary>Plays a solo battle from the map to its result, without paying to continue.</summary>
 internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary, Random random)
 {
     private static readonly BattleBot Bot = BattleBot.Average with { SlotCount = BattleEnergy.SlotCount };
 
+    public bool TakesHelper { get; init; }
+
     private static GameData Data => GameData.Instance;
-
-    /// <summary>Drinks milk or waits until there is enough AP for a chapter. Returns false if it can't begin by the deadline.</summary>
-    public bool TryGetAp(ChapterForm chapter, DateTime deadline)
-    {
-        var player = hand.Player;
-        if (player.Tour.Date >= deadline)
-            return false;
-        while (MissingAp() > 0 && Data.apHealItems.GetHas().Keys.ToArray() is [var milk, ..])
-            Drink(milk);
-        if (MissingAp() <= 0)
-            return true;
-        var wait = TimeSpan.FromSeconds(Data.Player.Stamina.WillChargeAfter() + (MissingAp() - 1) * Stamina.ChargeInterval + 1);
-        if (player.Tour.Date + wait > deadline)
-            return false;
-        diary.Begin($"waiting {wait.TotalMinutes:0} minutes for AP");
-        hand.Run(player.Pause(wait.TotalSeconds));
-        return true;
-
-        int MissingAp() => chapter.ConsumeAp - Data.Player.Stamina.Value;
-    }
 
     /// <summary>Returns whether the battle was won.</summary>
     public bool Fight(ChapterForm chapter, BattlePurpose purpose)
     {
         diary.Begin($"chapter {chapter.id} ({purpose})");
         navigator.OpenDeck(chapter);
-        ChooseHelper();
+        if (TakesHelper)
+            ChooseHelper();
         hand.Step("tap StartBtn");
         return Finish(chapter, purpose);
     }
@@ -42,7 +25,7 @@ internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary,
     /// <summary>Plays the battle that is opening, and leaves its result. Returns whether it was won.</summary>
     public bool Finish(ChapterForm chapter, BattlePurpose purpose)
     {
-        var (player, world) = (hand.Player, MainQuest.World);
+        var (player, leg) = (hand.Player, MainQuest.Leg);
         var team = Data.Parties.Deck.Current.OfType<Party>().ToArray();
         var (rank, level) = (Data.Player.Rank.Value, (int)Math.Round(team.Average(cat => cat.Level)));
         hand.Run(BattleSteps.WaitForStart(player));
@@ -54,7 +37,7 @@ internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary,
             throw new TourException($"The battle did not end within {BattleSteps.LongestBattle} seconds.");
 
         var isWon = battle.IsSuccess;
-        diary.Add(new BattleEntry(diary.Day, world, chapter.id, purpose, isWon, rank, level));
+        diary.Add(new BattleEntry(diary.Day, leg, chapter.id, purpose, isWon, rank, level));
         diary.Note(
             $"  {(isWon ? "won" : "LOST")} in {battle.BattleTime.ElapsedTime:0} s, ship at {DefenseLineUnit.Instance!.LifeRate:P0}, with "
             + string.Join(' ', battle.Energy.Parties.OfType<Party>().Select(cat => $"{cat.Id}L{cat.Level}")));
@@ -63,13 +46,6 @@ internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary,
         else
             GiveUp();
         return isWon;
-    }
-
-    private void Drink(ApHealItem.Type milk)
-    {
-        diary.Begin($"drinking milk ({milk})");
-        navigator.OpenTab("MenuTab");
-        hand.Tap("ItemSelectPopupBtn", $"ApHealItem{(int)milk}", "UseItemBtn", "\"OK\"");
     }
 
     /// <summary>Takes the first helper whose cat is not in the deck.</summary>
