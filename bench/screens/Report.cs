@@ -10,20 +10,23 @@ internal static class Report
         var idleFrames = tours.SelectMany(tour => tour.IdleFrames).ToLookup(idle => idle.Screen);
 
         Console.WriteLine($"{"",-36}{"opening, ms",-42}idle frame, ms");
-        Console.WriteLine($"{"",-34}{"first",7}{"(draw)",7}{"again",7}{"bare",7}{"server",7}{"ours",14}{"bare",7}{"bytes",7}  slowest in");
+        Console.WriteLine(
+            $"{"",-34}{"first",7}{"(draw)",7}{"again",7}{"bare",7}{"server",7}{"ours",14}{"bare",7}{"bytes",7}{"mean",7}  slowest in");
         foreach (var screen in screens.OrderByDescending(openings => openings.Max(opening => opening.Time)))
         {
             var first = screen.Where(opening => opening.IsFirst).MaxBy(opening => opening.Time)!;
             var again = screen.Where(opening => !opening.IsFirst).MaxBy(opening => opening.Time);
             var idle = idleFrames[screen.Key].MaxBy(frame => frame.Time);
-            var bytes = idleFrames[screen.Key].MaxBy(frame => frame.Bytes)?.Bytes;
+            var heap = idleFrames[screen.Key].MaxBy(frame => frame.MeanBytes);
             Console.WriteLine(
                 $"{screen.Key,-34}{first.Time,7:0}{first.Draw,7:0}{again?.Time,7:0}{first.Bare,7:0}"
-                + $"{first.Server,7:0}{idle?.Time,14:0.00}{idle?.Bare,7:0.00}{bytes,7:0}  {screen.MaxBy(opening => opening.Time)!.Tour}");
+                + $"{first.Server,7:0}{idle?.Time,14:0.00}{idle?.Bare,7:0.00}{heap?.Bytes,7:0}{heap?.MeanBytes,7:0}"
+                + $"  {screen.MaxBy(opening => opening.Time)!.Tour}");
         }
 
         Console.WriteLine();
-        Console.WriteLine($"Not opened: {string.Join(", ", Opener.Controllers.Select(Opener.TemplateOf).Where(name => !screens.Contains(name)))}");
+        var unopened = Opener.Controllers.Select(Opener.TemplateOf).Where(name => !screens.Contains(name));
+        Console.WriteLine($"Not measured: {string.Join(", ", unopened)}");
         return Check($"Over {Opening.Budget} ms to open", screens, opening => opening.Time > Opening.Budget)
             & Check($"Over {IdleFrame.Budget} ms in an idle frame", idleFrames, frame => frame.Time > IdleFrame.Budget)
             & Check("Allocating while idle", idleFrames, frame => frame.Bytes > 0);

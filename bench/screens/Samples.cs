@@ -16,8 +16,9 @@ internal sealed record Opening(string Screen, string Tour, bool IsFirst, double 
 /// <summary>A frame of a screen that is left alone. Times are medians, in milliseconds.</summary>
 /// <param name="Time">Stepping the game and issuing the drawing calls, to a canvas that draws nothing.</param>
 /// <param name="Bare">The drawing library alone issuing the same calls.</param>
-/// <param name="Bytes">The mean allocation.</param>
-internal sealed record IdleFrame(string Screen, string Tour, double Time, double Bare, double Bytes)
+/// <param name="Bytes">The median allocation.</param>
+/// <param name="MeanBytes">The mean allocation, which includes the few frames in which a timer fires.</param>
+internal sealed record IdleFrame(string Screen, string Tour, double Time, double Bare, double Bytes, double MeanBytes)
 {
     public const double Budget = 1;
 }
@@ -25,7 +26,8 @@ internal sealed record IdleFrame(string Screen, string Tour, double Time, double
 /// <summary>What was measured in one tour.</summary>
 internal sealed record Samples(List<Opening> Openings, List<IdleFrame> IdleFrames)
 {
-    public bool IsTooSlow => Openings.Exists(opening => opening.Time > Opening.Budget) || IdleFrames.Exists(idle => idle.Time > IdleFrame.Budget);
+    public bool IsTooSlow =>
+        Openings.Exists(opening => opening.Time > Opening.Budget) || IdleFrames.Exists(idle => idle.Time > IdleFrame.Budget);
 
     /// <summary>The faster of each pair of samples. A tour is deterministic, so two runs of it have the same samples in order.</summary>
     public Samples BestWith(Samples other) => new(

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Orvane.Battles;
 using Orvane.Frameworks;
 using SkiaSharp;
 
@@ -77,12 +76,11 @@ internal sealed class TourProbe(string file) : IDisposable
         if (screens.FindAll(screen => HasAppeared(screen) && _appeared.Add(screen)) is [_, ..] opened)
             MeasureOpening(game, opened, timer.Take());
         var isAppearing = !screens.TrueForAll(HasAppeared);
-        if (player is not null && !isAppearing && screens is [.., var front] && IsIdle(player) && MeasureIdleFrame(player, front))
+        if (player is not null && !isAppearing && screens is [.., var front] && IdleCheck.IsIdle(player)
+            && MeasureIdleFrame(player, front))
             timer.Take();
         timer.Continue(isAppearing);
     }
-
-    private static bool IsIdle(TourPlayer player) => !player.IsBusy && !player.Game.Input.IsHeld && !Battle.HasInstance;
 
     private void MeasureOpening(Game game, List<Controller> screens, (double Game, double Server) work)
     {
@@ -109,11 +107,11 @@ internal sealed class TourProbe(string file) : IDisposable
             game.Drawing.Draw(_nowhere, Size);
         });
         // Some screens move on by themselves.
-        if (!front.IsAlive() || !front.IsForeground || !IsIdle(player))
+        if (!front.IsAlive() || !front.IsForeground || !IdleCheck.IsIdle(player))
             return true;
         using var recording = Record(game);
         var bare = Benchmark.Measure(() => recording.Playback(_nowhere));
-        _samples.IdleFrames.Add(new IdleFrame(name, _tour, frame.Time, bare.Time, frame.Bytes));
+        _samples.IdleFrames.Add(new IdleFrame(name, _tour, frame.Time, bare.Time, frame.MedianBytes, frame.Bytes));
         return true;
     }
 }

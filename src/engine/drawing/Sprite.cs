@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Numerics;
 using SkiaSharp;
 
@@ -19,10 +20,11 @@ public sealed class Sprite : IDestroyable, IDisposable
         Name = name;
         Slice = slice;
         _encoded = encoded;
-        using var stream = new SKMemoryStream(encoded);
-        using var codec = SKCodec.Create(stream) ?? throw new InvalidDataException("The file is not an image.");
-        Width = codec.Info.Width / PixelsPerUnit;
-        Height = codec.Info.Height / PixelsPerUnit;
+        // Reading the header is far cheaper than opening a decoder, which copies the file.
+        if (encoded is not [0x89, (byte)'P', (byte)'N', (byte)'G', ..] or { Length: < 24 })
+            throw new InvalidDataException("The file is not a PNG image.");
+        Width = BinaryPrimitives.ReadInt32BigEndian(encoded.AsSpan(16)) / PixelsPerUnit;
+        Height = BinaryPrimitives.ReadInt32BigEndian(encoded.AsSpan(20)) / PixelsPerUnit;
     }
 
     public string Name { get; }
@@ -78,13 +80,15 @@ public sealed class Sprite : IDestroyable, IDisposable
     {
         // Any colour type other than the platform's would be converted again on every draw.
         using var stream = new SKMemoryStream(_encoded);
-        using var codec = SKCodec.Create(stream);
+        using var codec = SKCodec.Create(stream) ?? throw Damaged();
         using var bitmap =
             new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
-            throw new InvalidDataException($"The picture \"{Name}\" is damaged.");
+            throw Damaged();
         _encoded = null;
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
     }
+
+    private InvalidDataException Damaged() => new($"The picture \"{Name}\" is damaged.");
 }
