@@ -52,6 +52,10 @@ internal sealed partial class Tour : IDisposable
     /// <summary>The player whom the steps apply to.</summary>
     public TourPlayer Player => _player ??= AddPlayer();
 
+    public IReadOnlyList<TourPlayer> Players => _players;
+
+    public Tally Tally { get; } = new();
+
     public GameServer Server => (Connection as SteppedServer)?.Server ?? throw new TourException("This step needs the tour's own server.");
 
     /// <summary>The date on every player's device and on the server.</summary>

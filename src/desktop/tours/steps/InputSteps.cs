@@ -61,15 +61,6 @@ internal static class InputSteps
     [Step("paste", Settles = true)]
     private static IEnumerable<int> Paste(TourPlayer player) => player.Input.PressKey(Engine.Input.PasteKey);
 
-    /// <summary>Random input: "monkey 7 4 60" plays 4 rounds of 60 seconds with seed 7.</summary>
-    [Step("monkey")]
-    private static IEnumerable<int> PlayAtRandom(TourPlayer player, int seed, int rounds, double seconds)
-    {
-        var monkey = new Monkey(player.Host, player.Tour.Server.Faults, seed);
-        player.Tour.Trace = () => "The monkey's last actions: " + string.Join(", ", monkey.LastActions);
-        return monkey.PlayRounds(rounds, seconds);
-    }
-
     private static IEnumerable<int> ScrollOnce(TourPlayer player, Target target) =>
         target.FindInList(player.Game) is { } row ? player.Input.ScrollTowards(row) : [];
 }

@@ -1,0 +1,20 @@
+using System.CommandLine;
+using Orvane.Bench;
+
+var seed = new Option<int>("--seed") { Description = "The first session's seed; the others count up.", DefaultValueFactory = _ => 1 };
+var sessions = new Option<int>("--sessions") { Description = "The seeds take turns at the kinds of player.", DefaultValueFactory = _ => 12 };
+var faults = new Option<int>("--faults") { Description = "Faults and kills per session.", DefaultValueFactory = _ => 170 };
+var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Math.Max(1, Environment.ProcessorCount - 2) };
+var pictures = new Option<string>("--pictures")
+{
+    Description = "The folder for the last picture of a failed session.",
+    DefaultValueFactory = _ => "pictures",
+};
+var command = new RootCommand("Plays with random input under network faults and kills. Fails on an error, a hang or a wrong booking.")
+{
+    seed, sessions, faults, threads, pictures,
+};
+command.SetAction(options =>
+    new MonkeySoak(options.GetValue(faults), options.GetRequiredValue(pictures))
+        .Run(Enumerable.Range(options.GetValue(seed), options.GetValue(sessions)), options.GetValue(threads)) ? 0 : 1);
+return command.Parse(args).Invoke();
