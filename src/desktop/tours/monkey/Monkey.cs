@@ -124,11 +124,32 @@ internal sealed class Monkey
             && Battle.Instance is { IsPlay: true, IsPause: false } && _random.Next(8) == 0)
             return DecideBattle();
 
-        var moves = Array.FindAll(Move.FindAll(Game), move =>
-            move.Label != ResetLabel && !(move.Gesture == Gesture.Back && _watchdog.IsInputOverdue));
-        var screen = Move.FrontName;
-        var move = _player.IsBusy ? _random.GetItems(moves, 1)[0] : _explorer.Choose(screen, moves);
-        Record($"{screen}: {move} {move.Label}".ReplaceLineEndings(" "));
+        return ChooseMove() is { } move ? Perform(move) : _player.Pause(1);
+    }
+
+    /// <summary>Returns null to wait for the other players of a room.</summary>
+    private Move? ChooseMove()
+    {
+        // The back key would get away from input that was left off, and from a title that never becomes ready.
+        var mayGoBack = !_watchdog.IsInputOverdue && Move.Front is not TitleController { LoadingCompleted: false };
+        var moves = Array.FindAll(Move.FindAll(Game), move => move.Label != ResetLabel && (mayGoBack || move.Gesture != Gesture.Back));
+        if (_player.IsBusy)
+            return Pick(moves);
+        if (_random.Next(10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
+            return _explorer.Choose(Move.FrontName, moves);
+
+        var onwards = errand.Select(moves);
+        if (Move.Front is RoomStandByController && (onwards.Length == 0 || _random.Next(3) > 0))
+            return null;
+        if (onwards.Length == 0)
+            return _explorer.Choose(Move.FrontName, moves);
+        _explorer.LoseTrack();
+        return Pick(onwards);
+    }
+
+    private IEnumerable<int> Perform(Move move)
+    {
+        Record($"{Move.FrontName}: {move} {move.Label}".ReplaceLineEndings(" "));
         if (move.Label != RetryLabel && (move.Control is not null || !_player.IsBusy))
             _ledger.NotePress();
 
@@ -141,11 +162,13 @@ internal sealed class Monkey
         };
     }
 
+    private T Pick<T>(T[] choices) => choices[_random.Next(choices.Length)];
+
     private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
 
     private IEnumerable<int> Type()
     {
-        var word = _random.GetItems([.. Words, .. _player.Tour.Server.Players.Select(other => other.User.Code)], 1)[0];
+        var word = Pick([.. Words, .. _player.Tour.Server.Players.Select(other => other.User.Code)]);
         Record($"type {word}");
         return _player.Input.Type(word).Concat(_player.Input.PressKey("Return"));
     }

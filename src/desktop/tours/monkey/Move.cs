@@ -38,7 +38,7 @@ internal sealed record Move(Gesture Gesture, string Name, GameObject? Control = 
     /// <summary>A move for every enabled control that a touch would reach, and those that need no control.</summary>
     public static Move[] FindAll(Game game) => [.. OnControls(game), .. Anywhere];
 
-    public override string ToString() => $"{Gesture} {Name}";
+    public override string ToString() => $"{Gesture} {Name.Split('/')[^1]}";
 
     private static IEnumerable<Move> OnControls(Game game) =>
         from seen in game.Events.IsOn ? game.Drawing.Visible().Where(seen => seen.Graphic.TakesTouches).ToArray() : []
