@@ -1,4 +1,5 @@
 using Orvane.Battles;
+using Orvane.Commons;
 
 namespace Orvane.Desktop;
 
@@ -11,6 +12,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     private const string Draw = "/gachas/execute.mpac";
     private const string Receive = "/presents/receive.mpac";
     private const string Result = "/battles/result.mpac";
+    private const string Start = "/battles/start.mpac";
     private const string Continue = "/battles/continue.mpac";
     private const string Recovery = "/users/full_recovery.mpac";
     private const string Exchange = "/medal_exchange_gifts/update.mpac";
@@ -20,7 +22,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     /// <summary>The requests that spend or grant something.</summary>
     public static readonly string[] Bookings =
     [
-        Draw, Receive, Result, Continue, Recovery, Exchange, MissionReward, LimitedMissionReward, "/battles/start.mpac",
+        Draw, Receive, Start, Result, Continue, Recovery, Exchange, MissionReward, LimitedMissionReward,
         "/parties/power_up.mpac", "/parties/evolve.mpac", "/parties/limit_over.mpac", "/parties/sell.mpac", "/ships/power_up.mpac",
         "/users/item_recovery.mpac",
     ];
@@ -30,6 +32,9 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     private readonly HashSet<string> _loginPresents = [];
     private Server.Player? _record;
     private Battle? _wonBattle;
+
+    /// <summary>A booking whose battle, result or draw the player has neither seen nor been offered yet, and when it was made.</summary>
+    private (string Path, DateTime Date)? _owed;
     private int _checkedRequests = player.Requests.Count;
 
     /// <summary>Call for every input except a retry, which must not book anything a second time.</summary>
@@ -46,6 +51,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
             _wonBattle = battle;
             _justified.Add(Result);
         }
+        CheckDelivery();
         if (_checkedRequests == player.Requests.Count)
             return false;
         var requests = player.Requests[_checkedRequests..];
@@ -65,7 +71,29 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         Rebase();
         if (before is not null && before.User.Id == _record?.User.Id)
             CheckChange(before, _record, paths);
+        if (booked.LastOrDefault() is Draw or Start or Continue or Result && _record is { IsFightingAsGuest: false } && !IsInRoomOrTutorial)
+            _owed = (booked[^1], player.Tour.Date);
         return booked.Length > 0;
+    }
+
+    private static bool IsInRoomOrTutorial => Netplay.Client is { IsInRoom: true, IsOffline: false } || ScenarioPlayer.HasInstance;
+
+    private void CheckDelivery()
+    {
+        if (_owed is not var (path, date))
+            return;
+        var isOffered = Move.FrontName.Contains(path is Start or Continue ? "再開する" : "再表示する", StringComparison.Ordinal);
+        var isShown = path switch
+        {
+            Draw => Move.Front is GachaAnimationSceneController,
+            Result => Move.Front is ResultTopController,
+            _ => Battle.HasInstance && Battle.Instance is { IsPlay: true, IsGameOver: false },
+        };
+        // The event of a battle may have ended while the player was away.
+        if (isOffered || isShown || path != Draw && player.Tour.Date > date.AddHours(1))
+            _owed = null;
+        else
+            Require(Move.Front is not HomeController, $"The server booked {path}, but the player is at home without having got it.");
     }
 
     private void CheckChange(Server.Player before, Server.Player after, List<string> paths)

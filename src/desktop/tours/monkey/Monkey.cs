@@ -11,11 +11,16 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class Monkey
 {
-    private const int RememberedEvents = 30;
+    private const int RememberedEvents = 25;
+    private const double RememberedSeconds = 12;
     private const string RetryLabel = "再接続する";
 
     /// <summary>It would replace the tour's player with a new one.</summary>
     private const string ResetLabel = "リセットする";
+
+    /// <summary>Pulling down from here launches a cat or the gacha's ball.</summary>
+    private static readonly Vector2 Sling = new(320, 240);
+    private static readonly Vector2 Pull = new(0, 150);
 
     private static readonly string[] Words = ["ねこ", "nyanko12", "123456789", "", "<b>{0}", "ながいながいながいながいなまえ"];
 
@@ -71,12 +76,15 @@ internal sealed class Monkey
 
     public void Record(string what)
     {
+        // What led to a hang says more than the attempts to get out of it.
+        if (_watchdog.SecondsStuck > RememberedSeconds)
+            return;
         _events.Enqueue($"{_tally.Seconds:0.0} {what}");
         if (_events.Count > RememberedEvents)
             _events.Dequeue();
     }
 
-    /// <summary>Sometimes the player stays away for hours, which brings login bonuses and other events, and has diamonds again.</summary>
+    /// <summary>Sometimes the player stays away for hours, which brings login bonuses and other events.</summary>
     private void Restart(bool isKilled)
     {
         Record(isKilled ? "kill" : "quit");
@@ -156,6 +164,7 @@ internal sealed class Monkey
         var point = move.Control is null ? AnyPoint() : move.Point;
         return move.Gesture switch
         {
+            Gesture.Drag when move.Control is null && _random.Next(2) == 0 => _player.Input.Drag(Sling, Sling - Pull, seconds: 0.2),
             Gesture.Tap => _player.Input.Hold(point, seconds: _random.Next(12) == 0 ? 1.2 : 0),
             Gesture.Drag => _player.Input.Drag(point, AnyPoint(), 0.1 + _random.NextDouble() * 0.3),
             _ => _player.Input.Back(),

@@ -21,6 +21,9 @@ internal sealed class Watchdog
     private readonly Unchanged _screen = new();
     private double _withoutInput;
 
+    /// <summary>How long the same screen or popup has been in front.</summary>
+    public double SecondsStuck => _front.Seconds;
+
     public bool IsSuspicious => IsInputOverdue || _front.Seconds > 2 * Patience || _screen.Seconds > 10 * Patience;
 
     /// <summary>While true, the back key must not be used: it could leave a screen that has left the input off.</summary>
