@@ -54,7 +54,11 @@ internal sealed partial class Tour : IDisposable
 
     public IReadOnlyList<TourPlayer> Players => _players;
 
+    /// <summary>What the <c>monkey</c> steps have done so far.</summary>
     public Tally Tally { get; } = new();
+
+    /// <summary>The results of the <c>census</c> steps so far.</summary>
+    public List<Census> Censuses { get; } = [];
 
     public GameServer Server => (Connection as SteppedServer)?.Server ?? throw new TourException("This step needs the tour's own server.");
 

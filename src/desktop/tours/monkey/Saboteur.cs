@@ -7,7 +7,10 @@ namespace Orvane.Desktop;
 internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
 {
     /// <summary>The average number of seconds between two disturbances at random moments.</summary>
-    private const double Interval = 30;
+    private const double Interval = 25;
+
+    /// <summary>Longer, because the tutorial's checkpoints are minutes apart.</summary>
+    private const double TutorialInterval = 60;
 
     private static readonly Action<Faults, string?>[] Kinds =
     [
@@ -34,7 +37,7 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
             _framesUntilKill = (int)(Math.Pow(random.NextDouble(), 4) * 120);
         if (_framesUntilKill-- == 0)
             return true;
-        if (random.NextDouble() > Tour.FrameLength / Interval)
+        if (random.NextDouble() > Tour.FrameLength / (Commons.ScenarioPlayer.HasInstance ? TutorialInterval : Interval))
             return false;
 
         var choice = random.Next(10);
