@@ -110,7 +110,7 @@ public sealed partial class AppNet : Net
             ("再接続する", () => Retry(ErrorType.ServerError)));
     }
 
-    /// <summary>Cancels, and synchronises at once. If that is cancelled too, it waits for the next request, so the player is not trapped.</summary>
+    /// <summary>Cancels and synchronises. After a second cancel that is left to the next request, so the player can get away.</summary>
     private void GiveUp()
     {
         Cancel();

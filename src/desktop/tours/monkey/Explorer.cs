@@ -11,7 +11,7 @@ internal sealed class Explorer(Random random)
 
     private readonly Dictionary<(string Screen, Gesture Gesture, string Name), Experience> _moves = [];
 
-    /// <summary>The value of each screen's best move at the last visit. Values fall with use, so an old one draws the monkey back.</summary>
+    /// <summary>The value of each screen's best move at the last visit. Values fall with use, so old ones attract the monkey.</summary>
     private readonly Dictionary<string, double> _values = [];
 
     private Experience? _last;
@@ -37,7 +37,8 @@ internal sealed class Explorer(Random random)
 
     private double ValueOf(Experience move) => move.Destinations.Count == 0
         ? 1 / (1 - Discount)
-        : 1.0 / move.Destinations.Count + Discount * move.Destinations.TakeLast(3).Average(next => next == move.Screen ? 0 : _values.GetValueOrDefault(next));
+        : 1.0 / move.Destinations.Count
+            + Discount * move.Destinations.TakeLast(3).Average(next => next == move.Screen ? 0 : _values.GetValueOrDefault(next));
 
     private sealed class Experience(string screen)
     {

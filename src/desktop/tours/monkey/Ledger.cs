@@ -113,7 +113,8 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         foreach (var present in added.Where(present => present.Description.EndsWith("日目", StringComparison.Ordinal)))
             Require(_loginPresents.Add($"{player.Tour.Date:d} {present.Description}"), $"{present.Description} was granted twice.");
 
-        int[] draws = [.. after.Draws.SelectMany(gacha => Enumerable.Repeat(gacha.Key, gacha.Value - before.Draws.GetValueOrDefault(gacha.Key)))];
+        int[] draws =
+            [.. after.Draws.SelectMany(gacha => Enumerable.Repeat(gacha.Key, gacha.Value - before.Draws.GetValueOrDefault(gacha.Key)))];
         Expect("draws", draws.Length, Sent(Draw));
         Expect("cats", Gain(record => record.Parties.Sum(cat => cat.PartyLog)),
             Sent(Draw) * (after.LastDraw?.Cats.Length ?? 0) + Received(Server.ResourceType.Party));
@@ -140,7 +141,8 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     private static List<Server.Present> PresentsOnlyIn(Server.Player one, Server.Player other) =>
         [.. one.Presents.ExceptBy(other.Presents.Select(present => present.PresentId), present => present.PresentId)];
 
-    private static int DiamondPriceOf(int gacha) => Asset.Load<GachaForm>(gacha) is { gachaType: GachaType.PricedCoin } form ? form.Cost : 0;
+    private static int DiamondPriceOf(int gacha) =>
+        Asset.Load<GachaForm>(gacha) is { gachaType: GachaType.PricedCoin } form ? form.Cost : 0;
 
     private static void Require(bool condition, string failure)
     {
