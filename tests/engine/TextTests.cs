@@ -25,6 +25,20 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData("ホストが退出したため、部屋は閉鎖されます", "ホストが退出したため、|部屋は閉鎖されます")]
+    [InlineData("報酬をプレゼントBoxに送りました。", "報酬をプレゼントBoxに|送りました。")]
+    [InlineData("<b>きょうはミルクを</b>のみほしましょう", "<b>きょうはミルクを</b>|のみほしましょう")]
+    [InlineData("あああああああ、いいいいいいいいいいいいいいいいいい", "あああああああ、いいいいい|いいいいいいいいいいいいい")]
+    [InlineData("The quick brown foxes jumped over it", "The quick brown foxes|jumped over it")]
+    public void Lines_end_between_phrases_unless_that_takes_another_line(string text, string lines)
+    {
+        using var test = TestGame.Empty();
+        var label = Label(test);
+        label.Object.Rectangle!.Width = 261;
+        Assert.Equal(lines.Split('|'), label.InsertLineBreaks(text).Split('\n'));
+    }
+
+    [Theory]
     [InlineData("ああああああ", 2)]
     [InlineData("あああああ。", 2)]
     [InlineData("ああああああ\r\nああああああ", 4)]

@@ -21,7 +21,7 @@ public sealed class MessageDialog : RootObject
         if (parameter is MessageDialogParameter given)
         {
             _title.Content = given.title ?? "";
-            hypJpn.SetText(given.message);
+            hypJpn.SetPhrases(given.message);
             DialogHelper.GrowPanelToFit(_texts);
             _onPressOkBtn = given.onPushOkBtn;
             _isNotifyParent = given.isNotifyParent;
