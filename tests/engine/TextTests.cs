@@ -28,9 +28,9 @@ public sealed class TextTests
     [InlineData("ホストが退出したため、部屋は閉鎖されます", "ホストが退出したため、|部屋は閉鎖されます")]
     [InlineData("報酬をプレゼントBoxに送りました。", "報酬をプレゼントBoxに|送りました。")]
     [InlineData("<b>きょうはミルクを</b>のみほしましょう", "<b>きょうはミルクを</b>|のみほしましょう")]
-    [InlineData("あああああああ、いいいいいいいいいいいいいいいいいい", "あああああああ、いいいいい|いいいいいいいいいいいいい")]
+    [InlineData("ネコをえらび、おもいきり引っぱって、はなしましょう", "ネコをえらび、|おもいきり引っぱって、|はなしましょう")]
     [InlineData("The quick brown foxes jumped over it", "The quick brown foxes|jumped over it")]
-    public void Lines_end_between_phrases_unless_that_takes_another_line(string text, string lines)
+    public void Inserted_line_breaks_fall_between_phrases(string text, string lines)
     {
         using var test = TestGame.Empty();
         var label = Label(test);
@@ -41,6 +41,7 @@ public sealed class TextTests
     [Theory]
     [InlineData("ああああああ", 2)]
     [InlineData("あああああ。", 2)]
+    [InlineData("ああ、いいいいいいい", 2)]
     [InlineData("ああああああ\r\nああああああ", 4)]
     [InlineData("いい\nうう", 2)]
     [InlineData("abcdefghijklmnopqrstuvwxyz", 3)]

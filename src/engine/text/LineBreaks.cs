@@ -36,23 +36,24 @@ public static class LineBreaks
     public static bool IsInWord(char letter) => Words.Contains(letter);
 
     /// <summary>
-    /// Breaks a paragraph into the fewest lines that the rules allow. Where it takes no extra line, the lines end between clauses,
-    /// phrases or words. Spaces at a break belong to neither line.
+    /// Breaks a paragraph into lines. They end between clauses, phrases or words, unless that takes more lines than the rules
+    /// require. Spaces at a break belong to neither line.
     /// </summary>
     /// <param name="widths">The width of each character of the text.</param>
-    public static List<Range> Wrap(ReadOnlySpan<char> text, ReadOnlySpan<float> widths, float maxWidth)
+    /// <param name="spareLines">How many extra lines better breaks may take.</param>
+    public static List<Range> Wrap(ReadOnlySpan<char> text, ReadOnlySpan<float> widths, float maxWidth, int spareLines)
     {
-        var fewest = Wrap(text, widths, maxWidth, Boundary.Letter);
+        var fewest = WrapAt(Boundary.Letter, text, widths, maxWidth);
         for (var preferred = Boundary.Clause; fewest.Count > 1 && preferred > Boundary.Letter; preferred--)
         {
-            if (Wrap(text, widths, maxWidth, preferred) is var lines && lines.Count == fewest.Count)
+            if (WrapAt(preferred, text, widths, maxWidth) is var lines && lines.Count <= fewest.Count + spareLines)
                 return lines;
         }
         return fewest;
     }
 
     /// <summary>Ends each line at its last boundary of the preferred kind, or else at its best one, or else where it is full.</summary>
-    private static List<Range> Wrap(ReadOnlySpan<char> text, ReadOnlySpan<float> widths, float maxWidth, Boundary preferred)
+    private static List<Range> WrapAt(Boundary preferred, ReadOnlySpan<char> text, ReadOnlySpan<float> widths, float maxWidth)
     {
         var lines = new List<Range>(1);
         var (start, width, next, best) = (0, 0f, 0, Boundary.None);
@@ -89,7 +90,8 @@ public static class LineBreaks
             return Boundary.Clause;
         if (letter is 'を' or ' ' || IsNeverLast(next) || Particles.Contains(letter) && !IsHiragana(next))
             return Boundary.Phrase;
-        var followsParticle = index > 1 && !IsHiragana(text[index - 2]) && Particles.Contains(letter) && !Particles.Contains(next);
+        var followsNoun = index > 1 && char.IsLetterOrDigit(text[index - 2]) && !IsHiragana(text[index - 2]);
+        var followsParticle = followsNoun && Particles.Contains(letter) && !Particles.Contains(next);
         if (followsParticle || IsHiragana(letter) && letter is not ('お' or 'ご') && !IsHiragana(next))
             return Boundary.Word;
         return IsInWord(next) ? Boundary.None : Boundary.Letter;

@@ -114,7 +114,7 @@ public sealed class Text : Graphic, IPreferredSize
     /// <summary>Measures a text on one line in this label's style, excluding markup.</summary>
     public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;
 
-    /// <summary>Returns a text with a line feed wherever this label would wrap it.</summary>
+    /// <summary>Breaks a text into lines of this label's width. A paragraph may take one extra line to keep its phrases whole.</summary>
     public string InsertLineBreaks(string text) =>
         _font.IsAlive() ? TextLayout.InsertLineBreaks(text, _font, _textSize, _isRich, Object.Rectangle!.Width) : text;
 

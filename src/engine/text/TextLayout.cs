@@ -35,7 +35,7 @@ internal sealed class TextLayout : IDisposable
             }
             else
             {
-                foreach (var range in Wrap(all[first..], maxWidth))
+                foreach (var range in Wrap(all[first..], maxWidth, spareLines: 0))
                     lines.Add(Line(all, first + range.Start.Value, first + range.End.Value, style.Size));
             }
             start = end + (end + 1 < text.Length && text[end] == '\r' && text[end + 1] == '\n' ? 2 : 1);
@@ -80,7 +80,7 @@ internal sealed class TextLayout : IDisposable
         return width;
     }
 
-    /// <summary>Returns the text with a line feed wherever it would wrap.</summary>
+    /// <summary>Implements <see cref="Text.InsertLineBreaks"/>.</summary>
     public static string InsertLineBreaks(string text, Font font, float size, bool isRich, float maxWidth)
     {
         var style = new MarkupStyle(size);
@@ -90,7 +90,7 @@ internal sealed class TextLayout : IDisposable
             var letters = new List<Letter>();
             Read(paragraph, font, isRich, ref style, letters);
             var start = 0;
-            foreach (var range in Wrap(CollectionsMarshal.AsSpan(letters), maxWidth).Skip(1))
+            foreach (var range in Wrap(CollectionsMarshal.AsSpan(letters), maxWidth, spareLines: 1).Skip(1))
             {
                 var end = letters[range.Start.Value].Index;
                 lines.Add(paragraph[start..end].TrimEnd());
@@ -151,14 +151,14 @@ internal sealed class TextLayout : IDisposable
         }
     }
 
-    private static List<Range> Wrap(ReadOnlySpan<Letter> paragraph, float maxWidth)
+    private static List<Range> Wrap(ReadOnlySpan<Letter> paragraph, float maxWidth, int spareLines)
     {
         const int stackLimit = 256;
         var characters = paragraph.Length <= stackLimit ? stackalloc char[paragraph.Length] : new char[paragraph.Length];
         var widths = paragraph.Length <= stackLimit ? stackalloc float[paragraph.Length] : new float[paragraph.Length];
         for (var i = 0; i < paragraph.Length; i++)
             (characters[i], widths[i]) = (paragraph[i].Character, paragraph[i].Width);
-        return LineBreaks.Wrap(characters, widths, maxWidth);
+        return LineBreaks.Wrap(characters, widths, maxWidth, spareLines);
     }
 
     private static (int Start, int End, float Width, float Size) Line(ReadOnlySpan<Letter> letters, int start, int end, float size)

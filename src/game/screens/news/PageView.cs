@@ -71,7 +71,8 @@ public sealed class PageView : Component
         var letters = paragraph.Spans.SelectMany(span => span.Text.Select(_ => span)).ToArray();
         var text = string.Concat(paragraph.Spans.Select(span => span.Text));
         var y = 0f;
-        foreach (var line in LineBreaks.Wrap(text, [.. text.Select(letter => _ruler.WidthOf([letter]))], box.Rectangle!.Width))
+        float[] widths = [.. text.Select(letter => _ruler.WidthOf([letter]))];
+        foreach (var line in LineBreaks.Wrap(text, widths, box.Rectangle!.Width, spareLines: 1))
         {
             var (start, end) = (line.Start.Value, line.End.Value);
             for (var x = 0f; start < end;)

@@ -84,5 +84,6 @@ internal sealed class SlideProcessor : ContentProcessor
     }
 
     private static IEnumerable<string> Wrap(string text, SKFont font) =>
-        LineBreaks.Wrap(text, [.. text.Select(letter => font.MeasureText([letter]))], Size - 2 * Margin + 4).Select(line => text[line]);
+        LineBreaks.Wrap(text, [.. text.Select(letter => font.MeasureText([letter]))], Size - 2 * Margin + 4, spareLines: 1)
+            .Select(line => text[line]);
 }
