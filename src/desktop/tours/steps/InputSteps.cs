@@ -13,7 +13,7 @@ internal static class InputSteps
 
     /// <summary>Waits until the target can be touched, scrolling towards it if it is in a list, then presses it.</summary>
     [Step("hold", Settles = true)]
-    private static IEnumerable<int> Hold(TourPlayer player, Target target, double seconds)
+    private static IEnumerable<int> Hold(TourPlayer player, Target target, double seconds, string? picture = null)
     {
         var end = player.Game.Time.Real + TourPlayer.Timeout;
         Vector2 point;
@@ -25,7 +25,7 @@ internal static class InputSteps
             foreach (var frame in ScrollOnce(player, target).Concat(player.Settle()))
                 yield return frame;
         }
-        foreach (var frame in player.Input.Hold(point, seconds))
+        foreach (var frame in player.Input.Hold(point, seconds, picture is null ? null : ScreenSteps.Picture(player, picture)))
             yield return frame;
     }
 

@@ -124,6 +124,8 @@ public sealed class BattleController : AppController
         chapter.AddRewardToRequest();
         MusicHelper.AddBattleToRequest(battle.questParameter);
         AddAssetToRequestForPreload();
+        RequestAssetController<PausePopupController>();
+        RequestAssetController<GameOverPopupController>();
         base.OnRequestAssets(parameter, completion);
     }
 
