@@ -52,6 +52,7 @@ internal sealed class MeasuredHost(DataFolder folder, string name, bool isEmpty)
         var (start, used, stepped) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime, _steps.Elapsed);
         yield return Wait.Seconds(SecondsToMeasure, Clock.Real);
         var elapsed = Stopwatch.GetElapsedTime(start);
-        Console.Write($"{$"{(Environment.CpuUsage.TotalTime - used) / elapsed * 100:0.0} ({(_steps.Elapsed - stepped) / elapsed * 100:0.0})",18}");
+        var (whole, steps) = ((Environment.CpuUsage.TotalTime - used) / elapsed * 100, (_steps.Elapsed - stepped) / elapsed * 100);
+        Console.Write($"{whole:0.0} ({steps:0.0})".PadLeft(18));
     }
 }

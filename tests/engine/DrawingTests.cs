@@ -85,8 +85,8 @@ public sealed class DrawingTests
     {
         using var sprites = new Package(
             [KeyValuePair.Create("pictures/square.png", Png()), KeyValuePair.Create("pictures/square.half", Png(20, SKColors.Blue))]);
-        using var content = TestContent.Of(
-            ("templates/a.xml", $"<Template><Object><Camera/><Canvas><Picture size='{size}' sprite='square'/></Canvas></Object></Template>"));
+        using var content = TestContent.Of(("templates/a.xml",
+            $"<Template><Object><Camera/><Canvas><Picture size='{size}' sprite='square'/></Canvas></Object></Template>"));
         using var test = TestGame.With(content);
         test.Game.Library.Add(sprites);
         test.Open("a");

@@ -62,8 +62,8 @@ internal sealed class PictureProcessor : ContentProcessor
     private static byte[] Halve(SKImage image)
     {
         var (width, height) = (image.Width / 2, image.Height / 2);
-        using var half = Raster.Draw(
-            width, height, 1, canvas => canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
+        using var half = Raster.Draw(width, height, 1, canvas =>
+            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
         return half.ToPng();
     }
 
