@@ -23,7 +23,7 @@ internal sealed class Sitting
     {
         (_plan, _hand, _diary) = (plan, hand, diary);
         _navigator = new Navigator(hand);
-        _battles = new BattleRoutine(hand, _navigator, diary, random) { TakesHelper = !plan.IsUnaided };
+        _battles = new BattleRoutine(plan, hand, _navigator, diary, random);
         _ap = new ApRoutine(hand, _navigator, diary);
         _end = hand.Player.Tour.Date + Length;
     }
