@@ -84,6 +84,7 @@ internal sealed class Sitting
             throw new TourException($"The server answered {path} with: {outcome}");
         if (!MainQuest.IsWon)
             return;
+        _diary.Begin($"checking that stories {string.Join(' ', MainQuest.StoryIds.Order())} have played");
         foreach (var story in MainQuest.StoryIds)
             _hand.Step($"expect server user.stories[{story}] > 0");
         _diary.EndingDay ??= _diary.Day;
