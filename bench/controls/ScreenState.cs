@@ -3,19 +3,16 @@ using Tessel;
 
 namespace Orvane.Bench;
 
-/// <summary>What a press can change. Two states are equal if a player could not tell them apart, leaving aside animations and clocks.</summary>
-internal sealed partial record ScreenState(string Screen, string Texts, string Pictures, int Actions)
+/// <summary>What a press can change, leaving aside idle animations and countdowns.</summary>
+internal sealed partial record ScreenState(string Screen, string Texts, string Widgets, bool IsTyping, string? Clipboard, int Messages)
 {
-    public static ScreenState Of(TourPlayer player)
-    {
-        var widgets = player.Game.Scene.Root.AllInChildren<Component>();
-        return new ScreenState(
-            FrontScreen(),
-            Clock().Replace(player.ScreenText, ""),
-            string.Join(' ', widgets.OfType<Picture>().Where(picture => picture.Object.InParents<ISelectable>() is not null)
-                .Select(picture => picture.Sprite?.Name)),
-            player.Requests.Count + player.Device.OpenedLinks.Count + player.Device.Sharing.Posts.Count);
-    }
+    public static ScreenState Of(TourPlayer player) => new(
+        FrontScreen(),
+        Countdown().Replace(player.ScreenText, ""),
+        string.Join(' ', player.Game.Scene.Root.AllInChildren<Component>().Select(Describe).OfType<string>()),
+        player.Game.Events.FocusedField is not null,
+        player.Device.Clipboard.Text,
+        player.Requests.Count + player.Device.OpenedLinks.Count + player.Device.Sharing.Posts.Count);
 
     public static string FrontScreen()
     {
@@ -23,6 +20,15 @@ internal sealed partial record ScreenState(string Screen, string Texts, string P
         return ((screens.ControllerStack.Peek() ?? screens.CurrentRootController) as Component)?.Object.Name ?? "";
     }
 
+    private static string? Describe(Component widget) => widget switch
+    {
+        Picture { Sprite: { } sprite } when !sprite.Name.EndsWith("_pressed", StringComparison.Ordinal)
+            && widget.Object.InParents<PrefabController>() is not null => sprite.Name,
+        ScrollView list => $"{list.NormalizedPosition:0.00}",
+        SpritePlayer character when widget.Object.InParents<PrefabController>() is not null => $"{character.Current}",
+        _ => null,
+    };
+
     [GeneratedRegex("[0-9]+:[0-9]+")]
-    private static partial Regex Clock();
+    private static partial Regex Countdown();
 }

@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Orvane.Frameworks;
 
 /// <summary>
 /// Base class of the game's screens and popups. It opens screens, loads their assets before they appear, manages their cameras
 /// and back key, and releases all of these on teardown.
 /// </summary>
-public abstract class Controller : PrefabController
+public abstract partial class Controller : PrefabController
 {
     /// <summary>Screens whose opening never triggers an asset version update.</summary>
     public static readonly string[] CantUpdateScenes = Array.ConvertAll(
@@ -149,6 +151,14 @@ public abstract class Controller : PrefabController
 
     public virtual void OnBackKey() { }
 
+    /// <summary>Presses the view's close or back button, and returns whether it has one.</summary>
+    protected bool PressBackButton()
+    {
+        var button = rootObject?.Object.AllInChildren<Button>().Find(button => CloseButtonName().IsMatch(button.Object.Name));
+        button?.Press.Invoke();
+        return button is not null;
+    }
+
     protected override void OnCreated()
     {
         rootObject ??= Object.InChildren<RootObject>(includeInactive: true);
@@ -184,4 +194,7 @@ public abstract class Controller : PrefabController
         rootObject!.Appear();
         rootObject.IsAppeared = true;
     }
+
+    [GeneratedRegex("(Close|Back)(Btn|Button)", RegexOptions.IgnoreCase)]
+    private static partial Regex CloseButtonName();
 }
