@@ -29,6 +29,15 @@ public abstract partial class Controller : PrefabController
     public bool IsForeground =>
         !Asset.IsLoading && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
 
+    /// <summary>
+    /// True for a screen that is finished once it asks for the next one, such as a battle or a story. If the next screen does not open,
+    /// the game restarts, because the player could not go on.
+    /// </summary>
+    protected virtual bool IsOneWay => false;
+
+    /// <summary>True if this screen is in the foreground and no other is opening. Check it before opening a popup unasked.</summary>
+    public bool IsUndisturbed => IsForeground && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable;
+
     /// <summary>Opens the screen of a controller type.</summary>
     public static void Create<T>(
         ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
@@ -44,14 +53,20 @@ public abstract partial class Controller : PrefabController
     {
         var activator = PrefabControllerActivator.SharedInstance;
         var assetName = GetPrefabAssetName(prefabName);
-        if (activator.IsActivated(assetName))
-            activator.RemoveOverlapped(assetName, completed);
-        else
+        if (!activator.IsActivated(assetName))
+        {
             CreateAnew(prefabName, parameter, completed, failed);
+            return;
+        }
+        activator.RemoveOverlapped(assetName, (status, screen) =>
+        {
+            (screen as Controller)?.OnUncovered();
+            completed?.Invoke(status, screen);
+        });
     }
 
     /// <summary>Opens a new instance of a screen, even in place of one that is open.</summary>
-    protected static void CreateAnew(
+    public static void CreateAnew(
         string prefabName, ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
         var activator = PrefabControllerActivator.SharedInstance;
@@ -72,6 +87,8 @@ public abstract partial class Controller : PrefabController
             if (controller is not Controller { _hasAssets: true })
                 LoadingPopupController.Complete(typeof(Controller));
             failed?.Invoke(status, controller);
+            if (activator.CurrentRootController is Controller { IsOneWay: true, IsLeaving: false } && activator.ActivateRequestIsAcceptable)
+                Commons.AppController.RestartApplication(cacheClear: false);
         });
     }
 
@@ -102,6 +119,7 @@ public abstract partial class Controller : PrefabController
 
     public override void OnAppear()
     {
+        Game.Log.Info($"Opened {Object.Name}");
         foreach (var camera in cameras)
             camera.IsEnabled = true;
         if (rootObject is not null)
@@ -158,6 +176,9 @@ public abstract partial class Controller : PrefabController
         button?.Press.Invoke();
         return button is not null;
     }
+
+    /// <summary>Called when opening this screen again has only closed the popups above it.</summary>
+    protected virtual void OnUncovered() { }
 
     protected override void OnCreated()
     {
