@@ -80,8 +80,9 @@ public sealed class RoomTrial(int seed)
 
     private static string Describe(Unit unit)
     {
+        // The pause can catch a cat in the middle of its landing, which starts its effects.
         var effects = unit.UnitStateManager.StatusEffectManager.StatusEffects
-            .Select(effect => $"{effect.Form!.id}{(effect.IsActive ? "" : " (waiting)")}");
+            .Select(effect => $"{effect.Form!.id}{(effect.IsActive || unit.State == UnitStateType.Strike ? "" : " (waiting)")}");
         return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects.Order())}]";
     }
 
