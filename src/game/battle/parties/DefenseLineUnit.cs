@@ -43,9 +43,10 @@ public sealed class DefenseLineUnit : PartyUnit
     {
         var powers = GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0);
         var effects = powers.SelectMany(power => power.Form!.Effects.Zip(power.Values)).Where(effect => effect.First is not null).ToList();
-        Instance = Netplay.Objects.Instantiate(
-            form.PrefabPath, position, Quaternion.Identity, IBattle.Instance.ElapsedTime,
-            effects.Select(effect => effect.First!.id).ToArray(), effects.Select(effect => effect.Second).ToArray())?.Get<DefenseLineUnit>();
+        int[] ids = [.. effects.Select(effect => effect.First!.id)];
+        float[] values = [.. effects.Select(effect => effect.Second)];
+        Instance = Netplay.Objects.Instantiate(form.PrefabPath, position, Quaternion.Identity, IBattle.Instance.ElapsedTime, ids, values)
+            ?.Get<DefenseLineUnit>();
     }
 
     public static DefenseLineStatus CalculateStatus()
