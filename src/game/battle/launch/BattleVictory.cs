@@ -19,7 +19,8 @@ internal static class BattleVictory
         result.Save();
 
         var net = Net.Instance;
-        net.AddRequest(new ResultRequest(reward, battle.Chapter, battle.Friend, parameter.battleMode), onCancel: LeaveUnsettled);
+        net.AddRequest(
+            new ResultRequest(reward, battle.Chapter, battle.Friend, parameter.battleMode), onCancel: BattleController.LeaveForTitle);
         if (KillCountEvent.Current is { } running)
         {
             var kills = new KillCountEvents.UpdateRequest
@@ -70,12 +71,5 @@ internal static class BattleVictory
             achievement.RecordQuestClearWithHelp();
         achievement.RecordBossDestroy(battle.UnitManager.DestroyedBossCount);
         achievement.RecordQuestClear(battle.Parameter);
-    }
-
-    /// <summary>The title synchronises, which undoes rewards that were not booked, and then calls <see cref="Recover"/>.</summary>
-    private static void LeaveUnsettled()
-    {
-        NetplayManager.Instance!.Disconnect();
-        Frameworks.Controller.Create(ScreenNames.Title);
     }
 }
