@@ -11,8 +11,10 @@ public sealed class SoundFXAttacher : Component
     /// <summary>Play when the object's button is tapped or long-pressed.</summary>
     private readonly bool _isButton;
 
-    /// <summary>Play when the object's toggle is switched on; with <see cref="_isNotToggleGroup"/> also when it is switched off.</summary>
+    /// <summary>Play when the object's toggle is switched on.</summary>
     private readonly bool _isToggle;
+
+    /// <summary>Also play when the toggle is switched off. A toggle outside any group always does.</summary>
     private readonly bool _isNotToggleGroup;
 
     /// <summary>Play each time the object is enabled.</summary>
@@ -37,7 +39,7 @@ public sealed class SoundFXAttacher : Component
 
     public void OnValueChangedToggle(bool isOn)
     {
-        if (isOn || _isNotToggleGroup)
+        if (isOn || _isNotToggleGroup || Object.Get<Toggle>()?.Group is null)
             Play();
     }
 
@@ -45,7 +47,7 @@ public sealed class SoundFXAttacher : Component
     {
         if (_isButton)
         {
-            Object.Get<Button>()?.Press.Add(Play);
+            (Object.Get<RepeatPress>()?.onPress ?? Object.Get<Button>()?.Press)?.Add(Play);
             Object.Get<LongPress>()?.onLongPress.Add(Play);
         }
         if (_isToggle)
