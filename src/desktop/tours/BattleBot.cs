@@ -4,7 +4,7 @@ using Orvane.Engine;
 
 namespace Orvane.Desktop;
 
-/// <summary>A simulated player: launches a random ready cat roughly at the nearest enemy.</summary>
+/// <summary>A simulated player: launches a random ready cat roughly at the nearest enemy. It acts by touch only.</summary>
 /// <param name="Rest">Seconds between two launches.</param>
 /// <param name="AimError">The largest aiming error, in radians.</param>
 /// <param name="UsesPowers">Whether it also uses skills and the bomb, and sometimes aims at a magician.</param>
@@ -35,16 +35,13 @@ public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
         for (var next = game.Time.Real + 1; battle.IsAlive() && !battle.IsGameOver;)
         {
             var mayAct = game.Time.Real >= next && battle.IsPlay && !battle.IsPause;
+            IEnumerable<int> action = [];
             if (mayAct && UsesPowers && IsBombWorthwhile(battle))
-            {
-                battle.Energy.OnPressBombButton();
-            }
-            else if (mayAct && TrySelectCat(battle, random))
-            {
-                next = game.Time.Real + Rest;
-                foreach (var frame in Launch(game, Aim(battle, random)))
-                    yield return frame;
-            }
+                action = Tap(game, battle.Energy.Bomb.Object.InChildren<Button>()!.Object);
+            else if (mayAct && ChooseSlot(battle, random) is { } slot)
+                (action, next) = (LaunchSlot(game, battle, slot, random), game.Time.Real + Rest);
+            foreach (var frame in action)
+                yield return frame;
             yield return 0;
         }
     }
@@ -57,17 +54,31 @@ public sealed record BattleBot(double Rest, float AimError, bool UsesPowers)
         return inRange.Count >= 5 || inRange.Count(enemy => enemy.Body.Position.Y < 0) >= 2 || inRange.Exists(enemy => enemy.IsBoss);
     }
 
-    private bool TrySelectCat(Battle battle, Random random)
+    /// <summary>Does nothing while something covers the button.</summary>
+    private static IEnumerable<int> Tap(Game game, GameObject button)
     {
-        var energy = battle.Energy;
+        var input = new InputDriver(game);
+        return input.TryAim(button, out var point, out _) ? input.Hold(point, seconds: 0) : [];
+    }
+
+    private int? ChooseSlot(Battle battle, Random random)
+    {
         var slots = battle.DuverePanel.Units;
-        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => slots[slot].Authorized && energy.IsSpawnable(slot, 0))];
-        if (ready.Length == 0)
-            return false;
-        energy.SetActiveDuverePanel(ready[random.Next(ready.Length)]);
-        if (UsesPowers && !energy.CurrentPartySkillIsReady && random.NextSingle() < SkillChance)
-            energy.RequestUseSkill();
-        return true;
+        int[] ready = [.. Enumerable.Range(0, SlotCount).Where(slot => slots[slot].Authorized && battle.Energy.IsSpawnable(slot, 0))];
+        return ready.Length > 0 ? ready[random.Next(ready.Length)] : null;
+    }
+
+    /// <summary>A tap selects the slot, and a tap on the selected slot arms its skill.</summary>
+    private IEnumerable<int> LaunchSlot(Game game, Battle battle, int slot, Random random)
+    {
+        var (energy, button) = (battle.Energy, battle.DuverePanel.Units[slot].Object);
+        foreach (var frame in energy.CurrentCharacterIndex != slot ? Tap(game, button) : [])
+            yield return frame;
+        var wantsSkill = UsesPowers && !energy.CurrentPartySkillIsReady && random.NextSingle() < SkillChance;
+        foreach (var frame in wantsSkill && energy.CurrentPartySkillIsAvailable ? Tap(game, button) : [])
+            yield return frame;
+        foreach (var frame in battle.IsAlive() && !battle.IsGameOver ? Launch(game, Aim(battle, random)) : [])
+            yield return frame;
     }
 
     private Vector2 Aim(Battle battle, Random random)

@@ -22,7 +22,8 @@ internal sealed partial class Tour : IDisposable
     private TourLine? _line;
     private TourPlayer? _player;
 
-    public Tour(string file, Options options)
+    /// <param name="serverSeed">Seeds the random numbers of the tour's own server.</param>
+    public Tour(string file, Options options, int serverSeed = 0)
     {
         File = file;
         _options = options;
@@ -36,6 +37,7 @@ internal sealed partial class Tour : IDisposable
                 Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceDamaged: true),
                 Folder = folder,
                 Records = ServerRecords.Value,
+                Seed = serverSeed,
                 Log = OnServerLog,
                 PrepareNewPlayer = PrepareNewPlayer,
             });
@@ -91,6 +93,14 @@ internal sealed partial class Tour : IDisposable
             yield return Player.Game;
     }
 
+    /// <summary>Plays one step to its end, for a program that chooses its steps as it goes.</summary>
+    /// <exception cref="TourException">The step has failed, or a game or the server has logged an error.</exception>
+    public void Run(IEnumerable<int> frames)
+    {
+        using var steps = frames.GetEnumerator();
+        while (Advance(steps)) { }
+    }
+
     /// <summary>Makes the named player the current one. The first name goes to the player of any preceding steps.</summary>
     public void SwitchTo(string name)
     {
@@ -132,15 +142,19 @@ internal sealed partial class Tour : IDisposable
         }
     }
 
+    private bool Advance(IEnumerator<int> steps)
+    {
+        var wantsFrame = steps.MoveNext();
+        foreach (var game in wantsFrame ? Games : [])
+            game.Step(FrameLength);
+        return _errors.Count == 0 ? wantsFrame : throw new TourException(string.Join('\n', _errors));
+    }
+
     private bool TryAdvance(IEnumerator<int> steps)
     {
         try
         {
-            var wantsFrame = steps.MoveNext();
-            foreach (var game in wantsFrame ? Games : [])
-                game.Step(FrameLength);
-            if (_errors.Count > 0)
-                throw new TourException(string.Join('\n', _errors));
+            var wantsFrame = Advance(steps);
             if (wantsFrame && Player.Game.Time.Frame % 15 == 0)
                 NoteOpenScreens();
             return wantsFrame;

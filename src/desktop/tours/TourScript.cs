@@ -49,7 +49,7 @@ internal static partial class TourScript
         return repeats.TryPop(out var open) ? throw new TourException($"{open.Line}: \"repeat\" has no \"end\".") : steps;
     }
 
-    private static Word[] Split(string line) =>
+    public static Word[] Split(string line) =>
     [
         .. WordPattern().Matches(line).Select(match => match.Value).TakeWhile(word => word[0] != '#')
             .Select(word => new Word(word.Replace("\"", "", StringComparison.Ordinal), IsQuoted: word[0] == '"')),

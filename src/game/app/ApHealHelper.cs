@@ -40,6 +40,7 @@ public static class ApHealHelper
             onPushFirstButton = GoToShop,
             SecondButtonText = "いいえ",
             SecondButtonType = ButtonType.DefaultIcon,
+            IsSecondButtonCancel = true,
         });
 
     /// <summary>Leaves the current room, if any, and opens the age check that precedes the shop.</summary>

@@ -1,3 +1,6 @@
+using Orvane.ShipPowerUps;
+using Orvane.ShipSelects;
+
 namespace Orvane.Tests;
 
 public sealed class LabTests
@@ -42,5 +45,45 @@ public sealed class LabTests
         Assert.Equal(9, slates.FindListed()[0].Id);
         test.SkipTo(new DateTime(2026, 4, 25, 9, 0, 0, DateTimeKind.Local));
         Assert.Equal([1, 2, 3, 6, 7, 8], slates.FindListed().Select(slate => slate.Id));
+    }
+
+    [Fact]
+    public void Ship_icons_fill_pages_and_mark_the_current_ship()
+    {
+        using var test = StartAt.Home("late");
+        var ships = GameData.Instance.Ships;
+        Ship? pressed = null;
+        var pages = ShipPage.Create(
+            [.. ships.SortedById().Take(ShipPage.MaxIconCount), .. Enumerable.Repeat(new Ship(1), ShipPage.MaxIconCount)],
+            test.Hand.Find("Home"), new UIEvent<ShipIcon> { onPress = icon => pressed = icon.Ship });
+
+        Assert.Equal(2, pages.Length);
+        var icons = pages[0].Object.AllInChildren<ShipIcon>();
+        Assert.Equal(ShipPage.MaxIconCount, icons.Count);
+        Assert.Same(ships.Current, Assert.Single(icons, icon => icon.Selected).Ship);
+        icons[1].Object.Get<Button>()!.Press.Invoke();
+        Assert.Same(icons[1].Ship, pressed);
+    }
+
+    [Fact]
+    public void An_equipment_icon_shows_the_new_level_after_a_refresh()
+    {
+        using var test = StartAt.Home("middle");
+        var ship = new Ship(1);
+        var icon = ShipEquipmentIcon.Create(ship, ship.Form!.GetEquipment(ShipEquipmentType.Life), test.Hand.Find("Home"));
+        ship.Levelup(ShipEquipmentType.Life);
+        icon.Refresh();
+        Assert.Contains("2", icon.Object.InChildren<Text>()!.Content, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_ship_select_content_shows_the_ship_that_it_was_given()
+    {
+        using var test = StartAt.Home("middle");
+        var content = test.Hand.Find("Home").Add<ShipSelectContent>();
+        (content.ship, content.icon) = (new Ship(1).Form, content.Object.InChildren<Picture>());
+        test.Run(0.1);
+        Assert.Same(content.ship!.icon.Asset, content.icon!.Sprite);
+        Assert.NotNull(content.icon.Sprite);
     }
 }

@@ -7,7 +7,7 @@ namespace Orvane.Desktop;
 /// <summary>Steps that start and play battles.</summary>
 internal static class BattleSteps
 {
-    private const double LongestBattle = 600;
+    public const double LongestBattle = 600;
 
     /// <summary>Pays for and starts a solo battle with the current deck, skipping the quest and deck screens.</summary>
     [Step("battle start", Settles = true)]
@@ -57,7 +57,7 @@ internal static class BattleSteps
     private static IEnumerable<int> Lose(TourPlayer player) => Decide(player, unit => unit.IsDefenseLine, isWon: false);
 
     /// <summary>Waits until the fighting begins, dismissing the tips that precede a solo battle.</summary>
-    private static IEnumerable<int> WaitForStart(TourPlayer player)
+    public static IEnumerable<int> WaitForStart(TourPlayer player)
     {
         foreach (var frame in player.Until(() => Battle.HasInstance && Battle.Instance.IsPlay, "No battle has started."))
         {

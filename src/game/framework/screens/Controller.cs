@@ -27,6 +27,9 @@ public abstract class Controller : PrefabController
     public bool IsForeground =>
         !Asset.IsLoading && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
 
+    /// <summary>True if this screen is in the foreground and no other is opening. Check it before opening a popup unasked.</summary>
+    public bool IsUndisturbed => IsForeground && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable;
+
     /// <summary>Opens the screen of a controller type.</summary>
     public static void Create<T>(
         ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)
@@ -42,14 +45,20 @@ public abstract class Controller : PrefabController
     {
         var activator = PrefabControllerActivator.SharedInstance;
         var assetName = GetPrefabAssetName(prefabName);
-        if (activator.IsActivated(assetName))
-            activator.RemoveOverlapped(assetName, completed);
-        else
+        if (!activator.IsActivated(assetName))
+        {
             CreateAnew(prefabName, parameter, completed, failed);
+            return;
+        }
+        activator.RemoveOverlapped(assetName, (status, screen) =>
+        {
+            (screen as Controller)?.OnUncovered();
+            completed?.Invoke(status, screen);
+        });
     }
 
     /// <summary>Opens a new instance of a screen, even in place of one that is open.</summary>
-    protected static void CreateAnew(
+    public static void CreateAnew(
         string prefabName, ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
         var activator = PrefabControllerActivator.SharedInstance;
@@ -148,6 +157,9 @@ public abstract class Controller : PrefabController
     public virtual void OnWillCloseOverlappedPopup(Completion completion) => completion(ControllerTransitionStatus.Completed);
 
     public virtual void OnBackKey() { }
+
+    /// <summary>Called when opening this screen again has only closed the popups above it.</summary>
+    protected virtual void OnUncovered() { }
 
     protected override void OnCreated()
     {

@@ -13,9 +13,5 @@ public sealed class GachaTicket() : Item(ItemType.GachaTicket)
     public readonly Type type;
     public readonly GachaType gachaType;
 
-    public override void Use()
-    {
-        Frameworks.Controller.Create(ScreenNames.Gacha, new GachaParameter { type = gachaType });
-        MenuController.SetFooterStatus(FooterStatus.Gacha);
-    }
+    public override void Use() => Frameworks.Controller.CreateAnew(ScreenNames.Gacha, new GachaParameter { type = gachaType });
 }

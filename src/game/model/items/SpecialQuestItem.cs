@@ -25,8 +25,7 @@ public sealed class SpecialQuestItem() : Item(ItemType.SpecialQuestItem)
             MessageDialogController.Create<MessageDialogController>(new MessageDialogParameter(displayName, "まだ、あける所がありません。"));
             return;
         }
-        Frameworks.Controller.Create(
+        Frameworks.Controller.CreateAnew(
             ScreenNames.AreaSelect, new KeyQuestParameter { world = world, area = world.CalculateBelongingAreas().LastOrDefault() });
-        MenuController.SetFooterStatus(FooterStatus.Home);
     }
 }

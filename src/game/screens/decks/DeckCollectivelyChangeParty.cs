@@ -1,7 +1,7 @@
 namespace Orvane.DeckCollectivelyChangeParties;
 
 /// <summary>The view of the bulk edit. The deck itself changes only when the player decides.</summary>
-public sealed class DeckCollectivelyChangeParty : RootObject
+public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
 {
     private readonly CollectivelyDeck _collectivelyDeck = null!;
     private readonly PagedPartyList _list = null!;
@@ -26,6 +26,25 @@ public sealed class DeckCollectivelyChangeParty : RootObject
             OnPressUnsetBtn);
         RefreshMarks();
         base.WillAppear(parameter, completion);
+    }
+
+    public void AskToSave(Action leave)
+    {
+        if (!_noDecisionChange)
+        {
+            leave();
+            return;
+        }
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = "チーム編成",
+            message = "変更は保存されていません。",
+            warningMessage = "\n\n\nチーム編成を保存して戻りますか？",
+            FirstButtonText = "保存しない",
+            onPushFirstButton = leave,
+            SecondButtonText = "保存する",
+            onPushSecondButton = () => Decide(leave),
+        });
     }
 
     /// <summary>Updates the slot numbers and deck marks in the list, and the bond count.</summary>
@@ -54,10 +73,10 @@ public sealed class DeckCollectivelyChangeParty : RootObject
         RefreshMarks();
     }
 
-    private void Decide()
+    private void Decide(Action leave)
     {
         Decks.Update(_param.deckId, _collectivelyDeck.Deck);
-        OnClose();
+        leave();
     }
 
     private void OnClose() => ClosePopup(notifyParent: true);
@@ -81,27 +100,12 @@ public sealed class DeckCollectivelyChangeParty : RootObject
     private void OnPressDecisionBtn()
     {
         if (Controller.IsForeground)
-            Decide();
+            Decide(OnClose);
     }
 
     private void OnPressCloseBtn()
     {
-        if (!Controller.IsForeground)
-            return;
-        if (!_noDecisionChange)
-        {
-            OnClose();
-            return;
-        }
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "チーム編成",
-            message = "変更は保存されていません。",
-            warningMessage = "\n\n\nチーム編成を保存して戻りますか？",
-            FirstButtonText = "保存しない",
-            onPushFirstButton = OnClose,
-            SecondButtonText = "保存する",
-            onPushSecondButton = Decide,
-        });
+        if (Controller.IsForeground)
+            AskToSave(OnClose);
     }
 }

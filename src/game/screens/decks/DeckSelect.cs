@@ -48,6 +48,7 @@ public sealed class DeckSelect : RootObject
             PartyDetailController.Show(party, isMine: true);
     }
 
+    public void OnPressPaginate(int deckId) => _scrollPage.MovePage(deckId, immediately: false);
     public void OnPressMultiSelectBtn() => Edit<DeckCollectivelyChangePartyController>();
     public void OnPressRecommendedOrganizationBtn() => Edit<RecommendedOrganizationController>();
 

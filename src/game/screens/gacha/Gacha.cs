@@ -31,7 +31,6 @@ public sealed class Gacha : RootObject
         };
         UIHelper.SetBadge(_duvereCoinBadge, _duvereCoinBadgeText, Data.Player.DuvereCoin / Math.Max(1, Data.Gachas.PointGachaMinCost));
         UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
-        MenuController.SetFooterStatus(FooterStatus.Gacha);
         base.WillAppear(parameter, completion);
     }
 

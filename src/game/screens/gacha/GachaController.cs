@@ -4,6 +4,8 @@ public sealed class GachaController : MenuController
 {
     public static string PrefabName => "Gacha";
 
+    protected override FooterStatus Tab => FooterStatus.Gacha;
+
     public override void OnBackKey()
     {
         if (GameData.Instance.Player.IsTutorialFinished)

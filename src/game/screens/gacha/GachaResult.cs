@@ -34,7 +34,6 @@ public sealed class GachaResult : RootObject
         _param = (GachaResultParameter)parameter!;
         SetIcons(_param.partyList);
         SetRetryButton(_param.gacha);
-        MenuController.SetFooterStatus(FooterStatus.Gacha);
         GachaResultData.Instance.Remove();
         base.WillAppear(parameter, completion);
     }

@@ -4,6 +4,8 @@ public sealed class GachaResultController : MenuController
 {
     public static string PrefabName => "GachaResult";
 
+    protected override FooterStatus Tab => FooterStatus.Gacha;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= new GachaResultParameter(GameData.Instance.Gachas[0], []);

@@ -37,6 +37,7 @@ public sealed class PartyPowerUp : RootObject
     private FlipbookAnimation? _ssAnimation;
     private GameObject? _powerUpFlipbook;
     private int _newLevel;
+    private int _shownPrice;
 
     private static GameData Data => GameData.Instance;
 
@@ -83,7 +84,8 @@ public sealed class PartyPowerUp : RootObject
         PartyHelper.SetStrikeAttackGrade(_strikeAttackGradeIcon, preview);
         PartyHelper.SetMagicPower(_magicPowerAfterText, preview);
         PartyHelper.SetMagicPowerGrade(_magicPowerGradeIcon, preview);
-        _cost.Set(have: Data.Player.NormalCoin, need: Price);
+        _shownPrice = Price;
+        _cost.Set(have: Data.Player.NormalCoin, need: _shownPrice);
         _lvUpCampaign.ActiveSelf = TimeCampaignHelper.isEnabled(TimeCampaignType.PowerUpCoinHalf);
         UpdateButtonInteractive();
     }
@@ -137,9 +139,15 @@ public sealed class PartyPowerUp : RootObject
             AppController.PopupInvalidError();
             return;
         }
+        // The campaign may have begun or ended while the screen was open.
+        var price = Price;
+        if (price != _shownPrice)
+        {
+            UpdateStatus();
+            return;
+        }
         SoundFXHelper.Play("PartyLevelUp");
         _powerUpBtn.IsInteractable = _levelUpBtn.IsInteractable = _levelDownBtn.IsInteractable = false;
-        var price = Price;
         var request = new PowerUpRequest(_selectedCharacter.Id, price, _newLevel - _selectedCharacter.Level);
         Net.Instance.AddRequest(request, _ => ApplyPowerUp(price), onCancel: UpdateStatus).Request(Net.RequestingLevel.Must);
     }

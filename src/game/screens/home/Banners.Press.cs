@@ -12,7 +12,6 @@ public sealed partial class Gacha
     {
         var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
         Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter { type = gacha.gachaType });
-        MenuController.SetFooterStatus(FooterStatus.Gacha);
     }
 }
 
@@ -27,7 +26,6 @@ public sealed partial class Quest
             PopupHelper.PopupLockedQuest(first.displayName);
         else if (QuestParameterFactory.Create(quest.QuestType) is { } param)
             Home.CreateQuestController(world, param);
-        MenuController.SetFooterStatus(FooterStatus.Home);
     }
 
     /// <summary>The quest's first world, or today's world for a weekly quest.</summary>
@@ -57,11 +55,7 @@ public sealed partial class URL
 
 public sealed partial class MedalExchange
 {
-    protected override void Press()
-    {
-        Frameworks.Controller.Create<MedalExchangerController>();
-        MenuController.SetFooterStatus(FooterStatus.Gacha);
-    }
+    protected override void Press() => Frameworks.Controller.Create<MedalExchangerController>();
 }
 
 public sealed partial class LimitedMission

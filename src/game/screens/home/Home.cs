@@ -35,7 +35,6 @@ public sealed partial class Home : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = parameter as QuestParameter ?? new NormalQuestParameter();
-        MenuController.SetFooterStatus(FooterStatus.Home);
         _drRezo.Object.ActiveSelf = _param.visibleDrRezo;
         if (_param.visibleDrRezo)
         {
@@ -58,7 +57,7 @@ public sealed partial class Home : RootObject
             Net.Instance.AddRequest(new HomeRequest(), OnHomeResponse);
             Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
         }
-        LoginChain.Begin();
+        Start(BeginLoginChain());
         base.Appear();
     }
 
@@ -104,6 +103,14 @@ public sealed partial class Home : RootObject
             _onPressDrRezo = _drRezo.PlayCV;
         }
         _drRezo.EnableButton();
+    }
+
+    /// <summary>Home can appear beneath the menu, which would receive the notices that advance the chain.</summary>
+    private IEnumerator<Wait> BeginLoginChain()
+    {
+        while (!Controller.IsUndisturbed)
+            yield return Wait.Frame;
+        LoginChain.Begin();
     }
 
     private void OnHomeResponse(HomeResponse reply)

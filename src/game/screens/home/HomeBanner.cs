@@ -9,7 +9,9 @@ public static class HomeBanner
     {
         get
         {
-            if (Cached.Value.Banners.Count == 0 || ServerTime.Now > Cached.Value.End)
+            // A gacha's banner also ends with the player's last draw.
+            var (banners, end) = Cached.Value;
+            if (banners.Count == 0 || ServerTime.Now > end || !banners.All(banner => banner.IsEnabled))
                 Cached.Value = Find(ServerTime.Now);
             return Cached.Value.Banners;
         }

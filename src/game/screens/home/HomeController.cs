@@ -5,6 +5,8 @@ public sealed class HomeController : MenuController
 {
     public static string PrefabName => "Home";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= new NormalQuestParameter();
@@ -38,5 +40,11 @@ public sealed class HomeController : MenuController
     {
         if (GameData.Instance.Player.IsTutorialFinished)
             base.OnBackKey();
+    }
+
+    protected override void OnUncovered()
+    {
+        base.OnUncovered();
+        GetRootObject<Homes.Home>()?.SetBadge();
     }
 }

@@ -20,7 +20,6 @@ internal static class AreaShortcut
         if (parameter is null)
             return;
         parameter.Area = area;
-        MenuController.SetFooterStatus(FooterStatus.Home);
         AreaSelectController.Create(parameter);
     }
 }

@@ -31,7 +31,6 @@ public sealed class LabTop : RootObject
         _drRezo.Play();
         _drRezo.EnableButton();
         OnChangedPage();
-        MenuController.SetFooterStatus(FooterStatus.Lab);
         base.WillAppear(parameter, completion);
     }
 

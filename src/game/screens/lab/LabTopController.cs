@@ -5,6 +5,8 @@ public sealed class LabTopController : MenuController
 {
     public static string PrefabName => "LabTop";
 
+    protected override FooterStatus Tab => FooterStatus.Lab;
+
     /// <summary>Grants the ships of completed worlds that the player lacks, and continues once the server has accepted them.</summary>
     public static void CheckMissingShip(Action then)
     {

@@ -3,11 +3,7 @@ namespace Orvane;
 /// <summary>Base class of the screens that the menu tab leads to.</summary>
 public abstract class MenuEntryController : MenuController
 {
-    public override void OnAppear()
-    {
-        SetFooterStatus(FooterStatus.Menu);
-        base.OnAppear();
-    }
+    protected override FooterStatus Tab => FooterStatus.Menu;
 
     /// <summary>Returns to the menu, over the home screen.</summary>
     public void OnPressBackBtn()

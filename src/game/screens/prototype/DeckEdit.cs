@@ -69,5 +69,6 @@ public sealed class DeckEdit : RootObject
             unit.SetDeckIndex(Array.IndexOf(Parties.Deck.Current, unit.Party));
     }
 
-    private void OnClickBackButton() => PrefabControllerActivator.SharedInstance.Replace<ChapterSelectController>(_param, null);
+    private void OnClickBackButton() => PrefabControllerActivator.SharedInstance.Replace<ChapterSelectController>(
+        _param, (_, _) => PopupController.Create<DeckSelectSingleController>(_param), null);
 }

@@ -3,7 +3,8 @@ namespace Orvane.Prototype.DeckSelectSingles;
 /// <summary>Shows the deck for the chosen battle and starts it, at no cost and without contacting the server.</summary>
 public sealed class DeckSelectSingle : RootObject
 {
-    private const int MaxUnits = 6;
+    private const int FriendIndex = Consts.DeckPartyCount;
+    private const int MaxUnits = FriendIndex + 1;
     private const int MaxPlayers = 3;
 
     private readonly Text _chapterLabel = null!;
@@ -40,7 +41,7 @@ public sealed class DeckSelectSingle : RootObject
         _chapterLabel.Content = form.DisplayName;
         foreach (var (slot, party) in DeckOf(form).Index().Where(entry => entry.Item is not null))
         {
-            var tile = _deckUnit.Instantiate(slot < Consts.DeckPartyCount ? _userDeck : _friendDeck).Get<DeckUnit>()!;
+            var tile = _deckUnit.Instantiate(slot < FriendIndex ? _userDeck : _friendDeck).Get<DeckUnit>()!;
             tile.SetCharacter(party);
             tile.Object.Name = nameof(DeckUnit);
             if (GameData.Instance.IsUseUserDeck)

@@ -3,8 +3,11 @@ namespace Orvane.Prototype.Titles;
 /// <summary>Entry to the developer screens.</summary>
 public sealed class Title : RootObject
 {
+    private readonly GameObject _configBtn = null!;
+
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
+        _configBtn.ActiveSelf = !Consts.PrototypeMode;
         GameData.Instance.SetVersion(GameData.Version.Prototype);
         // Create local data so that a battle can be tried without an account.
         if (GameData.Instance.Ships.Current is null)

@@ -20,10 +20,15 @@ public sealed class FirstVisitPopupCreator : Component
     private IEnumerator<Wait> ShowWhenReady()
     {
         yield return Wait.Frame;
-        yield return Wait.While(() => Asset.IsLoading);
         if (Object.InParents<Homes.Home>() is { } home && Player.ReceivableLoginBounes())
             yield return Wait.While(() => Player.ReceivableLoginBounes() || home.isShowingLoginBonusPopup);
-        yield return Wait.Seconds(Delay);
+        var screen = Object.InParents<Frameworks.Controller>()!;
+        do
+        {
+            yield return Wait.While(() => !screen.IsUndisturbed);
+            yield return Wait.Seconds(Delay);
+        }
+        while (!screen.IsUndisturbed);
         if (GameData.Instance.SetVisited(_name))
             PopupController.Create<SpriteImagePopupController>(new SpriteImagePopupParameter { title = _title, sprites = _sprites });
     }

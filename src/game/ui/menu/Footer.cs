@@ -52,15 +52,24 @@ public sealed class Footer : Component
 
     protected override void OnCreated() => Select(_home);
 
-    private void OnPressHome() => OpenScreen(_home, ScreenNames.Home);
-    private void OnPressUnit() => OpenScreen(_unit, ScreenNames.PartyTop);
-    private void OnPressLab() => OpenScreen(_lab, ScreenNames.LabTop);
-    private void OnPressGacha() => OpenScreen(_gacha, ScreenNames.Gacha);
+    private void OnPressHome() => Leave(() => OpenScreen(_home, ScreenNames.Home));
+    private void OnPressUnit() => Leave(() => OpenScreen(_unit, ScreenNames.PartyTop));
+    private void OnPressLab() => Leave(() => OpenScreen(_lab, ScreenNames.LabTop));
+    private void OnPressGacha() => Leave(() => OpenScreen(_gacha, ScreenNames.Gacha));
+    private void OnPressMenu() => Leave(OpenMenu);
 
-    private void OnPressMenu()
+    private void Leave(Action open)
     {
         if (_isCreating)
             return;
+        if ((Screens.ControllerStack.Peek() as Frameworks.Controller)?.GetRootObject<RootObject>() is IEditingView view)
+            view.AskToSave(open);
+        else
+            open();
+    }
+
+    private void OpenMenu()
+    {
         Set(_menu);
         _isCreating = true;
         PopupController.Create(ScreenNames.MenuPopup, null, OnFinishedCreating, OnFinishedCreating);
@@ -68,11 +77,10 @@ public sealed class Footer : Component
 
     private void OpenScreen(GameObject tab, string screen)
     {
-        if (_isCreating)
-            return;
         var previous = _selected!;
+        var isShown = (Screens.ControllerStack.Peek() as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen);
         Set(tab);
-        if ((Screens.ControllerStack.Peek() as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen))
+        if (isShown)
             return;
         _isCreating = true;
         Frameworks.Controller.Create(screen, null, OnFinishedCreating, (status, controller) =>

@@ -13,6 +13,9 @@ public abstract class MenuController : AppController
     /// <summary>The frame, or null before the first menu screen.</summary>
     public static Menu? Menu => Live.Value;
 
+    /// <summary>The footer tab that the screen belongs to. With none, the previous screen's tab stays highlighted.</summary>
+    protected virtual FooterStatus Tab => FooterStatus.None;
+
     /// <summary>Selects the highlighted tab. Does nothing if there is no frame.</summary>
     public static void SetFooterStatus(FooterStatus status) => Menu?.SetFooterStatus(status);
 
@@ -45,6 +48,8 @@ public abstract class MenuController : AppController
 
     public override void OnPostRequestAssets(ControllerParameter? parameter, Completion completion)
     {
+        if (Tab != FooterStatus.None)
+            SetFooterStatus(Tab);
         Menu?.WillAppear(parameter, completion);
         base.OnPostRequestAssets(parameter, completion);
     }
@@ -82,6 +87,8 @@ public abstract class MenuController : AppController
             onPushSecondButton = () => Create(ScreenNames.Title),
         });
     }
+
+    protected override void OnUncovered() => Menu?.Footer?.SetFooterStatus(Tab);
 
     protected override void OnCreated()
     {

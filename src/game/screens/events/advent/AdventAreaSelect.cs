@@ -36,7 +36,6 @@ public sealed class AdventAreaSelect : RootObject
         _description.Content = area.Description;
         _panel = ChapterPanel.Create(_param.Chapter!, _chapterPanelRoot, new UIEvent<ChapterPanel> { onPress = _ => OnPressStartBtn() });
         SetCountDown();
-        MenuController.SetFooterStatus(FooterStatus.Home);
         base.WillAppear(parameter, completion);
     }
 

@@ -5,6 +5,8 @@ public sealed class AdventAreaSelectController : MenuController
 {
     public static string PrefabName => "AdventAreaSelect";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter = parameter as AdventQuestParameter ?? AdventQuestParameter.OfFirstChapter();

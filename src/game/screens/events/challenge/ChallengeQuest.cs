@@ -37,7 +37,6 @@ public sealed class ChallengeQuest : RootObject
         _storyButton.Set(Area.FindStories(), OnPressStoryButton);
         SetPoints(Challenge.CurrentPoint);
         SetPanels();
-        MenuController.SetFooterStatus(FooterStatus.Home);
         base.WillAppear(parameter, completion);
     }
 
@@ -49,6 +48,7 @@ public sealed class ChallengeQuest : RootObject
         if (_collaboButton.ActiveSelf && _param.CanCollaboPopupReward && isOnTop
             && Array.Exists(Area.CollaboRewards, reward => before < reward.point && reward.point <= now))
             CreateCollaboRewardConfirmPopup();
+        _param.CanCollaboPopupReward = false;
     }
 
     public void OnPressBackButton()

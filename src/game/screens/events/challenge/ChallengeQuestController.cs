@@ -9,6 +9,8 @@ public sealed class ChallengeQuestController : MenuController
 {
     public static string PrefabName => "ChallengeQuest";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     /// <summary>Opens the screen. If the world's first story is unread, it plays first and the callbacks are dropped.</summary>
     public static void Create(ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {

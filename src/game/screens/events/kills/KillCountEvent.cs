@@ -26,7 +26,6 @@ public sealed class KillCountEvent : RootObject
         _form = Orvane.KillCountEvent.Current;
         _title.Content = _form?.Name ?? "イベントは終わりました";
         _howToBtn.IsInteractable = _form is not null;
-        MenuController.SetFooterStatus(FooterStatus.Home);
         base.WillAppear(parameter, completion);
     }
 

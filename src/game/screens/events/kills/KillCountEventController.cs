@@ -5,6 +5,8 @@ public sealed class KillCountEventController : MenuController
 {
     public static string PrefabName => "KillCountEvent";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= new KillCountEventParameter();

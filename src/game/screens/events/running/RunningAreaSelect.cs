@@ -25,7 +25,6 @@ public sealed class RunningAreaSelect : RootObject
         _worldNameText.Content = World.displayName;
         QuestHelper.SetDuration(_eventPeriod, World.Quest!);
         _areaMap.Create(PageCount);
-        MenuController.SetFooterStatus(FooterStatus.Home);
         SetPanels();
         _scrollPage.Resize();
         var start = World.LastStage is RunningExtraArea { CanChallengeLastBoss: true } ? PageCount - 1 : 0;

@@ -8,6 +8,8 @@ public sealed class RunningAreaSelectController : MenuController
 {
     public static string PrefabName => "RunningAreaSelect";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= RunningQuestParameter.OfFirstWorld();

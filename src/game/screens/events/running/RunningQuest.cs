@@ -20,7 +20,6 @@ public sealed class RunningQuest : RootObject
         _description.Content = world.Description.Replace("。", "。\n", StringComparison.Ordinal).TrimEnd();
         QuestHelper.SetDuration(_eventPeriod, world.Quest!);
         PartyHelper.CreateFlipbook(_leaderRoot, GameData.Instance.Parties.Leader, animate: cat => cat.Play("walk", loop: true, times: 1));
-        MenuController.SetFooterStatus(FooterStatus.Home);
         base.WillAppear(parameter, completion);
     }
 

@@ -5,6 +5,8 @@ public sealed class RunningQuestController : MenuController
 {
     public static string PrefabName => "RunningQuest";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= RunningQuestParameter.OfFirstWorld();

@@ -39,6 +39,7 @@ public sealed partial class AreaSelect
         {
             if (Param.isReview)
             {
+                Param.isReview = Param.isSkipChapterSelect = false;
                 PopupController.Create<ReviewPopupController>();
             }
             else if (Param is { isSkipChapterSelect: true, Chapter: { } chapter })

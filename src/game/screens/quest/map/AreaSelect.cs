@@ -57,7 +57,6 @@ public sealed partial class AreaSelect : RootObject
         GameData.Instance.SetLastWorld(_param);
         _subRootObject.WillAppear();
         BuildPages();
-        MenuController.SetFooterStatus(FooterStatus.Home);
         base.WillAppear(parameter, completion);
     }
 

@@ -7,6 +7,8 @@ public sealed class AreaSelectController : MenuController
 {
     public static string PrefabName => "AreaSelect";
 
+    protected override FooterStatus Tab => FooterStatus.Home;
+
     /// <summary>Opens the map. If the world's first story is unread, it plays first and the callbacks are dropped.</summary>
     public static void Create(ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {

@@ -20,7 +20,7 @@ public sealed class ChapterPanel : Component
     private UIEvent<ChapterPanel> _event = UIEvent<ChapterPanel>.Null;
 
     public Chapter Chapter { get; private set; } = null!;
-    public Button Button => Object.Get<Button>()!;
+    public Button Button => _mark.Object.Get<Button>()!;
 
     public static ChapterPanel Create(Chapter chapter, GameObject parent, UIEvent<ChapterPanel> uiEvent)
     {

@@ -35,8 +35,6 @@ public sealed class ResultFriendPopup : RootObject
         if (!CanPress || Friend is not { } friend)
             return;
         Net.Instance.AddRequest(new Follows.FollowRequest(friend.id));
-        // A first mutual follow is rewarded in the present box.
-        Net.Instance.AddRequest(new Presents.FindRequest(), response => GameData.Instance.Presents.Set(response.Presents));
         Net.Instance.AddRequest(
             new Helpers.FindRequest(),
             response =>
@@ -45,6 +43,7 @@ public sealed class ResultFriendPopup : RootObject
                 Close();
             },
             onCancel: Close);
+        // This also fetches the present for a first mutual follow.
         ResultUnitController.RefreshPlayer(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 

@@ -18,7 +18,6 @@ public sealed class MedalExchanger : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         ReSet();
-        MenuController.SetFooterStatus(FooterStatus.Gacha);
         base.WillAppear(parameter, completion);
     }
 

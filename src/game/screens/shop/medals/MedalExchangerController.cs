@@ -4,6 +4,8 @@ public sealed class MedalExchangerController : MenuController
 {
     public static string PrefabName => "MedalExchanger";
 
+    protected override FooterStatus Tab => FooterStatus.Gacha;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         GameData.Instance.MedalGifts.AddToRequest(Asset.DependencyMode.WithChild);

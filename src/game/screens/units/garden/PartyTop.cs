@@ -15,9 +15,6 @@ public sealed class PartyTop : RootObject
 
     private List<PartyGarden> _partyGardens = [];
 
-    /// <summary>True from the opening of one of this screen's popups until the gardens are shown again.</summary>
-    private bool _isCovered;
-
     private static Deck Deck => GameData.Instance.Parties.Deck;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
@@ -27,7 +24,6 @@ public sealed class PartyTop : RootObject
             (PartyGarden garden, int deckId) => garden.Set(deckId, balloon), name: deckId => $"Garden{deckId}");
         scrollPage.Resize();
         Reload();
-        MenuController.SetFooterStatus(FooterStatus.Unit);
         base.WillAppear(parameter, completion);
     }
 
@@ -46,7 +42,6 @@ public sealed class PartyTop : RootObject
     /// <summary>Shows the leader and the current deck, and rebuilds the gardens whose cats have changed.</summary>
     public void Reload()
     {
-        _isCovered = false;
         _currenLeaderIcon.Set(GameData.Instance.Parties.Leader?.SpecForm);
         foreach (var garden in _partyGardens)
             garden.Reload();
@@ -56,15 +51,6 @@ public sealed class PartyTop : RootObject
 
     public void OnPressTeamBtn() =>
         Open<DeckSelectController>(new DeckSelectParameter { deckId = scrollPage.Page, isVisibleUnitBonus = true });
-
-    /// <summary>Some popups close without notifying this screen, such as those whose back button opens it again.</summary>
-    protected override void OnFrame()
-    {
-        if (!_isCovered || !Controller.IsForeground)
-            return;
-        _isCovered = false;
-        Controller.OnWillCloseOverlappedPopup(_ => { });
-    }
 
     private void OnChangedPage()
     {
@@ -91,7 +77,6 @@ public sealed class PartyTop : RootObject
 
     private void OnCovered(IControllerTransitionStatus status, IController? popup)
     {
-        _isCovered = true;
         foreach (var garden in _partyGardens)
         {
             garden.StopBalloonRoutine();

@@ -7,6 +7,8 @@ public sealed class PartyTopController : MenuController
 {
     public static string PrefabName => "PartyTop";
 
+    protected override FooterStatus Tab => FooterStatus.Unit;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         AddRequest();
@@ -30,6 +32,12 @@ public sealed class PartyTopController : MenuController
     {
         if (GameData.Instance.Player.IsTutorialFinished)
             base.OnBackKey();
+    }
+
+    protected override void OnUncovered()
+    {
+        base.OnUncovered();
+        OnWillCloseOverlappedPopup(_ => { });
     }
 
     private static void AddRequest()

@@ -3,7 +3,7 @@ using Orvane.Users;
 namespace Orvane.LeaderChanges;
 
 /// <summary>The view of the leader change: the leader and the picked unit side by side, above the player's units.</summary>
-public sealed class LeaderChange : RootObject
+public sealed class LeaderChange : RootObject, IEditingView
 {
     private const string Title = "リーダー変更";
 
@@ -23,6 +23,24 @@ public sealed class LeaderChange : RootObject
         _list.Selected = _list.Find(Data.Parties.Leader);
         ShowLeader();
         base.WillAppear(parameter, completion);
+    }
+
+    public void AskToSave(Action leave)
+    {
+        if (Candidate is null)
+        {
+            leave();
+            return;
+        }
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = Title,
+            message = "変更は保存されていません。\r\nリーダーを変更して戻りますか?",
+            FirstButtonText = "変更しない",
+            SecondButtonText = "変更する",
+            onPushFirstButton = leave,
+            onPushSecondButton = () => ChangeLeader(leave),
+        });
     }
 
     private void ShowLeader()
@@ -69,21 +87,7 @@ public sealed class LeaderChange : RootObject
 
     private void OnPressBackBtn()
     {
-        if (!Controller.IsForeground)
-            return;
-        if (Candidate is null)
-        {
-            Close();
-            return;
-        }
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = Title,
-            message = "変更は保存されていません。\r\nリーダーを変更して戻りますか?",
-            FirstButtonText = "変更しない",
-            SecondButtonText = "変更する",
-            onPushFirstButton = Close,
-            onPushSecondButton = () => ChangeLeader(Close),
-        });
+        if (Controller.IsForeground)
+            AskToSave(Close);
     }
 }
