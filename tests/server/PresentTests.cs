@@ -30,6 +30,13 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
+    public void Receiving_a_mission_unlocks_successors_whose_report_was_lost()
+    {
+        _fixture.Get("/missions/receive", new { mission_id = 1 });
+        Assert.Equal([11, 51], _fixture.Player.Missions.TakeLast(2).Select(mission => mission.MissionId));
+    }
+
+    [Fact]
     public void A_home_event_pays_once()
     {
         _fixture.Get("/stories/update", new { story_id = 3, state_id = 2 });

@@ -15,6 +15,9 @@ internal sealed class MissionEndpoints : Endpoints
         var mission = Player.Missions.Find(mission => mission.MissionId == missionId)!;
         Refusal.Unless(IsPayable(mission));
         mission.ReceivedAt = Time;
+        // The client reports the successors only once, with a later batch, which is lost if the game exits first.
+        if (!form.IsDaily)
+            AddNext(form.Successors ?? []);
         GiveMissionReward(form.Name, form.RewardType, form.RewardId, form.RewardCount);
     }
 

@@ -18,6 +18,7 @@ internal sealed record MissionForm(
     [property: JsonPropertyName("rewardResource")] ResourceType RewardType,
     [property: JsonPropertyName("rewardId")] int RewardId,
     [property: JsonPropertyName("rewardCount")] int RewardCount,
+    [property: JsonPropertyName("_gainedMissions")] int[]? Successors,
     [property: JsonPropertyName("onlyOnce")] bool OnlyOnce)
 {
     public bool IsDaily => Type == "Daily";

@@ -74,14 +74,20 @@ public abstract partial class ChapterForm
         {
             parameter.sharedProperty!.success = true;
             Frameworks.Controller.Create(ScreenNames.MultiResult, parameter);
-            if (Netplay.Client.IsMaster)
-                NetplayMessageManager.Instance.ServeProperty(29);
+            SendShowMultiResult();
         }
         else
         {
             NetplayManager.Instance!.Disconnect();
             Frameworks.Controller.Create(ScreenNames.ResultTop, parameter);
         }
+    }
+
+    /// <summary>Lets the guests move on to the result without waiting for their own music to end.</summary>
+    private static void SendShowMultiResult()
+    {
+        if (Netplay.Client.IsMaster)
+            NetplayMessageManager.Instance.ServeProperty(29);
     }
 
     private static void ReturnToChapterSelect(BattleParameter parameter)

@@ -122,7 +122,7 @@ public abstract partial class Net : Component
         if (IsEmpty)
         {
             if (!_isRequesting)
-                RunNextActions();
+                CallNextAction();
             return;
         }
         if (level == RequestingLevel.May)
@@ -254,7 +254,7 @@ public abstract partial class Net : Component
             if (!Enabled || _overlayCount > 0)
                 CloseAllLoadings();
             _waitingOpenings.Clear();
-            RunNextActions();
+            CallNextAction();
         }
         finally
         {
@@ -319,7 +319,7 @@ public abstract partial class Net : Component
         }
     }
 
-    private void RunNextActions()
+    private void CallNextAction()
     {
         var actions = _nextActions.ToArray();
         _nextActions.Clear();
