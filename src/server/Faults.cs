@@ -9,6 +9,9 @@ public sealed class Faults
     private readonly Lock _lock = new();
     private readonly List<Fault> _faults = [];
 
+    /// <summary>Raised with a description when a fault meets a request.</summary>
+    public event Action<string>? Struck;
+
     internal enum Kind
     {
         DropReply,
@@ -71,6 +74,13 @@ public sealed class Faults
         return inject is not null;
     }
 
+    /// <summary>Whether a fault that was injected with exactly this path still waits for its request.</summary>
+    public bool IsPending(string? path)
+    {
+        lock (_lock)
+            return _faults.Exists(fault => fault.Path == path);
+    }
+
     public void Clear()
     {
         lock (_lock)
@@ -82,8 +92,11 @@ public sealed class Faults
         lock (_lock)
         {
             var fault = _faults.Find(fault => fault.Path is null || paths.Contains(fault.Path));
-            if (fault is not null && --fault.TimesLeft == 0)
+            if (fault is null)
+                return null;
+            if (--fault.TimesLeft == 0)
                 _faults.Remove(fault);
+            Struck?.Invoke($"{fault.Kind} at {fault.Path ?? paths.LastOrDefault()}");
             return fault;
         }
     }

@@ -5,7 +5,8 @@ public sealed class LayoutCheckTests
     private const string Long = "あいうえおかきくけこさしすせそ";
 
     [Theory]
-    [InlineData($"""<Use template="kit/button" text="{Long}{Long}"/>""", "outside")]
+    [InlineData($"""<Use template="kit/button" text="{Long}" label.shrinks="false"/>""", "outside")]
+    [InlineData("""<Use template="kit/button" text="あいうえおかきくけこさしすせそた"/>""", "shrunk to size 13")]
     [InlineData("""<Picture sprite="kit/panel_sand" size="300,100"><Label style="body" content="あ" at="0,-48"/></Picture>""", "outside")]
     [InlineData($"""<Label style="body" wraps="false" content="{Long}" at="250,0"/>""", "outside the screen")]
     [InlineData($"""<ScrollView size="200,200"><Label style="body" wraps="false" content="{Long}"/></ScrollView>""", "side of the mask")]

@@ -25,8 +25,23 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData("ホストが退出したため、部屋は閉鎖されます", "ホストが退出したため、|部屋は閉鎖されます")]
+    [InlineData("報酬をプレゼントBoxに送りました。", "報酬をプレゼントBoxに|送りました。")]
+    [InlineData("<b>きょうはミルクを</b>のみほしましょう", "<b>きょうはミルクを</b>|のみほしましょう")]
+    [InlineData("ネコをえらび、おもいきり引っぱって、はなしましょう", "ネコをえらび、|おもいきり引っぱって、|はなしましょう")]
+    [InlineData("The quick brown foxes jumped over it", "The quick brown foxes|jumped over it")]
+    public void Inserted_line_breaks_fall_between_phrases(string text, string lines)
+    {
+        using var test = TestGame.Empty();
+        var label = Label(test);
+        label.Object.Rectangle!.Width = 261;
+        Assert.Equal(lines.Split('|'), label.InsertLineBreaks(text).Split('\n'));
+    }
+
+    [Theory]
     [InlineData("ああああああ", 2)]
     [InlineData("あああああ。", 2)]
+    [InlineData("ああ、いいいいいいい", 2)]
     [InlineData("ああああああ\r\nああああああ", 4)]
     [InlineData("いい\nうう", 2)]
     [InlineData("abcdefghijklmnopqrstuvwxyz", 3)]

@@ -20,7 +20,7 @@ internal static class PlayerComparison
         var user = data.Player;
         return
         [
-            Profile(user.Name, user.LeaderPartyId, user.ShipId),
+            Profile(user.Name, user.LeaderPartyId),
             Coins(user.NormalCoin, user.DuvereCoin, user.PricedCoin, user.Medal),
             Rank(user.Rank.Value, user.Rank.Experience, user.Stamina.Value, user.Stamina.MaxValue),
             .. data.Parties.Belongings
@@ -44,7 +44,7 @@ internal static class PlayerComparison
         var user = player.User;
         return
         [
-            Profile(user.Name, user.LeaderPartyId, user.ShipId),
+            Profile(user.Name, user.LeaderPartyId),
             Coins(user.NormalCoin, user.DuvereCoin, user.PricedCoin, user.Medal),
             Rank(user.Rank, user.Exp, user.StaminaAt(now), user.MaxStamina),
             .. player.Parties.Where(cat => cat.HasParty)
@@ -94,7 +94,8 @@ internal static class PlayerComparison
     private static string[] LimitedProgress(int id, int value, bool isReceived) =>
         value == 0 && !isReceived ? [] : [$"limited mission {id}: {value}, received {isReceived}"];
 
-    private static string Profile(string name, int leader, int ship) => $"name {name}, leader {leader}, ship {ship}";
+    // The chosen ship is left out, because the server learns it only with the next battle.
+    private static string Profile(string name, int leader) => $"name {name}, leader {leader}";
 
     private static string Coins(int normal, int duvere, int priced, int medals) =>
         $"{normal} coins, {duvere} duvere coins, {priced} diamonds, {medals} medals";

@@ -54,6 +54,14 @@ internal sealed partial class Tour : IDisposable
     /// <summary>The player whom the steps apply to.</summary>
     public TourPlayer Player => _player ??= AddPlayer();
 
+    public IReadOnlyList<TourPlayer> Players => _players;
+
+    /// <summary>What the <c>monkey</c> steps have done so far.</summary>
+    public Tally Tally { get; } = new();
+
+    /// <summary>The results of the <c>census</c> steps so far.</summary>
+    public List<Census> Censuses { get; } = [];
+
     public GameServer Server => (Connection as SteppedServer)?.Server ?? throw new TourException("This step needs the tour's own server.");
 
     /// <summary>The date on every player's device and on the server.</summary>

@@ -46,8 +46,8 @@ public sealed class Library : IDisposable
         }
     }
 
-    /// <summary>How many assets of a type are in memory.</summary>
-    public int CountLoaded<T>() => _loaded.Keys.Count(asset => asset.Item1 == typeof(T));
+    /// <summary>The assets of a type that are in memory.</summary>
+    public IEnumerable<T> Loaded<T>() => _loaded.Values.Select(entry => entry.Asset).OfType<T>();
 
     /// <summary>The path of an asset's files without extension: "pictures/button".</summary>
     public string PathOf(Type type, string name) => _loaders[type].PathOf(name);

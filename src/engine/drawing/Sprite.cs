@@ -28,6 +28,9 @@ public sealed class Sprite : IDestroyable, IDisposable
     public float Width { get; }
     public float Height { get; }
 
+    /// <summary>The native memory that the pixels take, without mipmaps; 0 until they are decoded.</summary>
+    public long DecodedBytes => _image?.Info.BytesSize64 ?? 0;
+
     /// <summary>Nine-slice borders, which keep their size when the sprite is stretched. All 0 if the sprite scales as a whole.</summary>
     public Margins Slice { get; }
     public bool IsDestroyed { get; private set; }

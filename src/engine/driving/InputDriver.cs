@@ -64,12 +64,15 @@ public sealed class InputDriver(Game game)
             yield return frame;
     }
 
-    public IEnumerable<int> Hold(Vector2 point, double seconds)
+    /// <param name="beforeRelease">Frames to play at the end, while the pointer is still down.</param>
+    public IEnumerable<int> Hold(Vector2 point, double seconds, IEnumerable<int>? beforeRelease = null)
     {
         game.Input.Down(0, point);
         yield return 0;
         for (var end = game.Time.Real + seconds; game.Time.Real < end;)
             yield return 0;
+        foreach (var frame in beforeRelease ?? [])
+            yield return frame;
         game.Input.Up(0, point);
         yield return 0;
     }

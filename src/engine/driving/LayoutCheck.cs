@@ -12,6 +12,9 @@ public static partial class LayoutCheck
     /// <summary>How far letters may reach over an edge or into other letters, in screen points.</summary>
     private const float Tolerance = 2;
 
+    /// <summary>A label that has shrunk below this size needs more room. Text that players wrote may be smaller.</summary>
+    private const float MinShrunkSize = 15;
+
     /// <summary>One message per fault, naming the object.</summary>
     public static List<string> Run(Game game)
     {
@@ -37,6 +40,8 @@ public static partial class LayoutCheck
             yield return "has characters that the font lacks";
         if (text.Label.IsRich && Markup().IsMatch(text.Content))
             yield return "shows unparsed markup";
+        if (text.Label.IsRich && text.Label.DrawnSize < Math.Min(MinShrunkSize, text.Label.TextSize))
+            yield return $"has shrunk to size {text.Label.DrawnSize}";
 
         // Rows may be cut along the axis on which their list scrolls.
         var scrollsSideways = false;

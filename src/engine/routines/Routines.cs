@@ -9,6 +9,9 @@ public sealed class Routines
 
     internal Routines(Game game) => _game = game;
 
+    /// <summary>How many coroutines and delayed calls are waiting.</summary>
+    public int Count => _running.Count + _calls.Count;
+
     /// <summary>
     /// Starts a coroutine. It runs immediately up to its first wait, and stops when its owner is deactivated or destroyed.
     /// </summary>

@@ -114,6 +114,10 @@ public sealed class Text : Graphic, IPreferredSize
     /// <summary>Measures a text on one line in this label's style, excluding markup.</summary>
     public float WidthOf(ReadOnlySpan<char> text) => _font.IsAlive() ? TextLayout.Measure(text, _font, _textSize, _isRich) : 0;
 
+    /// <summary>Breaks a text into lines of this label's width. A paragraph may take one extra line to keep its phrases whole.</summary>
+    public string InsertLineBreaks(string text) =>
+        _font.IsAlive() ? TextLayout.InsertLineBreaks(text, _font, _textSize, _isRich, Object.Rectangle!.Width) : text;
+
     /// <summary>The text's bounds, with a margin for outline and shadow.</summary>
     internal override Box? Bounds
     {

@@ -26,8 +26,18 @@ internal sealed class TextLayout : IDisposable
                 end = text.Length;
             var first = letters.Count;
             Read(text.AsSpan(start, end - start), font, isRich, ref style, letters);
-            UnbrokenWidth = Math.Max(UnbrokenWidth, Line(CollectionsMarshal.AsSpan(letters), first, letters.Count, size).Width);
-            Wrap(CollectionsMarshal.AsSpan(letters), first, maxWidth, style.Size, lines);
+            var all = CollectionsMarshal.AsSpan(letters);
+            var unbroken = Line(all, first, all.Length, style.Size);
+            UnbrokenWidth = Math.Max(UnbrokenWidth, unbroken.Width);
+            if (unbroken.Width <= maxWidth)
+            {
+                lines.Add(unbroken);
+            }
+            else
+            {
+                foreach (var range in Wrap(all[first..], maxWidth, spareLines: 0))
+                    lines.Add(Line(all, first + range.Start.Value, first + range.End.Value, style.Size));
+            }
             start = end + (end + 1 < text.Length && text[end] == '\r' && text[end + 1] == '\n' ? 2 : 1);
         }
 
@@ -68,6 +78,27 @@ internal sealed class TextLayout : IDisposable
                 width += font.GlyphOf(rune.Value).Width * style.Size;
         }
         return width;
+    }
+
+    /// <summary>Implements <see cref="Text.InsertLineBreaks"/>.</summary>
+    public static string InsertLineBreaks(string text, Font font, float size, bool isRich, float maxWidth)
+    {
+        var style = new MarkupStyle(size);
+        var lines = new List<string>();
+        foreach (var paragraph in text.ReplaceLineEndings("\n").Split('\n'))
+        {
+            var letters = new List<Letter>();
+            Read(paragraph, font, isRich, ref style, letters);
+            var start = 0;
+            foreach (var range in Wrap(CollectionsMarshal.AsSpan(letters), maxWidth, spareLines: 1).Skip(1))
+            {
+                var end = letters[range.Start.Value].Index;
+                lines.Add(paragraph[start..end].TrimEnd());
+                start = end;
+            }
+            lines.Add(paragraph[start..]);
+        }
+        return string.Join('\n', lines);
     }
 
     public void Draw(SKCanvas canvas, SKPaint paint, float x, float y)
@@ -114,36 +145,20 @@ internal sealed class TextLayout : IDisposable
             if (IsDrawn(rune))
             {
                 var glyph = font.GlyphOf(rune.Value);
-                letters.Add(new Letter(glyph, text[i], glyph.Width * style.Size, style));
+                letters.Add(new Letter(glyph, text[i], i, glyph.Width * style.Size, style));
             }
             i += used;
         }
     }
 
-    /// <summary>Wraps a paragraph at allowed break points. If a line has none, it is broken at the last character that fits.</summary>
-    private static void Wrap(ReadOnlySpan<Letter> letters, int start, float maxWidth, float size, List<(int, int, float, float)> lines)
+    private static List<Range> Wrap(ReadOnlySpan<Letter> paragraph, float maxWidth, int spareLines)
     {
-        var (width, allowed) = (0f, -1);
-        for (var i = start; i < letters.Length; i++)
-        {
-            if (i > start && LineBreaks.IsAllowedBetween(letters[i - 1].Character, letters[i].Character))
-                allowed = i;
-            width += letters[i].Width;
-            if (width <= maxWidth + 0.01f || i == start || letters[i].IsSpace)
-                continue;
-
-            // Spaces at a break belong to neither line.
-            var next = allowed > start ? allowed : i;
-            var end = next;
-            while (end > start + 1 && letters[end - 1].IsSpace)
-                end--;
-            while (next < letters.Length && letters[next].IsSpace)
-                next++;
-            lines.Add(Line(letters, start, end, size));
-            (start, width, allowed) = (next, 0, -1);
-            i = start - 1;
-        }
-        lines.Add(Line(letters, start, letters.Length, size));
+        const int stackLimit = 256;
+        var characters = paragraph.Length <= stackLimit ? stackalloc char[paragraph.Length] : new char[paragraph.Length];
+        var widths = paragraph.Length <= stackLimit ? stackalloc float[paragraph.Length] : new float[paragraph.Length];
+        for (var i = 0; i < paragraph.Length; i++)
+            (characters[i], widths[i]) = (paragraph[i].Character, paragraph[i].Width);
+        return LineBreaks.Wrap(characters, widths, maxWidth, spareLines);
     }
 
     private static (int Start, int End, float Width, float Size) Line(ReadOnlySpan<Letter> letters, int start, int end, float size)
@@ -184,10 +199,8 @@ internal sealed class TextLayout : IDisposable
         }
     }
 
-    private readonly record struct Letter(Glyph Glyph, char Character, float Width, MarkupStyle Style)
-    {
-        public bool IsSpace => Character is ' ' or '　';
-    }
+    /// <param name="Index">Its position in the paragraph's source, which includes markup.</param>
+    private readonly record struct Letter(Glyph Glyph, char Character, int Index, float Width, MarkupStyle Style);
 
     private readonly record struct Run(SKTextBlob Blob, Color? Color);
 }

@@ -35,6 +35,9 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     public Color HeldTint { get; set; } = Color.White;
     public Color DisabledTint { get; set; } = Color.White;
 
+    /// <summary>Whether the children fade while the button is not interactable.</summary>
+    public bool DimsContent { get; init; } = true;
+
     /// <summary>How far the children move down while the button is held.</summary>
     public float PressedOffset { get; set; }
 
@@ -85,6 +88,6 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
             return;
         _isShownDimmed = !_isInteractable;
         foreach (var graphic in Object.AllInChildren<Graphic>(includeInactive: true))
-            graphic.IsDimmed = _isShownDimmed && graphic.Object != Object;
+            graphic.IsDimmed = _isShownDimmed && DimsContent && graphic.Object != Object;
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class AppNet
     /// Downloads the player's whole state and applies it. Later responses depend on earlier ones; the queue applies them in order and
     /// stops at an unreadable one until the player retries.
     /// </summary>
-    public static void Synchronize()
+    public static void Synchronize(Action? onCancel = null)
     {
         Fetch(new EvolutiveItems.FindRequest(), reply => Data.EvolutiveItems.Set(reply.EvolutiveItems));
         Fetch(new CustomizeItems.FindRequest(), reply => Data.CustomizeItems.Set(reply.CustomizeItems));
@@ -45,7 +45,7 @@ public sealed partial class AppNet
         Fetch(new Advents.FindRequest(), reply => Data.adventSchedules = reply.AdventSchedules);
         // The user refers to a ship, so ships come first.
         Fetch(new Users.FindRequest(), reply => Data.PrepareUser(reply));
-        Instance.AddRequest(new Users.SynchronizeRequest())
+        Instance.AddRequest(new Users.SynchronizeRequest(), onCancel: onCancel)
             .Next(() => Data.Quests.RemoveDirty())
             .Request(RequestingLevel.Must, LoadingType.Loading);
     }

@@ -8,6 +8,9 @@ public sealed partial class AppNet : Net
 {
     private const string SomeDataMayBeLost = "\r\n\r\nタイトルへ移動した場合は、一部のデータが\r\n保存されない場合があります。";
 
+    /// <summary>Whether the player has cancelled a request since the last successful one.</summary>
+    private bool _hasCancelled;
+
     protected override void OnShowLoadingDialog() =>
         LoadingPopupController.Create(GetType(), new LoadingPopupParameter { loadingType = LoadingType, isWaitingTap = IsWaitingTap });
 
@@ -21,7 +24,11 @@ public sealed partial class AppNet : Net
     }
 
     /// <summary>A successful response means that the player is not banned, or no longer is.</summary>
-    protected override void OnCompleted() => SetBanStatus(BanStatus.None);
+    protected override void OnCompleted()
+    {
+        _hasCancelled = false;
+        SetBanStatus(BanStatus.None);
+    }
 
     protected override void OnRaiseError(ErrorType errorType)
     {
@@ -91,15 +98,25 @@ public sealed partial class AppNet : Net
     {
         if (Error.Option == ErrorOption.Cancel)
         {
-            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = Cancel });
+            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = GiveUp });
             return;
         }
-        var isInternal = Error.HttpStatus?.StatusCode == 500;
+        // A payment that the server may have booked must not be dropped. The title finds out, and offers what was paid for.
+        var canCancel = Error.HttpStatus?.StatusCode == 500 && !IsOutcomeUnknown;
         ShowChoice(
             "エラー",
-            isInternal ? Error.Message : Error.Message + SomeDataMayBeLost,
-            isInternal ? ("キャンセル", Cancel) : ("タイトルへ", Restart),
+            canCancel ? Error.Message : Error.Message + SomeDataMayBeLost,
+            canCancel ? ("キャンセル", GiveUp) : ("タイトルへ", Restart),
             ("再接続する", () => Retry(ErrorType.ServerError)));
+    }
+
+    /// <summary>Cancels and synchronises. After a second cancel that is left to the next request, so the player can get away.</summary>
+    private void GiveUp()
+    {
+        Cancel();
+        if (!_hasCancelled)
+            Request(RequestingLevel.Must);
+        _hasCancelled = true;
     }
 
     private void PopupForceUpdate() =>

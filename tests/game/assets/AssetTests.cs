@@ -56,7 +56,7 @@ public sealed class AssetTests
             Frameworks.Controller.Create<HomeController>();
             test.RunUntil(() => test.Hand.Exists("HomeTab") && test.Game.Events.IsOn);
             test.Run(0.5);
-            counts.Add(test.Game.Library.CountLoaded<Sprite>());
+            counts.Add(test.Game.Library.Loaded<Sprite>().Count());
         }
         Assert.Equal(counts[0], counts[^1]);
     }
@@ -72,7 +72,7 @@ public sealed class AssetTests
             Load(test, skin);
             Assert.NotNull(Asset.Load<Skin>(skin));
             Asset.Unload(skin);
-            Assert.InRange(test.Game.Library.CountLoaded<Skin>(), 1, 12);
+            Assert.InRange(test.Game.Library.Loaded<Skin>().Count(), 1, 12);
         }
     }
 

@@ -20,6 +20,13 @@ public sealed class UnitTests : IDisposable
     }
 
     [Fact]
+    public void Magicians_have_magic_power_and_other_units_have_none()
+    {
+        foreach (var party in Asset.LoadAll<PartyForm>().Select(family => new Party(family.id)))
+            Assert.Equal(party.SpecForm.type == UnitType.Magician, party.Status.magicPower > 0);
+    }
+
+    [Fact]
     public void Every_unit_has_a_status_and_grades_at_every_cap()
     {
         foreach (var family in Asset.LoadAll<PartyForm>())

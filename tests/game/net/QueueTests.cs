@@ -283,7 +283,7 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void Cancel_notifies_each_request_once_and_leaves_the_queue_usable()
+    public void Cancel_notifies_each_request_once_and_the_next_send_synchronises()
     {
         _server.Respond = _ => FakeServer.Lost();
         Add("a").Request(RequestingLevel.Must);
@@ -295,7 +295,7 @@ public sealed class QueueTests : IDisposable
         _server.Respond = new FakeServer().Respond;
         Add("c").Request(RequestingLevel.Must);
         _test.Step(3);
-        Assert.Equal("show close a is out b is out show close c completed", Log());
+        Assert.Equal("show close a is out b is out show synchronize close c completed", Log());
     }
 
     [Fact]

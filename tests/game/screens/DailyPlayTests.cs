@@ -58,7 +58,7 @@ public sealed class DailyPlayTests
         using var test = StartAt.Home(date: new DateTime(2026, 4, 1, 9, 0, 0));
         for (var viewing = 0; viewing < 2; viewing++)
         {
-            AprilStory.ReceiveReward();
+            AprilStory.ReceiveStoryReward();
             test.Run(1);
         }
         Assert.True(test.Shows("報酬 :"));

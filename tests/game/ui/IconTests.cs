@@ -58,7 +58,7 @@ public sealed class IconTests : IDisposable
         GameData.Instance.Parties.Deck.ClearCache();
         GameData.Instance.UserSortConfig.sortType = SortType.ElementType;
         var icon = PartyIcon.Create(leader, _canvas);
-        Assert.True(_test.Shows("Fire"));
+        Assert.True(_test.Shows("火"));
         Assert.Equal((true, true, true), Marks());
 
         var other = new Party(1);

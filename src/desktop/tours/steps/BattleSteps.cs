@@ -66,6 +66,14 @@ internal static class BattleSteps
     [Step("battle lose")]
     private static IEnumerable<int> Lose(TourPlayer player) => Decide(player, unit => unit.IsDefenseLine, isWon: false);
 
+    /// <summary>Takes all life from the matching units that this client owns.</summary>
+    public static void Defeat(Battle battle, Func<Unit, bool> isDefeated)
+    {
+        var living = battle.UnitManager.FindAll().OfType<Unit>().Where(unit => unit is { IsMine: true, Life: > 0 });
+        foreach (var unit in living.Where(isDefeated))
+            unit.IncreaseLife(-unit.Life);
+    }
+
     /// <summary>Waits until the fighting begins, dismissing the tips that precede a solo battle.</summary>
     public static IEnumerable<int> WaitForStart(TourPlayer player)
     {
@@ -98,9 +106,7 @@ internal static class BattleSteps
         var battle = Battle.Instance;
         foreach (var frame in player.Until(() => battle.IsGameOver, "The battle did not end.", LongestBattle))
         {
-            var living = battle.UnitManager.FindAll().OfType<Unit>().Where(unit => unit is { IsMine: true, Life: > 0 });
-            foreach (var unit in living.Where(isDefeated))
-                unit.IncreaseLife(-unit.Life);
+            Defeat(battle, isDefeated);
             yield return frame;
         }
         if (battle.IsSuccess != isWon)

@@ -13,7 +13,7 @@ internal static class InputSteps
 
     /// <summary>Waits until the target can be touched, scrolling towards it if it is in a list, then presses it.</summary>
     [Step("hold", Settles = true)]
-    private static IEnumerable<int> Hold(TourPlayer player, Target target, double seconds)
+    private static IEnumerable<int> Hold(TourPlayer player, Target target, double seconds, string? picture = null)
     {
         var end = player.Game.Time.Real + TourPlayer.Timeout;
         Vector2 point;
@@ -25,7 +25,7 @@ internal static class InputSteps
             foreach (var frame in ScrollOnce(player, target).Concat(player.Settle()))
                 yield return frame;
         }
-        foreach (var frame in player.Input.Hold(point, seconds))
+        foreach (var frame in player.Input.Hold(point, seconds, picture is null ? null : ScreenSteps.Picture(player, picture)))
             yield return frame;
     }
 
@@ -60,15 +60,6 @@ internal static class InputSteps
 
     [Step("paste", Settles = true)]
     private static IEnumerable<int> Paste(TourPlayer player) => player.Input.PressKey(Engine.Input.PasteKey);
-
-    /// <summary>Random input: "monkey 7 4 60" plays 4 rounds of 60 seconds with seed 7.</summary>
-    [Step("monkey")]
-    private static IEnumerable<int> PlayAtRandom(TourPlayer player, int seed, int rounds, double seconds)
-    {
-        var monkey = new Monkey(player.Host, player.Tour.Server.Faults, seed);
-        player.Tour.Trace = () => "The monkey's last actions: " + string.Join(", ", monkey.LastActions);
-        return monkey.PlayRounds(rounds, seconds);
-    }
 
     private static IEnumerable<int> ScrollOnce(TourPlayer player, Target target) =>
         target.FindInList(player.Game) is { } row ? player.Input.ScrollTowards(row) : [];

@@ -35,6 +35,11 @@ internal static class StateSteps
         Net.Instance.Request(Net.RequestingLevel.Should);
         foreach (var frame in WaitSteps.WaitIdle(player))
             yield return frame;
+        CompareWithServer(player);
+    }
+
+    public static void CompareWithServer(TourPlayer player)
+    {
         if (PlayerComparison.Differences(GameData.Instance, player.OnServer, player.Tour.Date) is [_, ..] differences)
             throw new TourException($"Client and server differ:\n  {string.Join("\n  ", differences)}\n{LastRequests(player)}");
     }

@@ -76,7 +76,8 @@ internal static class TutorialSteps
             throw new TourException($"The tutorial stopped at action {actionId}. On the screen: {player.ScreenText}");
     }
 
-    private static IEnumerable<int> Act(TourPlayer player, string pictures)
+    /// <summary>Gives the input that the tutorial asks for at this moment, if any.</summary>
+    public static IEnumerable<int> Act(TourPlayer player, string pictures)
     {
         var (game, actionId) = (player.Game, ScenarioPlayer.Instance!.ActionId);
         var action = Asset.Load<ScenarioActionForm>(actionId);

@@ -33,8 +33,11 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
             return;
         battle.Chapter.Continue();
         var isMaster = battle.Parameter.IsMasterClient;
+        BattleData.Instance.SaveUnconfirmed();
         Net.Instance
-            .AddRequest(new ContinueRequest(Consts.RequiredPricedCoinToContinue, battle.Chapter) { IsMaster = isMaster })
+            .AddRequest(
+                new ContinueRequest(Consts.RequiredPricedCoinToContinue, battle.Chapter) { IsMaster = isMaster },
+                onCancel: BattleController.LeaveForTitle)
             .Next(() =>
             {
                 player.SpendPricedCoin(Consts.RequiredPricedCoinToContinue);

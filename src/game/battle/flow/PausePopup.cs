@@ -10,6 +10,7 @@ public sealed class PausePopup : RootObject
     private readonly PauseStarPanel[] _starPanels = null!;
     private readonly GameObject _restartButton = null!;
     private readonly GameObject _quitButton = null!;
+    private readonly GameObject _guestNotice = null!;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -22,6 +23,7 @@ public sealed class PausePopup : RootObject
         _nameText.Content = chapter.Form.DisplayName.ReplaceLineEndings("");
         _bestTime.Content = FormatTime(chapter.BestTime);
         _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
+        _guestNotice.ActiveSelf = !Netplay.Client.IsMaster;
         battle.TimeScaleManager.Pause();
         base.WillAppear(parameter, completion);
     }

@@ -10,6 +10,8 @@ public sealed class BattleController : AppController
 
     public static string PrefabName => "Battle";
 
+    protected override bool IsOneWay => true;
+
     /// <summary>Starts a new battle: notifies the server, then charges the master. The calling screen runs the coroutine.</summary>
     /// <param name="battleParam">The battle to start.</param>
     /// <param name="onCancel">Called if the server refuses the start, which ends the coroutine with nothing charged.</param>
@@ -32,17 +34,22 @@ public sealed class BattleController : AppController
                 onCancel: () => isStarted = false)
             .Next(() => isStarted = true)
             .Request(Net.RequestingLevel.Must, LoadingType.None);
+        if (battleParam.IsMasterClient)
+        {
+            BattleData.Set(battleParam);
+            BattleData.Instance.SaveUnconfirmed();
+        }
         yield return Wait.Until(() => isStarted is not null);
         if (isStarted == false)
         {
+            BattleData.Instance.Remove(isClearInstance: true);
             onCancel?.Invoke();
             yield break;
         }
 
         if (battleParam.IsMasterClient)
         {
-            BattleData.Set(battleParam);
-            BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: false);
+            BattleData.Instance.Confirm();
             player.Stamina.Value -= stamina;
             GameData.Instance.SpendItem(form.ConsumableItemType, form.ConsumableItemId, form.ConsumableItemCount);
             GameData.Instance.Save();
@@ -75,6 +82,13 @@ public sealed class BattleController : AppController
                 EnterRoom(() => Show(battleParam));
             })
             .Request(Net.RequestingLevel.Must);
+    }
+
+    /// <summary>Leaves a battle whose request was cancelled. The title synchronises, and offers to resume what can be resumed.</summary>
+    public static void LeaveForTitle()
+    {
+        NetplayManager.Instance!.Disconnect();
+        Create(ScreenNames.Title);
     }
 
     /// <summary>Missing cats or ship default to the chapter's fixed ones, or else to the player's own.</summary>
@@ -110,6 +124,8 @@ public sealed class BattleController : AppController
         chapter.AddRewardToRequest();
         MusicHelper.AddBattleToRequest(battle.questParameter);
         AddAssetToRequestForPreload();
+        RequestAssetController<PausePopupController>();
+        RequestAssetController<GameOverPopupController>();
         base.OnRequestAssets(parameter, completion);
     }
 

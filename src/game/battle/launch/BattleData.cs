@@ -26,6 +26,10 @@ public sealed class BattleData : SaveData
 
     private int _continueCount;
     private bool _gameOver;
+
+    /// <summary>The start or a continue has been requested, but the server's reply has not arrived.</summary>
+    private bool _isUnconfirmed;
+
     private QuestType _questType;
     private readonly HashSet<int> _deadFixedEnemyInstances = [];
 
@@ -108,6 +112,9 @@ public sealed class BattleData : SaveData
         Current.Value = data;
     }
 
+    /// <summary>Discards the changes since the record was last saved.</summary>
+    public static void Revert() => Current.Clear();
+
     /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
     public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
 
@@ -129,6 +136,37 @@ public sealed class BattleData : SaveData
         Save();
     }
 
+    /// <summary>Saves the record while the server is asked to charge for the start or a continue. See <see cref="Recover"/>.</summary>
+    public void SaveUnconfirmed()
+    {
+        _isUnconfirmed = true;
+        Save(isUpdatingBattleDataBeforeSaving: false);
+    }
+
+    /// <summary>Call when the server has charged for the start.</summary>
+    public void Confirm()
+    {
+        _isUnconfirmed = false;
+        Save(isUpdatingBattleDataBeforeSaving: false);
+    }
+
+    /// <summary>
+    /// Resolves a start or continue whose reply never arrived. The player's data must be synchronised: if the chapter's counts include
+    /// the request, the player has paid and can resume.
+    /// </summary>
+    public void Recover()
+    {
+        if (!_isUnconfirmed)
+            return;
+        if (_chapter?.Form?.Belonging is not { } booked
+            || (booked.ChallengingCount, booked.ContinueCount) != (_chapter.ChallengingCount, _chapter.ContinueCount))
+            Remove(isClearInstance: true);
+        else if (_gameOver)
+            Continue();
+        else
+            Confirm();
+    }
+
     /// <param name="isClearInstance">Whether to also reset <see cref="Instance"/>.</param>
     public void Remove(bool isClearInstance)
     {
@@ -140,7 +178,7 @@ public sealed class BattleData : SaveData
     public void Continue()
     {
         _continueCount++;
-        _gameOver = false;
+        _gameOver = _isUnconfirmed = false;
         Save(isUpdatingBattleDataBeforeSaving: true);
     }
 
@@ -187,8 +225,9 @@ public sealed class BattleData : SaveData
         };
     }
 
-    /// <summary>A lost battle cannot be resumed, so its record is ignored.</summary>
-    private static BattleData LoadOrCreate() => Load<BattleData>(SaveKey) is { _gameOver: false } saved ? saved : new BattleData();
+    /// <summary>A lost battle cannot be resumed, so its record is ignored unless a continue was under way.</summary>
+    private static BattleData LoadOrCreate() =>
+        Load<BattleData>(SaveKey) is { } saved && (!saved._gameOver || saved._isUnconfirmed) ? saved : new BattleData();
 
     private void Fill(BattleParameter parameter)
     {

@@ -28,8 +28,7 @@ public sealed class BattleParameter : ControllerParameter
 
     /// <summary>Opens the screen to which the player returns.</summary>
     /// <param name="result">The result of a win, or null after a loss.</param>
-    /// <param name="failed">Called if the map fails to open or its opening is cancelled.</param>
-    public void TransitionToAreaSelect(ResultData? result, TransitionCallback? failed = null)
+    public void TransitionToAreaSelect(ResultData? result)
     {
         var quest = questParameter!;
         var screen = ScreenNames.AreaSelect;
@@ -66,9 +65,9 @@ public sealed class BattleParameter : ControllerParameter
                 break;
         }
         if (screen == ScreenNames.AreaSelect)
-            AreaSelectController.Create(quest, failed: failed);
+            AreaSelectController.Create(quest);
         else
-            Frameworks.Controller.Create(screen, quest, null, failed);
+            Frameworks.Controller.Create(screen, quest);
     }
 
     /// <summary>The next chapter, when the player advances without going through chapter selection.</summary>

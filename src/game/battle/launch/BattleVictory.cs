@@ -19,7 +19,8 @@ internal static class BattleVictory
         result.Save();
 
         var net = Net.Instance;
-        net.AddRequest(new ResultRequest(reward, battle.Chapter, battle.Friend, parameter.battleMode), onCancel: LeaveUnsettled);
+        net.AddRequest(
+            new ResultRequest(reward, battle.Chapter, battle.Friend, parameter.battleMode), onCancel: BattleController.LeaveForTitle);
         if (KillCountEvent.Current is { } running)
         {
             var kills = new KillCountEvents.UpdateRequest
@@ -53,6 +54,8 @@ internal static class BattleVictory
         if (!battle.Exists() || result.Chapter?.Form?.Belonging?.CompleteCount != result.Chapter?.CompleteCount)
         {
             result.Remove();
+            // The battle's chapter in memory already counts the clear, which the resumed battle would count again.
+            BattleData.Revert();
             return;
         }
         result.IsPending = false;
@@ -70,12 +73,5 @@ internal static class BattleVictory
             achievement.RecordQuestClearWithHelp();
         achievement.RecordBossDestroy(battle.UnitManager.DestroyedBossCount);
         achievement.RecordQuestClear(battle.Parameter);
-    }
-
-    /// <summary>The title synchronises, which undoes rewards that were not booked, and then calls <see cref="Recover"/>.</summary>
-    private static void LeaveUnsettled()
-    {
-        NetplayManager.Instance!.Disconnect();
-        Frameworks.Controller.Create(ScreenNames.Title);
     }
 }

@@ -52,8 +52,7 @@ public abstract partial class ChapterForm
             return;
         }
         NetplayManager.Instance!.Disconnect();
-        // The battle cannot be taken up again, so the title is the only way on if the map does not open.
-        parameter.TransitionToAreaSelect(result: null, failed: (_, _) => AppController.RestartApplication(cacheClear: false));
+        parameter.TransitionToAreaSelect(result: null);
     }
 
     /// <summary>Called when the victory celebration starts. Opens the result screen once its music has ended.</summary>

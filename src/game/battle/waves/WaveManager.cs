@@ -81,7 +81,7 @@ public sealed class WaveManager : Component
     /// <summary>The header's total wave count.</summary>
     public ActiveGameObjectSwitch? HeaderWaveCountLabel { get; set; }
 
-    public GameObject? HeaderWaveLabel => HeaderCurrentWaveLabel?.Object;
+    public GameObject? HeaderWaveLabel => HeaderCurrentWaveLabel?.Object.Parent;
 
     /// <summary>The boss music, or empty for the default.</summary>
     public string SpecialBossBGM { get; set; } = "";

@@ -81,11 +81,11 @@ public class CommonPopup : RootObject
         _message.TextSize = given.messageFontSize;
         _message.LineSpacing *= given.messageLineSpacing / DefaultLineSpacing;
         _warningMessage.LineSpacing *= given.messageLineSpacing / DefaultLineSpacing;
-        messageHypJpn.SetText(given.message);
+        messageHypJpn.SetPhrases(given.message);
         if (given.warningMessage is not null)
         {
             _warningMessage.Object.ActiveSelf = true;
-            warningHypJpn.SetText(given.warningMessage);
+            warningHypJpn.SetPhrases(given.warningMessage);
         }
         DialogHelper.GrowPanelToFit(_texts);
 

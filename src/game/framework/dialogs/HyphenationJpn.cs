@@ -42,6 +42,9 @@ public sealed partial class HyphenationJpn : Component
         UpdateText(this.text);
     }
 
+    /// <summary>Like <see cref="SetText"/>, but the lines end between phrases where they can.</summary>
+    public void SetPhrases(string? text) => SetText(Label.InsertLineBreaks(text ?? ""));
+
     public void UpdateText(string str) => Label.Content = GetFormatedText(Label, str);
 
     /// <summary>Returns the text with line breaks inserted and turns off the label's own wrapping.</summary>

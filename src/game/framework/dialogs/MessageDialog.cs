@@ -8,8 +8,6 @@ public sealed class MessageDialog : RootObject
     private readonly Text _title = null!;
     private readonly Text _message = null!;
     private readonly Rectangle _texts = null!;
-    private readonly Sprite _closeSprite = null!;
-    private readonly Sprite _okSprite = null!;
     private readonly Text _okLabel = null!;
     private readonly Picture _buttonImage = null!;
     private Action? _onPressOkBtn;
@@ -21,13 +19,14 @@ public sealed class MessageDialog : RootObject
         if (parameter is MessageDialogParameter given)
         {
             _title.Content = given.title ?? "";
-            hypJpn.SetText(given.message);
+            hypJpn.SetPhrases(given.message);
             DialogHelper.GrowPanelToFit(_texts);
             _onPressOkBtn = given.onPushOkBtn;
             _isNotifyParent = given.isNotifyParent;
             _dontClose = given.dontClose;
             _okLabel.Content = given.btnText;
-            _buttonImage.Sprite = given.type == MessageDialogParameter.DialogType.Close ? _closeSprite : _okSprite;
+            var isClose = given.type == MessageDialogParameter.DialogType.Close;
+            ButtonHelper.SetType(_buttonImage.Object, isClose ? ButtonType.GrayIcon : ButtonType.OkIcon);
         }
         base.WillAppear(parameter, completion);
     }

@@ -88,7 +88,7 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         if (count == 0 || Asset.Load<TipsForm>(Game.Random.Next(count) + 1) is not { } tip)
             return;
         _tipsTitle.Content = tip.Title;
-        _jpn.SetText(tip.Body);
+        _jpn.SetPhrases(tip.Body);
     }
 
     private void Visible()

@@ -27,6 +27,12 @@ public abstract class Controller : PrefabController
     public bool IsForeground =>
         !Asset.IsLoading && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
 
+    /// <summary>
+    /// True for a screen that is finished once it asks for the next one, such as a battle or a story. If the next screen does not open,
+    /// the game restarts, because the player could not go on.
+    /// </summary>
+    protected virtual bool IsOneWay => false;
+
     /// <summary>True if this screen is in the foreground and no other is opening. Check it before opening a popup unasked.</summary>
     public bool IsUndisturbed => IsForeground && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable;
 
@@ -79,6 +85,8 @@ public abstract class Controller : PrefabController
             if (controller is not Controller { _hasAssets: true })
                 LoadingPopupController.Complete(typeof(Controller));
             failed?.Invoke(status, controller);
+            if (activator.CurrentRootController is Controller { IsOneWay: true, IsLeaving: false } && activator.ActivateRequestIsAcceptable)
+                Commons.AppController.RestartApplication(cacheClear: false);
         });
     }
 

@@ -35,6 +35,13 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
     public float NextBombRange => Value(ShipEquipmentType.BombRange, 1);
     public float NextBombSpeed => Value(ShipEquipmentType.BombSpeed, 1);
 
+    /// <summary>Takes over the levels of another instance of the same ship.</summary>
+    public Ship CopyFrom(Ship other)
+    {
+        levels = [.. other.levels];
+        return this;
+    }
+
     public int GetLevel(ShipEquipmentType type) => levels[(int)type];
 
     public int SetLevel(ShipEquipmentType type, int level) => levels[(int)type] = level;

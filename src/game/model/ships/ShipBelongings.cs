@@ -15,7 +15,8 @@ public sealed class ShipBelongings : FormBelongings<ShipForm, Ship>
     /// <summary>Replaces the contents with the list from the server and selects the first ship, until the profile is applied.</summary>
     public override void Set(IEnumerable<Ship> values)
     {
-        base.Set(values);
+        // Open screens hold the instances, and would otherwise go on changing a copy that is no longer saved.
+        base.Set([.. values.Select(received => Find(received.Id)?.CopyFrom(received) ?? received)]);
         if (Count > 0)
             Switch(this[0]);
     }

@@ -25,6 +25,9 @@ internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
     /// <summary>How many times the loading overlay was opened for these tasks.</summary>
     public int OverlayCount { get; set; }
 
+    /// <summary>Set once an attempt has got no readable reply.</summary>
+    public bool IsOutcomeUnknown { get; set; }
+
     /// <summary>
     /// Suppresses the callbacks of requests marked <see cref="Request.IsCancelIfError"/>. They stay in the batch, so that the
     /// responses still line up with the other requests.

@@ -16,7 +16,10 @@ public abstract partial class Net
         if (status.HasSignatureError)
             return Fail(ErrorType.SignatureError);
         if (!status.HasResponse)
+        {
+            batch.IsOutcomeUnknown = true;
             return Fail(IsAwaited ? ErrorType.ConnectionError : null);
+        }
 
         Envelope envelope;
         try
@@ -28,6 +31,7 @@ public abstract partial class Net
         catch (Exception error)
         {
             Game.Log.Warning($"The reply to {batch.PrimaryRequest.Path} can't be read: {error.Message}");
+            batch.IsOutcomeUnknown = true;
             Raise(ErrorType.ConnectionError);
             return false;
         }

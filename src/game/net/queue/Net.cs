@@ -66,7 +66,7 @@ public abstract partial class Net : Component
     /// <summary>Set when all attempts timed out. Nothing more is sent until the player retries or cancels.</summary>
     private bool _isTimedOut;
 
-    /// <summary>Set when a reply asked for a full synchronisation that is not queued yet.</summary>
+    /// <summary>Set when a reply or a cancellation calls for a full synchronisation that is not queued yet.</summary>
     private bool _isSynchronizeDue;
 
     private bool _isRetryLimited;
@@ -85,7 +85,10 @@ public abstract partial class Net : Component
     /// <summary>Whether a batch is waiting for its response.</summary>
     public bool IsRequesting => _isRequesting;
 
-    private bool IsEmpty => _batch is null && _requestTasks.Count == 0;
+    /// <summary>Whether an attempt to send the current batch got no readable reply, so that the server may have applied it.</summary>
+    protected bool IsOutcomeUnknown => _batch is { IsOutcomeUnknown: true };
+
+    private bool IsEmpty => _batch is null && _requestTasks.Count == 0 && !_isSynchronizeDue;
 
     /// <summary>Whether the player is waiting for the current batch or the next one.</summary>
     private bool IsAwaited => Max(_currentRequetingLevel, _requestingLevel) >= RequestingLevel.Must;
@@ -173,7 +176,8 @@ public abstract partial class Net : Component
 
     /// <summary>
     /// Drops all pending requests and follow-up actions, and invokes the requests' cancel callbacks. A screen that was waiting for
-    /// them in order to open is cancelled, unless such a callback has ended its opening.
+    /// them in order to open is cancelled, unless such a callback has ended its opening. Many changes are applied on the client before
+    /// they are sent, so the next send synchronises.
     /// </summary>
     public void Cancel()
     {
@@ -184,6 +188,7 @@ public abstract partial class Net : Component
         _requestTasks.Clear();
         _nextActions.Clear();
         _waitingOpenings.Clear();
+        _isSynchronizeDue |= tasks.Length > 0;
         foreach (var task in tasks)
             Guard(task.OnCancel);
         foreach (var controller in openings)
@@ -241,6 +246,7 @@ public abstract partial class Net : Component
                         yield break;
                     using (exchange)
                         yield return wait = new WaitConnection(exchange, ConnectionTimeouts[attempt]);
+                    _batch!.IsOutcomeUnknown |= wait.Reply is null;
                 }
                 if (wait!.Reply is not { } reply)
                 {

@@ -13,7 +13,7 @@ public sealed class CollectivelyDeck : Component
     public void Set(Party?[] parties)
     {
         Deck = [.. parties];
-        var uiEvent = new UIEvent<PartyIcon> { onPress = icon => SelectSlot(_icons.IndexOf(icon)) };
+        var uiEvent = new UIEvent<PartyIcon> { onPress = OnPressDeckIcon };
         _icons.AddRange(Deck.Select(party => PartyIcon.Create(party, Object, uiEvent)));
         RefreshIcons();
         SelectSlot(Math.Max(0, Array.IndexOf(Deck, null)));
@@ -34,6 +34,8 @@ public sealed class CollectivelyDeck : Component
         RefreshIcons();
         SelectSlot(0);
     }
+
+    private void OnPressDeckIcon(PartyIcon icon) => SelectSlot(_icons.IndexOf(icon));
 
     private void SelectSlot(int slotId)
     {

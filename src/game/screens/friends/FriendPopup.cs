@@ -5,6 +5,7 @@ public sealed class FriendPopup : RootObject
     private const float ThreeButtonWidth = 176;
 
     private readonly Text _title = null!;
+    private readonly GameObject _partyRoot = null!;
     private readonly PlayerStatus _playerStatus = null!;
 
     /// <summary>First, second, third.</summary>
@@ -17,6 +18,7 @@ public sealed class FriendPopup : RootObject
         _param = (FriendPopupParameter)parameter!;
         _title.Content = _param.title;
         _playerStatus.Set(_param.Friend!, uiEvent: null);
+        PartyHelper.CreateFlipbook(_partyRoot, _param.Friend!.Party);
         SetButton(_buttons[0], _param.FirstButtonText, _param.FirstButtonType, _param.FirstButtonIsActive);
         SetButton(_buttons[1], _param.SecondButtonText, _param.SecondButtonType, _param.SecondButtonIsActive);
         SetButton(_buttons[2], _param.ThirdButtonText, _param.ThirdButtonType, _param.ThirdButtonIsActive);

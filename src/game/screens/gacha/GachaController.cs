@@ -6,12 +6,6 @@ public sealed class GachaController : MenuController
 
     protected override FooterStatus Tab => FooterStatus.Gacha;
 
-    public override void OnBackKey()
-    {
-        if (GameData.Instance.Player.IsTutorialFinished)
-            base.OnBackKey();
-    }
-
     public void OnPressMedalExchanger()
     {
         if (IsForeground)

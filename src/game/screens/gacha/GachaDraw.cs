@@ -21,16 +21,18 @@ public sealed class GachaDraw
         if (!gacha.ValidCount && form is not LimitedTicket)
         {
             // The lock stays set until the screen is opened again.
-            DialogHelper.CreateDialog("エラー", "ガチャ回数が上限に達しています");
+            ShowRemainCountError();
             return;
         }
         PopupController.Create<GachaPopupController>(new GachaPopupParameter
         {
             message = GachaHelper.GetConfirmMessage(form),
-            onPushYesBtn = () => Execute(gacha, form),
+            onPushYesBtn = () => GachaExecute(gacha, form),
             onPushNoBtn = () => _isExecute = false,
         });
     }
+
+    private static void ShowRemainCountError() => DialogHelper.CreateDialog("エラー", "ガチャ回数が上限に達しています");
 
     private static void CreateJumpShopPopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
     {
@@ -39,7 +41,7 @@ public sealed class GachaDraw
         onPushSecondButton = ApHealHelper.CreateShopIfVerified,
     });
 
-    private void Execute(Gacha gacha, GachaForm form)
+    private void GachaExecute(Gacha gacha, GachaForm form)
     {
         if (!form.IsExecutable())
         {

@@ -11,7 +11,7 @@ public static class GachaHelper
     public static string GetMultiLabel(GachaForm form) => $"{form.Count}回連続ガチャ";
 
     /// <summary>Shows the number of the next draw within the ceiling cycle, if the gacha has one.</summary>
-    public static void SetChoiceCount(GameObject root, Text text, Gacha gacha)
+    public static void SetGachaCount(GameObject root, Text text, Gacha gacha)
     {
         var cycle = gacha.Form!.CeilCount;
         root.ActiveSelf = cycle >= 1;

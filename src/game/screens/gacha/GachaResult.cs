@@ -93,7 +93,7 @@ public sealed class GachaResult : RootObject
                 break;
             case Gachas.PricedCoin when isMulti:
                 _star3Badge.ActiveSelf = form is Gachas.FixPricedCoin { isStar3Badge: true };
-                GachaHelper.SetChoiceCount(_choiceCount, _choiceCountText, gacha);
+                GachaHelper.SetGachaCount(_choiceCount, _choiceCountText, gacha);
                 break;
         }
     }

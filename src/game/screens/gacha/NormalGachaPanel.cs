@@ -50,7 +50,7 @@ public class NormalGachaPanel : GachaPanel
         var form = (multi ?? single)!.Form!;
         _banner.Sprite = form.banner.Asset;
         _name.Content = form.name;
-        UpdateMessage();
+        MessageUpdate();
         _singleGachaButton.Object.ActiveSelf = single is not null;
         _multiGachaButton.Object.ActiveSelf = multi is not null;
         if (single is null || multi is null)
@@ -78,13 +78,13 @@ public class NormalGachaPanel : GachaPanel
         _star4Badge?.ActiveSelf = form.isStar4Badge;
         _star5Badge?.ActiveSelf = form.isStar5Badge;
         if (_choiceCount is not null && _choiceCountText is not null)
-            GachaHelper.SetChoiceCount(_choiceCount, _choiceCountText, gacha);
+            GachaHelper.SetGachaCount(_choiceCount, _choiceCountText, gacha);
     }
 
     protected override void OnFrame()
     {
         if (Time.Real - _messageUpdatedTime >= 1)
-            UpdateMessage();
+            MessageUpdate();
     }
 
     protected void OnPressSingleButton() => GachaConfirm(_singleGacha);
@@ -96,7 +96,7 @@ public class NormalGachaPanel : GachaPanel
             PopupController.Create<GachaDetailController>(new GachaDetailParameter { gacha = _multiGacha ?? _singleGacha });
     }
 
-    private void UpdateMessage()
+    private void MessageUpdate()
     {
         _messageUpdatedTime = Time.Real;
         if ((_singleGacha ?? _multiGacha) is { } gacha)

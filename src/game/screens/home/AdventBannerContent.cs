@@ -42,9 +42,8 @@ public sealed class AdventBannerContent : Component
     private void SetCountDown()
     {
         _nextUpdate = Time.Real + 1;
-        var left = _adventSchedule?.EndedTime - ServerTime.Now ?? TimeSpan.Zero;
-        if (left > TimeSpan.Zero)
-            _countDownText.Content = $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
+        if (_adventSchedule?.EndedTime > ServerTime.Now)
+            _countDownText.Content = UIHelper.CountDown(_adventSchedule.EndedTime);
         else
             Object.ActiveSelf = false;
     }

@@ -11,15 +11,17 @@ public static class AprilStory
         {
             title = Title,
             message = $"{Title}\n「vozuの夢のような一日」を見ますか？",
-            onPushYesBtn = () => Frameworks.Controller.Create<StoryController>(new StoryParameter
-            {
-                storyId = SeasonEvent.AprilFoolStoryId,
-                onComplete = () => Frameworks.Controller.Create<HomeController>(home, (_, _) => ReceiveReward()),
-            }),
+            onPushYesBtn = () => OpenStory(home),
         });
 
+    private static void OpenStory(QuestParameter home) => Frameworks.Controller.Create<StoryController>(new StoryParameter
+    {
+        storyId = SeasonEvent.AprilFoolStoryId,
+        onComplete = () => Frameworks.Controller.Create<HomeController>(home, (_, _) => ReceiveStoryReward()),
+    });
+
     /// <summary>Sends the reward to the present box, unless it has been received before.</summary>
-    public static void ReceiveReward()
+    public static void ReceiveStoryReward()
     {
         if (Asset.Load<StoryForm>(SeasonEvent.AprilFoolStoryId) is not Stories.HomeEvent story || StoryData.Instance.IsReceived(story))
             return;

@@ -17,16 +17,18 @@ public sealed partial class Gacha
 
 public sealed partial class Quest
 {
-    /// <summary>If the banner's quest has ended, opens another quest of the same type.</summary>
     protected override void Press()
     {
-        if ((QuestForm.Find(questId) ?? QuestForm.Find(QuestType)) is not { } quest || FindWorld(quest) is not { } world)
+        if (FindQuest() is not { } quest || FindWorld(quest) is not { } world)
             return;
         if (world is WorldEventWorld { IsLocked: true, ClearWorld: { } first })
             PopupHelper.PopupLockedQuest(first.displayName);
         else if (QuestParameterFactory.Create(quest.QuestType) is { } param)
             Home.CreateQuestController(world, param);
     }
+
+    /// <summary>The banner's quest or, if that has ended, another of the same type.</summary>
+    private QuestForm? FindQuest() => QuestForm.Find(questId) ?? QuestForm.Find(QuestType);
 
     /// <summary>The quest's first world, or today's world for a weekly quest.</summary>
     private static World? FindWorld(QuestForm quest)

@@ -7,7 +7,7 @@ public sealed partial class Home
     private const int NormalWorld = 0;
     private const int EventWorld = 1;
 
-    private readonly WorldView[] _worldView = null!;
+    private readonly WorldViewComponent[] _worldView = null!;
 
     /// <summary>Index of the visible world view.</summary>
     private int _viewState;

@@ -35,13 +35,6 @@ public sealed class HomeController : MenuController
         base.OnWillCloseOverlappedPopup(completion);
     }
 
-    /// <summary>The back key is ignored during the tutorial.</summary>
-    public override void OnBackKey()
-    {
-        if (GameData.Instance.Player.IsTutorialFinished)
-            base.OnBackKey();
-    }
-
     protected override void OnUncovered()
     {
         base.OnUncovered();

@@ -56,8 +56,7 @@ public sealed class LoginChain
         if (reply.helperCoin <= 0)
             return;
         Data.Player.AddDuvereCoin(reply.helperCoin);
-        var message = $"{reply.helperCount}人ヘルプし\n{reply.helperCoin}ガチャpt獲得しました";
-        _popupStack.Push(() => MessageDialogController.Create(new MessageDialogParameter("ヘルプ", message) { isNotifyParent = true }));
+        _popupStack.Push(() => CreateHelpedCouinReceivePopup(reply.helperCoin, reply.helperCount));
     }
 
     private void OnSpecial(SpecialLoginBonuses.ReceiveResponse reply)
@@ -65,23 +64,21 @@ public sealed class LoginChain
         foreach (var bonus in reply.SpecialLoginBonuses)
         {
             Data.Presents.Add(bonus.Presents);
-            _popupStack.Push(() => PopupController.Create<SpecialLoginBonusPopupController>(new SpecialLoginBonusParamator(bonus)));
+            _popupStack.Push(() => CreateSpecialLoginBonusPopup(bonus));
         }
     }
 
     private void OnStartDash(LimitedLoginBonuses.StartDashReceiveResponse reply) =>
-        AddSheet<StartDashLoginBonusPopupController>(reply, new StartDashLoginBonusPopupParameter { name = reply.Name });
+        AddSheet(reply, () => CreateStartDashLoginBonusPopup(reply));
 
-    private void OnLimited(LimitedLoginBonuses.ReceiveResponse reply) =>
-        AddSheet<LimitedLoginBonusPopupController>(reply, new LimitedLoginBonusParamator { name = reply.Name });
+    private void OnLimited(LimitedLoginBonuses.ReceiveResponse reply) => AddSheet(reply, () => CreateLimitedLoginBonusPopup(reply));
 
-    private void AddSheet<T>(LoginBonuses.SheetResponse reply, LoginSheetParameter parameter)
-        where T : LoginSheetController
+    private void AddSheet(LoginBonuses.SheetResponse reply, Action open)
     {
         if (reply.Present is not { } present)
             return;
         Data.Presents.Add(present.presentId, present);
-        _popupStack.Push(() => OpenSheet<T>(reply, parameter));
+        _popupStack.Push(open);
     }
 
     private void OnDaily(LoginBonuses.ReceiveResponse reply)
@@ -98,6 +95,18 @@ public sealed class LoginChain
         IsShowingLoginBonusPopup = true;
         OpenSheet<LoginBonusPopupController>(reply, parameter);
     }
+
+    private static void CreateHelpedCouinReceivePopup(int coin, int count) =>
+        MessageDialogController.Create(new MessageDialogParameter("ヘルプ", $"{count}人ヘルプし\n{coin}ガチャpt獲得しました") { isNotifyParent = true });
+
+    private static void CreateSpecialLoginBonusPopup(SpecialLoginBonus bonus) =>
+        PopupController.Create<SpecialLoginBonusPopupController>(new SpecialLoginBonusParamator(bonus));
+
+    private static void CreateStartDashLoginBonusPopup(LimitedLoginBonuses.StartDashReceiveResponse reply) =>
+        OpenSheet<StartDashLoginBonusPopupController>(reply, new StartDashLoginBonusPopupParameter { name = reply.Name });
+
+    private static void CreateLimitedLoginBonusPopup(LimitedLoginBonuses.ReceiveResponse reply) =>
+        OpenSheet<LimitedLoginBonusPopupController>(reply, new LimitedLoginBonusParamator { name = reply.Name });
 
     private static void OpenSheet<T>(LoginBonuses.SheetResponse reply, LoginSheetParameter parameter)
         where T : LoginSheetController

@@ -5,6 +5,8 @@ namespace Orvane.Profiles;
 /// <summary>The view of the profile screen: the leader cat, the player's name and the player code.</summary>
 public sealed class Profile : RootObject
 {
+    private readonly GameObject _partyRoot = null!;
+    private readonly Picture _partyFrame = null!;
     private readonly Picture _partyIcon = null!;
     private readonly Text _partyLevel = null!;
     private readonly Picture _partyType = null!;
@@ -28,6 +30,8 @@ public sealed class Profile : RootObject
 
     public void SetLeader()
     {
+        PartyHelper.CreateFlipbook(_partyRoot, Leader);
+        UnitTile.SetFrame(_partyFrame, Leader.SpecForm.rarity);
         PartyHelper.SetLevel(_partyLevel, Leader);
         PartyHelper.SetIcon(_partyIcon, Leader);
         PartyHelper.SetUnitTypeIcon(_partyType, Leader);

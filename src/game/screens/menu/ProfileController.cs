@@ -7,7 +7,7 @@ public sealed class ProfileController : MenuEntryController
 
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
-        GameData.Instance.Parties.AddLeaderToRequest(Asset.DependencyMode.WithChild);
+        GameData.Instance.Parties.AddLeaderToRequest(Asset.DependencyMode.All);
         base.OnRequestAssets(parameter, completion);
     }
 

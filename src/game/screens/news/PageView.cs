@@ -71,9 +71,10 @@ public sealed class PageView : Component
         var letters = paragraph.Spans.SelectMany(span => span.Text.Select(_ => span)).ToArray();
         var text = string.Concat(paragraph.Spans.Select(span => span.Text));
         var y = 0f;
-        for (var start = 0; start < text.Length; y += LineHeight)
+        float[] widths = [.. text.Select(letter => _ruler.WidthOf([letter]))];
+        foreach (var line in LineBreaks.Wrap(text, widths, box.Rectangle!.Width, spareLines: 1))
         {
-            var end = FindLineEnd(text, start, box.Rectangle!.Width);
+            var (start, end) = (line.Start.Value, line.End.Value);
             for (var x = 0f; start < end;)
             {
                 var span = letters[start];
@@ -83,20 +84,8 @@ public sealed class PageView : Component
                 made.Rectangle.Offset = new Vector2(x, -y);
                 (x, start) = (x + made.Rectangle.Width, start + run.Length);
             }
+            y += LineHeight;
         }
         box.Rectangle!.Height = y;
-    }
-
-    private int FindLineEnd(string text, int start, float width)
-    {
-        var allowed = 0;
-        for (var i = start + 1; i < text.Length; i++)
-        {
-            if (LineBreaks.IsAllowedBetween(text[i - 1], text[i]))
-                allowed = i;
-            if (_ruler.WidthOf(text.AsSpan(start..(i + 1))) > width)
-                return allowed > 0 ? allowed : i;
-        }
-        return text.Length;
     }
 }

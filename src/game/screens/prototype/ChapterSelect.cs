@@ -8,8 +8,6 @@ public sealed class ChapterSelect : RootObject
 {
     private const string StageIdKey = "PrototypeStageId";
 
-    private static readonly string[] DifficultyNames = ["(初級)", "(中級)", "(上級)"];
-
     /// <summary>The sort order, kept between visits.</summary>
     private static readonly Local<StrongBox<bool>> DescOrder = new(() => new(true));
 
@@ -78,7 +76,8 @@ public sealed class ChapterSelect : RootObject
         {
             null when text.Length == 0 => "ステージのIDを入力してください。",
             null => "ステージが存在しません。",
-            _ => form.DisplayName + DifficultyNames.ElementAtOrDefault((int)form.Difficulty),
+            { Difficulty: <= Difficulty.Advanced } => $"{form.DisplayName}({DifficultyNames.Of(form.Difficulty)})",
+            _ => form.DisplayName,
         };
     }
 

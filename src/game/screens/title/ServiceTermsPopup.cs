@@ -7,7 +7,7 @@ public sealed class ServiceTermsPopup : RootObject
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        _jpn.SetText(ClientConfig.TermsOfService);
+        _jpn.SetPhrases(ClientConfig.TermsOfService);
         base.WillAppear(parameter, completion);
     }
 }

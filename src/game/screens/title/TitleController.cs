@@ -69,9 +69,12 @@ public sealed class TitleController : AppController
     private void TitleCallCV() =>
         SoundCVManager.PlayOnLocal(TitleCalls[Game.Random.Next(TitleCalls.Length)], forced: true, loop: false, delay: 2);
 
+    /// <summary>The title cannot become ready without its requests, so cancelling one starts over.</summary>
+    private static void Restart() => RestartApplication(cacheClear: false);
+
     private static void SendThen(Nets.Request request, Action next)
     {
-        Net.Instance.AddRequest(request);
+        Net.Instance.AddRequest(request, onCancel: Restart);
         Send(next);
     }
 
@@ -94,7 +97,7 @@ public sealed class TitleController : AppController
                 SignUp();
                 return;
             }
-            Net.Instance.AddRequest(new GameSocials.FindRequest(social.GetPlatformId()), TakeOver);
+            Net.Instance.AddRequest(new GameSocials.FindRequest(social.GetPlatformId()), TakeOver, Restart);
             Send(() =>
             {
                 if (AccountData.Instance.secret.Length == 0)
@@ -119,7 +122,7 @@ public sealed class TitleController : AppController
     private void SignUp()
     {
         GameSocial.Instance.SetDisable(true);
-        Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret));
+        Net.Instance.AddRequest(new SignUpRequest(), reply => AccountData.Instance.SetEncryptedSecret(reply.secret), Restart);
         Send(() => StartWithAccount(isFirst: true));
     }
 
@@ -151,10 +154,11 @@ public sealed class TitleController : AppController
             LoadingPopupController.Complete(GetType());
             GameData.Instance.Save();
             PushNotification.Instance.Initialize();
+            BattleData.Instance.Recover();
             Battles.BattleVictory.Recover();
             CheckNext();
         });
-        AppNet.Synchronize();
+        AppNet.Synchronize(onCancel: Restart);
     }
 
     /// <summary>Shows one resume dialog at a time. If resuming fails, the same dialog is shown again.</summary>

@@ -43,6 +43,13 @@ public static partial class UIHelper
     /// <summary>Removes emoji and other characters outside the Basic Multilingual Plane, which the fonts lack.</summary>
     public static string RemoveSurrogateChar(string text) => string.Concat(text.Where(letter => !char.IsSurrogate(letter)));
 
+    /// <summary>The time until a moment, such as "62:05:09". It stops at zero.</summary>
+    public static string CountDown(DateTime end)
+    {
+        var left = TimeSpan.FromTicks(Math.Max(0, (end - ServerTime.Now).Ticks));
+        return $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
+    }
+
     public static string TimeFormat(DateTime date) => date.ToString("MM月dd日 HH:mm", CultureInfo.InvariantCulture);
 
     /// <summary>Minutes and seconds, optionally with hundredths. Minutes can exceed 59.</summary>

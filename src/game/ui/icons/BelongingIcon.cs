@@ -7,6 +7,8 @@ namespace Orvane.Commons;
 /// <summary>The icon of a material or another belonging, with either its count or "owned/required".</summary>
 public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
 {
+    private const float EmptyOpacity = 0.25f;
+
     private static readonly Color ShortageColor = new(1, 0, 0);
 
     private readonly Picture _iconImage = null!;
@@ -48,11 +50,12 @@ public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
         return icon;
     }
 
-    /// <summary>A null belonging leaves an empty tile.</summary>
+    /// <summary>A null belonging leaves a faint, empty tile.</summary>
     public void Set(IIconAccessible? belonging, bool showRequired, bool showOwned)
     {
         Belonging = belonging;
         Object.Name = belonging is IFormAccessible record ? $"Belonging{record.Id}" : "Belonging";
+        Object.Get<Picture>()!.Color = Color.White.WithAlpha(belonging is null ? EmptyOpacity : 1);
         UIHelper.SetSprite(_iconImage, belonging?.Icon);
         SetBelongingCount(belonging, showOwned);
         SetRequiredCount(belonging, showRequired);

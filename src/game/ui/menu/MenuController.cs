@@ -72,9 +72,11 @@ public abstract class MenuController : AppController
         menu.Object.ActiveSelf = false;
     }
 
-    /// <summary>Goes to the home screen; from home, goes to the title after a confirmation.</summary>
+    /// <summary>Goes to the home screen; from home, goes to the title after a confirmation. Ignored in the tutorial.</summary>
     public override void OnBackKey()
     {
+        if (!GameData.Instance.Player.IsTutorialFinished)
+            return;
         if (PrefabControllerActivator.SharedInstance.CurrentRootController is not PrefabController { PrefabAssetName: "Home.prefab" })
         {
             Create(ScreenNames.Home);

@@ -39,7 +39,8 @@ public static partial class QuestHelper
     public static void SetAP(Text text, Chapter chapter, bool showDifference)
     {
         var form = chapter.Form!;
-        text.Content = showDifference && IsApDiscounted ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{form.ConsumeAp}";
+        var showsBoth = showDifference && IsApDiscounted && form.ap > 0;
+        text.Content = showsBoth ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{form.ConsumeAp}";
     }
 
     /// <summary>Shows the badge of the current AP discount. Streaming takes precedence over a campaign.</summary>
@@ -70,10 +71,12 @@ public static partial class QuestHelper
             UIHelper.SetElement(image, form.ElementType);
     }
 
-    /// <summary>Writes "期間：3/28〜4/10 23:59".</summary>
+    /// <summary>Writes "期間：3/28〜4/10 23:59". A period that ends at midnight is shown with its last minute.</summary>
     public static void SetDuration(Text text, QuestForm quest)
     {
         var (start, end) = (quest.StartDate, quest.EndDate);
+        if (end.TimeOfDay == TimeSpan.Zero)
+            end = end.AddMinutes(-1);
         text.Content = $"期間：{start.Month}/{start.Day}〜{end.Month}/{end.Day} {end.Hour}:{end.Minute:00}";
     }
 }

@@ -11,6 +11,9 @@ public static partial class PartyHelper
     public static readonly Action<FlipbookAnimation> DefaultAnimation =
         animation => animation.Play("appear", loop: false, times: 1).Next("idle", loop: true);
 
+    /// <summary>Indexed by <see cref="ElementType"/>.</summary>
+    public static readonly string[] ElementNames = ["", "火", "水", "木", "光", "闇"];
+
     private static readonly Color NotObtainedColor = new(0.5f, 0.5f, 0.5f);
 
     public static void SetIcon(Picture image, Party? party) => UIHelper.SetSprite(image, party?.SpecForm.icon.Asset);
@@ -66,10 +69,10 @@ public static partial class PartyHelper
                 SetMagicPower(text, party);
                 break;
             case SortType.ElementType:
-                text.Content = party.SpecForm.elementType.ToString();
+                text.Content = ElementNames[(int)party.SpecForm.elementType];
                 break;
             case SortType.UnitType:
-                text.Content = party.SpecForm.type.ToString();
+                text.Content = Consts.UnitTypeName[party.SpecForm.type];
                 break;
         }
     }

@@ -11,6 +11,7 @@ namespace Orvane.Packing;
 internal sealed class SlideProcessor : ContentProcessor
 {
     private const int Size = 540;
+    private const int MaxLines = 4;
     private const float Margin = 44;
     private const float LineHeight = 36;
     private const string HeadingFont = "fonts/ExtraBold.ttf";
@@ -38,7 +39,7 @@ internal sealed class SlideProcessor : ContentProcessor
         foreach (var (index, (skin, heading, text)) in Read(source, all).Index())
         {
             var lines = Wrap(text, bodyFont).ToArray();
-            if (lines.Length > 4 || !headingFont.ContainsGlyphs(heading) || !bodyFont.ContainsGlyphs(text))
+            if (lines.Length > MaxLines || !headingFont.ContainsGlyphs(heading) || !bodyFont.ContainsGlyphs(text))
                 throw source.Fault("The text is longer than four lines, or the font lacks one of its characters.", index + 1);
             using var figure = SKImage.FromEncodedData(CharacterProcessor.DrawLargePortrait(skin, all));
             using var image = Raster.Draw((int)(Size * Sprite.PixelsPerUnit), (int)(Size * Sprite.PixelsPerUnit), Sprite.PixelsPerUnit,
@@ -47,9 +48,10 @@ internal sealed class SlideProcessor : ContentProcessor
                     DrawPaper(canvas);
                     canvas.DrawImage(figure, SKRect.Create(120, 14, 300, 300), new SKSamplingOptions(SKFilterMode.Linear));
                     using var paint = new SKPaint { Color = Ink, IsAntialias = true };
-                    canvas.DrawText(heading, Size / 2f, 358, SKTextAlign.Center, headingFont, paint);
+                    var top = 358 + (MaxLines - lines.Length) * LineHeight / 2;
+                    canvas.DrawText(heading, Size / 2f, top, SKTextAlign.Center, headingFont, paint);
                     foreach (var (row, line) in lines.Index())
-                        canvas.DrawText(line, Margin, 404 + row * LineHeight, SKTextAlign.Left, bodyFont, paint);
+                        canvas.DrawText(line, Size / 2f, top + 46 + row * LineHeight, SKTextAlign.Center, bodyFont, paint);
                 });
             yield return ($"pictures/{source.Stem}_{index}.png", image.ToPng());
         }
@@ -81,15 +83,7 @@ internal sealed class SlideProcessor : ContentProcessor
         canvas.DrawRoundRect(window, paint);
     }
 
-    private static IEnumerable<string> Wrap(string text, SKFont font)
-    {
-        while (text.Length > 0)
-        {
-            var end = font.BreakText(text, Size - 2 * Margin + 4);
-            while (end > 1 && end < text.Length && !LineBreaks.IsAllowedBetween(text[end - 1], text[end]))
-                end--;
-            yield return text[..end];
-            text = text[end..];
-        }
-    }
+    private static IEnumerable<string> Wrap(string text, SKFont font) =>
+        LineBreaks.Wrap(text, [.. text.Select(letter => font.MeasureText([letter]))], Size - 2 * Margin + 4, spareLines: 1)
+            .Select(line => text[line]);
 }

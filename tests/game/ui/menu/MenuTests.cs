@@ -19,7 +19,7 @@ public sealed class MenuTests
         Assert.True(test.Shows("108/60"));
         Assert.False(test.Shows("回復まで"));
 
-        Picture Bar() => test.Hand.Find("_staminaBar").Get<Picture>()!;
+        Picture Bar() => test.Hand.Find("ApGauge").Children[0].Get<Picture>()!;
         IEnumerable<string> Digits() =>
             test.Hand.Find("Digits").Children.Where(digit => digit.IsActive).Select(digit => digit.Get<Picture>()!.Sprite!.Name).Reverse();
     }

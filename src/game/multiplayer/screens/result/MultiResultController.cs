@@ -7,6 +7,8 @@ public sealed class MultiResultController : Frameworks.Controller
 {
     public static string PrefabName => "MultiResult";
 
+    protected override bool IsOneWay => true;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         var battle = (BattleParameter)parameter!;

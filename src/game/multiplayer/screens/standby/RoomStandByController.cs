@@ -8,6 +8,8 @@ public sealed class RoomStandByController : AppController
 {
     public static string PrefabName => "RoomStandBy";
 
+    protected override bool IsOneWay => true;
+
     private RoomStandBy View => GetRootObject<RoomStandBy>()!;
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)

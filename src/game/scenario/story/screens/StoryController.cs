@@ -7,6 +7,8 @@ public sealed class StoryController : AppController
 {
     public static string PrefabName => "Story";
 
+    protected override bool IsOneWay => true;
+
     /// <summary>
     /// Plays a world's first story if it is unread, and returns whether it did. It may follow the previous world's last story, but
     /// not itself: a story that has just ended counts as unread until the server has confirmed it.

@@ -57,9 +57,9 @@ public sealed class AdventAreaSelect : RootObject
 
     private void SetCountDown()
     {
-        var left = _adventSchedule?.EndedTime - ServerTime.Now is { Ticks: > 0 } remaining ? remaining : TimeSpan.Zero;
-        _countDownText.Content = $"逃亡まであと {(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
-        if (left == TimeSpan.Zero)
+        var end = _adventSchedule?.EndedTime ?? DateTime.MinValue;
+        _countDownText.Content = $"逃亡まであと {UIHelper.CountDown(end)}";
+        if (end <= ServerTime.Now)
             _button.IsInteractable = _panel.Button.IsInteractable = false;
     }
 

@@ -1,15 +1,20 @@
+using Orvane.AreaSelects;
+
 namespace Orvane.AdventRewardPopups;
 
 public sealed class AdventRewardPopup : RootObject
 {
+    private readonly GameObject _guest = null!;
     private readonly EventRewardGroup _unitList = null!;
-    private readonly EventRewardGroup _itemList = null!;
+    private readonly GameObject _itemList = null!;
+    private readonly Template _itemIcon = null!;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var quest = (AdventQuestParameter)parameter!;
-        _unitList.SetUnits(quest.AdventArea!.AdventRewards.Select(reward => new Party(reward.PartyId)), showsBonus: false);
-        _itemList.SetRewards(ItemsOf(quest.Chapter!.Form!), (row, item) => row.Set(item));
+        EnemyHelper.CreateFlipbook(_guest, quest.AdventArea!.LastBoss);
+        _unitList.SetUnits(quest.AdventArea.AdventRewards.Select(reward => new Party(reward.PartyId)), showsBonus: false);
+        ListHelper.Fill(_itemList, _itemIcon, ItemsOf(quest.Chapter!.Form!), (AvailableItemIcon icon, Content item) => icon.Set(item));
         base.WillAppear(parameter, completion);
     }
 

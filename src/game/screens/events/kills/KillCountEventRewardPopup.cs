@@ -22,15 +22,6 @@ public sealed class KillCountEventRewardPopup : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    private static void SetThreshold(EventRewardGroup group, List<KillCountEventReward> rewards, int count)
-    {
-        var first = rewards[0];
-        group.Heading = first.hide ? "???体 撃破" : $"{first.count}体 撃破";
-        group.SetRewards(rewards, (row, reward) => row.Set(reward.hide ? null : reward.GetContent(), isEarned: count >= reward.count));
-        if (first.hide)
-            group.Fade();
-    }
-
     private void OnChangeTab(int index)
     {
         var (progress, type) = (_param.killCountEvent, (KillCountType)index);
@@ -38,7 +29,7 @@ public sealed class KillCountEventRewardPopup : RootObject
         _count.Content = $"いまは {count}体 じゃ。";
         ListHelper.Fill(
             _panels, _group, progress.Form!.FindReward(type).Values,
-            (EventRewardGroup group, List<KillCountEventReward> rewards) => SetThreshold(group, rewards, count));
+            (EventRewardGroup group, List<KillCountEventReward> rewards) => KillCountEventRewardPanel.Set(group, rewards, count));
         ListHelper.ScrollToStart(_panels);
     }
 }

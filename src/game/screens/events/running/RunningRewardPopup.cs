@@ -26,33 +26,9 @@ public sealed class RunningRewardPopup : RootObject
         return lowest == highest ? $"Lv.{lowest}" : $"Lv.{lowest}〜{highest}";
     }
 
-    private static void SetArea(EventRewardGroup group, RunningArea area)
-    {
-        group.Heading = $"Lv.{area.Lv} {area.displayName}";
-        group.SetRewards(RewardsOf(area), (row, reward) => row.Set(reward.Content, reward.Condition, reward.IsEarned));
-    }
-
-    private static IEnumerable<(Content Content, string Condition, bool IsEarned)> RewardsOf(RunningArea area)
-    {
-        var progress = new RunningProgress(area);
-        var isSingle = progress.Chapters.Length == 1;
-        foreach (var (index, reward) in area.RunningRewards.Index())
-        {
-            yield return (
-                ContentManager.GetContent(reward.type, reward.rewardId, reward.rewardValue),
-                $"{(isSingle ? "" : "すべて")}{UIHelper.GetRarityCharacters(index + 1)}でクリア", index < progress.StarLevel);
-        }
-        if (area.runningBestTimeReward is { clearTime: > 0 } best)
-        {
-            yield return (
-                ContentManager.GetContent(best.type, best.rewardId, best.rewardValue),
-                $"{(isSingle ? "" : "合計")}タイム {EventHelper.FormatTime(best.clearTime)} 以内", progress.IsWithinBestTime);
-        }
-    }
-
     private void OnChangeTab(int index)
     {
-        ListHelper.Fill<EventRewardGroup, RunningArea>(_panels, _group, _areasByTab[index], SetArea);
+        ListHelper.Fill<EventRewardGroup, RunningArea>(_panels, _group, _areasByTab[index], RunningRewardPanel.Set);
         ListHelper.ScrollToStart(_panels);
     }
 }

@@ -70,6 +70,9 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
             _onPointerUp?.Invoke();
     }
 
+    private static RarityType GetMaxRarity(GachaResultParty[] units) =>
+        units.Select(unit => unit.Party.SpecForm.rarity).Append(RarityType.Normal).Max();
+
     /// <summary>The weights of the voices 1 to 4. The lower numbers promise more.</summary>
     private static int[] VoiceWeights(RarityType best) => best switch
     {
@@ -84,7 +87,7 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
     {
         var units = result.partyList;
         var isPointGacha = result.type == GachaType.DuvereCoin;
-        var best = units.Select(unit => unit.Party.SpecForm.rarity).Append(RarityType.Normal).Max();
+        var best = GetMaxRarity(units);
         var voices = VoiceWeights(best).SelectMany((weight, index) => Enumerable.Repeat(index + 1, weight)).ToArray();
         SoundCVHelper.Play($"gacha{voices[Game.Random.Next(voices.Length)]}");
 
@@ -102,10 +105,10 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
         _gachaAnimation.Hide();
 
         _gachaResult.Show(Callback);
-        _ballPreview.Show(units);
+        _ballPreview.TryShowSpriteIcon11(units);
         foreach (var (index, unit) in units.Index())
         {
-            _ballPreview.Mark(index);
+            _ballPreview.SetCurrentBall(index);
             yield return Wait.For(ShowUnit(unit));
             _ballPreview.Remove(index);
         }
@@ -160,7 +163,7 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
     {
         var motion = $"star{(int)unit.Party.SpecForm.rarity:00}";
         _state = State.Start;
-        _unitStatus.Set(unit);
+        _unitStatus.SetUnitStatus(unit);
         _unitRoot.DestroyChildren();
         _userDataCallbackMap[UnitPlay] = () => PlayUnit(unit.Party);
         _userDataCallbackMap[UnitStatusAppear] = () => _unitStatus.Object.ActiveSelf = true;

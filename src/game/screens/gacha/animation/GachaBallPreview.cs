@@ -13,7 +13,7 @@ public sealed class GachaBallPreview : Component
     private List<Picture> _pictures = [];
 
     /// <summary>Does nothing for a single unit.</summary>
-    public void Show(GachaResultParty[] units)
+    public void TryShowSpriteIcon11(GachaResultParty[] units)
     {
         if (units.Length < 2)
             return;
@@ -24,7 +24,7 @@ public sealed class GachaBallPreview : Component
         _icons.Rectangle!.LayOut();
     }
 
-    public void Mark(int index)
+    public void SetCurrentBall(int index)
     {
         if (index < _pictures.Count)
             _currentBall.LocalPosition = _pictures[index].Object.LocalPosition;

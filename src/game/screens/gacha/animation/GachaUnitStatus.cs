@@ -11,7 +11,7 @@ public sealed class GachaUnitStatus : Component
     private readonly Picture _unitElementType = null!;
     private readonly GameObject _new = null!;
 
-    public void Set(GachaResultParty unit)
+    public void SetUnitStatus(GachaResultParty unit)
     {
         var spec = unit.Party.SpecForm;
         _unitDescription.Content = spec.title;

@@ -2,7 +2,7 @@ using Orvane.Gachas;
 
 namespace Orvane.GachaDetails;
 
-/// <summary>The lines with the rate of each rarity.</summary>
+/// <summary>The lines with the rate of each rarity, each on its own plate.</summary>
 public sealed class GachaRate : Component
 {
     private readonly Text[] _contents = null!;
@@ -12,7 +12,7 @@ public sealed class GachaRate : Component
     {
         foreach (var (index, line) in _contents.Index())
         {
-            line.Object.ActiveSelf = index < groups.Count;
+            line.Object.Parent!.ActiveSelf = index < groups.Count;
             if (index < groups.Count && groups[^(index + 1)] is var group)
                 line.Content = $"{group.groupName}  {group.probability}";
         }

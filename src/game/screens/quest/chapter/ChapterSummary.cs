@@ -20,6 +20,8 @@ public sealed class ChapterSummary : Component
         QuestHelper.SetChapterStar(_stars, chapter);
         QuestHelper.SetAP(_apText, chapter, showDifference: true);
         QuestHelper.SetApBonus(_apBonusNicoNico, _apBonusCampaign);
+        if (chapter.Form!.ap == 0)
+            _apBonusNicoNico.ActiveSelf = _apBonusCampaign.ActiveSelf = false;
         QuestHelper.SetWave(_waveText, chapter);
         QuestHelper.SetBestTime(_bestTimeText, chapter);
         _enemyRoot.DestroyChildren();

@@ -31,6 +31,12 @@ public sealed class HelpPanel : Component
         PartyHelper.SetStrikeTypeIcon(_strikeTypeIcon, party);
         PartyHelper.SetCost(_costText, party);
         PartyHelper.SetUnitBonus(_bonus, _bonusText, isVisibleUnitBonus ? party : null, isFriend: true);
+        SetMutualBatch(friend);
+    }
+
+    /// <summary>The follow badge and the points.</summary>
+    private void SetMutualBatch(Friend friend)
+    {
         _mutualFollow.ActiveSelf = friend.mutualFollow;
         _oneSideFollow.ActiveSelf = !friend.mutualFollow && !friend.followable;
         _reward.ActiveSelf = friend.Rewardable;

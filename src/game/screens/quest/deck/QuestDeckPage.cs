@@ -41,14 +41,8 @@ public sealed class QuestDeckPage : Component
         _help.SetSimplePanel(HelpSlotId, helper?.Party, isFriend: true, _helpEvent);
         _helpOwnerText.Content = helper?.name ?? "";
         _helpMissionBadge.ActiveSelf = helper is null && HasHelperMission();
-
-        var rate = deck.Sum(party => ChallengeInfo.ComputeUnitBonusRate(party, _challengeArea, isFriend: false))
-            + ChallengeInfo.ComputeUnitBonusRate(helper?.Party, _challengeArea, isFriend: true);
-        _totalBonusText.Content = $"討伐pt +{PartyHelper.GetBonusValue(rate)}%";
-
-        Party?[] units = helper is null ? deck : [.. deck, helper.Party];
-        _bondBonusButton.Set(
-            units, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = units }));
+        _totalBonusText.Content = $"討伐pt +{PartyHelper.GetBonusValue(ComputeUnitBonus(deck, helper?.Party))}%";
+        SetBondBonusButton(helper is null ? deck : [.. deck, helper.Party]);
     }
 
     public void ShowFlipbook(bool isShown)
@@ -60,4 +54,11 @@ public sealed class QuestDeckPage : Component
     private static bool HasHelperMission() => Array.Exists(
         MissionData.Instance.Missions.Belongings,
         mission => mission is { GroupType: MissionGroup.QuestClearWithHelp, IsCompleted: false, RewardHasBeenReceived: false });
+
+    private float ComputeUnitBonus(Party?[] deck, Party? helper) =>
+        deck.Sum(party => ChallengeInfo.ComputeUnitBonusRate(party, _challengeArea, isFriend: false))
+        + ChallengeInfo.ComputeUnitBonusRate(helper, _challengeArea, isFriend: true);
+
+    private void SetBondBonusButton(Party?[] units) =>
+        _bondBonusButton.Set(units, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = units }));
 }

@@ -163,10 +163,15 @@ public sealed class QuestDeckSelect : RootObject
 
     private void OnWillChangeScrollPage()
     {
-        // Only the pages that a swipe can reveal are animated.
-        foreach (var (index, page) in _pages.Index())
-            page.ShowFlipbook(Math.Abs(index - _scrollPage.Page) <= 1);
+        SetFlipbookEnabled(_scrollPage.Page);
         SetStartButton();
+    }
+
+    /// <summary>Only the pages that a swipe can reveal are animated.</summary>
+    private void SetFlipbookEnabled(int current)
+    {
+        foreach (var (index, page) in _pages.Index())
+            page.ShowFlipbook(Math.Abs(index - current) <= 1);
     }
 
     private void OnPressPartyPanel(DeckPartyPanel panel)

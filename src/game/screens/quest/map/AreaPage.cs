@@ -9,7 +9,7 @@ public sealed class AreaPage : Component
     /// <summary>Below this, the footer's badge would cover a mark's stars.</summary>
     private const float LowestMark = -368;
 
-    private static readonly Vector3 LeaderOffset = new(0, 26, 0);
+    private static readonly Vector3 LeaderAdjustmentDeltaPosition = new(0, 26, 0);
 
     private readonly Picture _backGround = null!;
     private readonly GameObject _panelRoot = null!;
@@ -37,9 +37,7 @@ public sealed class AreaPage : Component
 
     public void Refresh(Difficulty difficulty)
     {
-        var forms = Form is NormalArea
-            ? [.. Form.Stages.SelectMany(stage => stage.Chapters).Where(chapter => chapter.Difficulty == difficulty)]
-            : Form.Chapters;
+        var forms = Form is NormalArea ? ChooseDifficulty(difficulty) : Form.Chapters;
         _panelRoot.DestroyChildren();
         _panels.Clear();
 
@@ -59,12 +57,15 @@ public sealed class AreaPage : Component
         ? new Vector3(58, 100 * index - 232, 0)
         : chapter.Position with { Y = Math.Max(chapter.Position.Y, LowestMark) };
 
+    private ChapterForm[] ChooseDifficulty(Difficulty difficulty) =>
+        [.. Form.Stages.SelectMany(stage => stage.Chapters).Where(chapter => chapter.Difficulty == difficulty)];
+
     private void SetLeader()
     {
         if (_panels is not [.., var newest])
             return;
         _leader.ActiveSelf = true;
-        _leader.LocalPosition = newest.Object.LocalPosition + LeaderOffset;
+        _leader.LocalPosition = newest.Object.LocalPosition + LeaderAdjustmentDeltaPosition;
         PartyHelper.CreateFlipbook(_leaderRoot, GameData.Instance.Parties.Leader, animate: cat => cat.Play("idle", loop: true, times: 1));
     }
 }

@@ -27,12 +27,8 @@ public sealed partial class AreaSelect
             QuestHelper.AddLastStageIfPresence(root.World.CalculateBelongingAreas().LastOrDefault());
             root._treasureBtn.ActiveSelf = true;
             root._killCountEventBtn.ActiveSelf = KillCountEvent.Current is { isEnable: true };
-            root._timeBonus.Initialize(Campaigns.Select(TimeCampaignHelper.Find).FirstOrDefault(campaign => campaign is not null));
-
-            var gained = root.World.CalculateBelongingChapters().AggregateBy(
-                chapter => chapter.Form!.Difficulty, 0, (stars, chapter) => stars + chapter.StarCount);
-            var total = Consts.StarCount * root.World.Areas.Sum(area => area.Stages.Length);
-            root._difficultySelecter.InitializeDifficulty(((NormalQuestParameter)Param).Difficulty, gained.ToDictionary(), total);
+            SetDifficultySelecter();
+            SetTimeBonus();
         }
 
         public override void Appear()
@@ -54,6 +50,17 @@ public sealed partial class AreaSelect
             ((NormalQuestParameter)Param).Difficulty = root._difficultySelecter.Difficulty;
             base.GoChapterDetail(chapter);
         }
+
+        private void SetDifficultySelecter()
+        {
+            var gained = root.World.CalculateBelongingChapters().AggregateBy(
+                chapter => chapter.Form!.Difficulty, 0, (stars, chapter) => stars + chapter.StarCount);
+            var total = Consts.StarCount * root.World.Areas.Sum(area => area.Stages.Length);
+            root._difficultySelecter.InitializeDifficulty(((NormalQuestParameter)Param).Difficulty, gained.ToDictionary(), total);
+        }
+
+        private void SetTimeBonus() =>
+            root._timeBonus.Initialize(Campaigns.Select(TimeCampaignHelper.Find).FirstOrDefault(campaign => campaign is not null));
     }
 
     private sealed class WorldEventQuest(AreaSelect view) : NormalQuest(view)
@@ -65,10 +72,10 @@ public sealed partial class AreaSelect
             base.WillAppear();
             root._treasureBtn.ActiveSelf = false;
             var stories = root.World.FindStories();
-            root._storyBtn.Set(stories, () => OpenStories(stories));
+            root._storyBtn.Set(stories, () => OnPressStoryBtn(stories));
         }
 
-        private void OpenStories(List<StoryForm> stories) =>
+        private void OnPressStoryBtn(List<StoryForm> stories) =>
             Frameworks.Controller.Create<StorySelectController>(
                 new StorySelectParameter(stories, StorySelectParameter.BackPage.AreaSelect, Param));
     }
@@ -78,8 +85,12 @@ public sealed partial class AreaSelect
         public override void WillAppear()
         {
             var isGear = Param.area is KeyArea { stageType: KeyStageType.Gear };
-            var bronze = isGear ? SpecialQuestItem.Type.ShipPowerUpItemBronze : SpecialQuestItem.Type.NormalCoinBronze;
             root._availableCustomizeItemListBtn.ActiveSelf = isGear;
+            SetSpecialQuestItemCountText(isGear ? SpecialQuestItem.Type.ShipPowerUpItemBronze : SpecialQuestItem.Type.NormalCoinBronze);
+        }
+
+        private void SetSpecialQuestItemCountText(SpecialQuestItem.Type bronze)
+        {
             root._specialQuestItems.ActiveSelf = true;
             for (var grade = 0; grade < root._specialQuestItemIcons.Length; grade++)
             {

@@ -53,7 +53,7 @@ public sealed partial class AreaSelect : RootObject
             _ => new NormalQuest(this),
         };
         _worldNameText.Content = World.displayName;
-        _areaMap.Set(World);
+        _areaMap.SetAreaMap(World);
         GameData.Instance.SetLastWorld(_param);
         _subRootObject.WillAppear();
         BuildPages();
@@ -99,8 +99,8 @@ public sealed partial class AreaSelect : RootObject
         _arrowUp.ActiveSelf = index < _areas.Count - 1;
         _arrowDown.ActiveSelf = index > 0;
         _arrowUpLock.ActiveSelf = isNextLocked;
-        _clouds.Show(isNextLocked);
-        _areaMap.Highlight(index);
+        _clouds.SetCloud(isNextLocked);
+        _areaMap.ChangeAreaMap(index);
     }
 
     private void OnWillChangePage() => Refresh();

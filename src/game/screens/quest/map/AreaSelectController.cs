@@ -31,13 +31,6 @@ public sealed class AreaSelectController : MenuController
         CheckMissingSlate(() => base.OnRequestAssets(parameter, completion));
     }
 
-    /// <summary>The back key is ignored during the tutorial.</summary>
-    public override void OnBackKey()
-    {
-        if (GameData.Instance.Player.IsTutorialFinished)
-            base.OnBackKey();
-    }
-
     private void OnPressBackBtn()
     {
         if (IsForeground)

@@ -15,7 +15,7 @@ public sealed class MapClouds : Component
     private bool _isShown;
     private Tween? _dropping;
 
-    public void Show(bool isShown)
+    public void SetCloud(bool isShown)
     {
         if (isShown == _isShown)
             return;

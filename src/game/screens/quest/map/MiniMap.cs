@@ -8,11 +8,11 @@ public sealed class MiniMap : Component
     private readonly Picture _world = null!;
     private readonly PageNaviPoint _dots = null!;
 
-    public void Set(World world)
+    public void SetAreaMap(World world)
     {
         UIHelper.SetSprite(_world, world.WorldMiniBaseImage ?? world.WorldHomeImage);
         _dots.Create(world.Areas.Length);
     }
 
-    public void Highlight(int areaIndex) => _dots.SetCurrentPoint(areaIndex);
+    public void ChangeAreaMap(int areaIndex) => _dots.SetCurrentPoint(areaIndex);
 }

@@ -27,7 +27,6 @@ public sealed class TimeBonus : Component
         if (Time.Real < _nextUpdate)
             return;
         _nextUpdate = Time.Real + 1;
-        var left = TimeSpan.FromTicks(Math.Max(0, (_endedTime - ServerTime.Now).Ticks));
-        _countDownText.Content = $"あと{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
+        _countDownText.Content = $"あと{UIHelper.CountDown(_endedTime)}";
     }
 }

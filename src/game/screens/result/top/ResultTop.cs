@@ -47,9 +47,7 @@ public sealed class ResultTop : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         (_param, _result) = ((BattleParameter)parameter!, ResultData.Instance);
-        if (_param.questParameter is { quest.QuestType: QuestType.Normal, world: { } world } && world.IsComplete())
-            GameSocialAchievement.UnlockWorldAchievement(world.No);
-
+        PlatFormAchievement(_param.questParameter);
         _backdrop.Set(Chapter);
         foreach (var (root, party) in _cats.Children.Zip(_result.Parties))
             PartyHelper.CreateFlipbook(root, party, animate: cat => cat.Play("glad", loop: true, times: 1));
@@ -72,26 +70,32 @@ public sealed class ResultTop : RootObject
     private static float RateOf(int rank, float experience) =>
         Rank.GetExperienceForRankingUp(rank) is > 0 and var required ? experience / required : 1;
 
+    private static void PlatFormAchievement(QuestParameter? quest)
+    {
+        if (quest is { quest.QuestType: QuestType.Normal, world: { } world } && world.IsComplete())
+            GameSocialAchievement.UnlockWorldAchievement(world.No);
+    }
+
     private static void SetScale(GameObject target, float scale) => target.LocalScale = new Vector3(scale, scale, 1);
 
     private IEnumerator<Wait> Reveal()
     {
-        yield return Wait.For(ShowStars());
+        yield return Wait.For(SetStar());
         if (Chapter.BestTime == Chapter.RecentTime)
             yield return PopIn(_highScoreIcon, _transitionTime, Ease.OutBack);
         foreach (var open in ResultPopupQueue.Create(_param, _result))
             yield return ShowPopup(open);
         yield return SlideIn(_rankArea);
-        yield return ShowIncome();
+        yield return SetIncome();
         yield return Wait.For(FillExperience());
         yield return SlideIn(_itemArea);
-        yield return CountCoins();
-        yield return Wait.For(ShowItems());
+        yield return SetCoin();
+        yield return Wait.For(SetItemIcon());
         _hurryButton.ActiveSelf = false;
         _okButton.ActiveSelf = true;
     }
 
-    private IEnumerator<Wait> ShowStars()
+    private IEnumerator<Wait> SetStar()
     {
         foreach (var (star, light) in _stars.Zip(_lights).Take(Chapter.RecentStarCount))
         {
@@ -106,7 +110,7 @@ public sealed class ResultTop : RootObject
     }
 
     /// <summary>Turns the gained experience once around its vertical axis.</summary>
-    private Tween ShowIncome()
+    private Tween SetIncome()
     {
         var income = _experienceIncreaseText.Object;
         income.ActiveSelf = true;
@@ -143,7 +147,7 @@ public sealed class ResultTop : RootObject
         _experienceBar.Fill = RateOf(rank, experience);
     }
 
-    private Tween CountCoins()
+    private Tween SetCoin()
     {
         var stars = Chapter.RecentStarCount;
         _normalCoinRateIcon.ActiveSelf = stars > 0;
@@ -153,7 +157,7 @@ public sealed class ResultTop : RootObject
             _gainedNormalCoinText.Content = UIHelper.WithComma((int)Math.Round((double)_result.NormalCoin * part)));
     }
 
-    private IEnumerator<Wait> ShowItems()
+    private IEnumerator<Wait> SetItemIcon()
     {
         foreach (var (content, openPopup) in ListItems())
         {

@@ -5,6 +5,8 @@ public sealed class ResultUnitController : AppController
 {
     public static string PrefabName => "ResultUnit";
 
+    protected override bool IsOneWay => true;
+
     /// <summary>Replaces the present box and the profile by the server's, which has booked the battle.</summary>
     public static void RefreshPlayer(Net.RequestingLevel level, LoadingType loadingType) => Net.Instance
         .AddRequest(new Presents.FindRequest(), response => GameData.Instance.Presents.Set(response.Presents))

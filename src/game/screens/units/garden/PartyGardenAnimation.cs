@@ -95,12 +95,22 @@ public sealed class PartyGardenAnimation : Component
     {
         while (true)
         {
-            if (Game.Random.Next(TurnOdds) == 0)
-                TurnRight(!_facesRight);
-            var drift = Between(FromHome.Y < -Boundary.Y ? 0 : -1, FromHome.Y > Boundary.Y ? 0 : 1);
-            Head(new Vector2(_facesRight ? 1 : -1, drift));
+            TurnRondomly();
+            MoveRandomly();
             yield return Wait.Seconds(MoveInterval * Between(0.9f, 1.1f));
         }
+    }
+
+    private void TurnRondomly()
+    {
+        if (Game.Random.Next(TurnOdds) == 0)
+            TurnRight(!_facesRight);
+    }
+
+    private void MoveRandomly()
+    {
+        var drift = Between(FromHome.Y < -Boundary.Y ? 0 : -1, FromHome.Y > Boundary.Y ? 0 : 1);
+        Head(new Vector2(_facesRight ? 1 : -1, drift));
     }
 
     private float Between(float min, float max) => float.Lerp(min, max, Game.Random.NextSingle());

@@ -28,12 +28,6 @@ public sealed class PartyTopController : MenuController
             dontShowLoading: false, PrefabAssetName);
     }
 
-    public override void OnBackKey()
-    {
-        if (GameData.Instance.Player.IsTutorialFinished)
-            base.OnBackKey();
-    }
-
     protected override void OnUncovered()
     {
         base.OnUncovered();

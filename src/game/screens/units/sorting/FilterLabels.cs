@@ -1,7 +1,7 @@
 namespace Orvane.PartySorts;
 
-/// <summary>The names of a filter's choices, indexed by the values of its enum. One of the choices stands for all others.</summary>
-public sealed record FilterLabels(string[] Labels, string[] ShortLabels, int AllIndex)
+/// <summary>The names and icons of a filter's choices, indexed by the values of its enum. One choice stands for all others.</summary>
+public sealed record FilterLabels(string[] Labels, string[] ShortLabels, string IconTable, int AllIndex)
 {
     /// <summary>The full name of a single choice, or the short names of several. No choice means all.</summary>
     public string Summarize(IReadOnlyCollection<int> chosen) => chosen.Count switch

@@ -9,12 +9,13 @@ public sealed partial class PartySort
     private static readonly string[] SortTypeText = ["ID", "入手", "レア", "レベル", "コスト", "HP", "攻撃", "ショット", "魔力", "属性", "タイプ", "ID"];
     private static readonly string[] SortOrderText = ["降順", "昇順"];
     private static readonly string[] ElementTypeLabels = ["全ての属性", "火属性", "水属性", "木属性", "光属性", "闇属性"];
-    private static readonly string[] ElementTypeShortLabels = ["", "火", "水", "木", "光", "闇"];
+    private static readonly string[] ElementTypeShortLabels = PartyHelper.ElementNames;
     private static readonly string[] UnitTypeLabels = ["スピード", "攻撃", "体力", "バランス", "魔法", "全てのタイプ"];
     private static readonly string[] UnitTypeShortLabels = ["ス", "攻", "体", "バ", "魔", ""];
 
-    private static readonly FilterLabels Elements = new(ElementTypeLabels, ElementTypeShortLabels, (int)ElementType.None);
-    private static readonly FilterLabels Types = new(UnitTypeLabels, UnitTypeShortLabels, (int)UnitType.None);
+    private static readonly FilterLabels Elements =
+        new(ElementTypeLabels, ElementTypeShortLabels, "ElementFilterSprites", (int)ElementType.None);
+    private static readonly FilterLabels Types = new(UnitTypeLabels, UnitTypeShortLabels, "UnitTypeIconSprites", (int)UnitType.None);
 
     private static SortConfig Saved => GameData.Instance.UserSortConfig;
 

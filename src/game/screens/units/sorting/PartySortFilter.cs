@@ -22,6 +22,7 @@ public sealed class PartySortFilter : Component
         _toggles = ListHelper.Fill(_contents, _choice, Enumerable.Range(0, labels.Labels.Length), (Toggle toggle, int index) =>
         {
             toggle.Object.InChildren<Text>(includeInactive: true)!.Content = labels.Labels[index];
+            toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = GlobalAssets.GetSprite(labels.IconTable, index);
             toggle.Changed.Add(isOn => OnChanged(index, isOn));
         });
         Show();

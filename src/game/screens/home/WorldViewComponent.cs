@@ -3,7 +3,7 @@ using Orvane.Stages;
 namespace Orvane.Homes;
 
 /// <summary>The worlds of one kind, side by side as pages.</summary>
-public sealed class WorldView : Component
+public sealed class WorldViewComponent : Component
 {
     public readonly ScrollPage scrollPage = null!;
 

@@ -1,0 +1,215 @@
+using System.Numerics;
+using Orvane.Battles;
+using Orvane.Commons;
+using Orvane.Engine;
+
+namespace Orvane.Desktop;
+
+/// <summary>
+/// Plays one player's game with random input while a <see cref="Saboteur"/> disturbs it. It throws when the <see cref="Watchdog"/> or
+/// the <see cref="Ledger"/> finds a fault, or when client and server differ after a disturbance. See docs/tours.md.
+/// </summary>
+internal sealed class Monkey
+{
+    private const int RememberedEvents = 25;
+    private const double RememberedSeconds = 12;
+    private const string RetryLabel = "再接続する";
+
+    /// <summary>It would replace the tour's player with a new one.</summary>
+    private const string ResetLabel = "リセットする";
+
+    /// <summary>Pulling down from here launches a cat or the gacha's ball.</summary>
+    private static readonly Vector2 Sling = new(320, 240);
+    private static readonly Vector2 Pull = new(0, 150);
+
+    private static readonly string[] Words = ["ねこ", "nyanko12", "123456789", "", "<b>{0}", "ながいながいながいながいなまえ"];
+
+    private readonly TourPlayer _player;
+    private readonly Random _random;
+    private readonly Tally _tally;
+    private readonly Explorer _explorer;
+    private readonly Saboteur _saboteur;
+    private readonly Ledger _ledger;
+    private readonly Queue<string> _events = [];
+    private Watchdog _watchdog = new();
+    private int _comparedAt;
+
+    public Monkey(TourPlayer player, int seed)
+    {
+        _player = player;
+        _random = new Random(seed);
+        _tally = player.Tour.Tally;
+        _explorer = new Explorer(_random);
+        _saboteur = new Saboteur(player, _random, _tally);
+        _ledger = new Ledger(player, _tally);
+    }
+
+    /// <summary>The most recent moves and disturbances, for the failure report.</summary>
+    public IEnumerable<string> Events => _events;
+
+    /// <summary>True while the game may be hanging. The tour must go on until that is decided.</summary>
+    public bool IsInDoubt => _watchdog.IsSuspicious;
+
+    private Game Game => _player.Game;
+
+    /// <summary>Plays for ever. Yields once per frame.</summary>
+    public IEnumerable<int> Play()
+    {
+        _ledger.Rebase();
+        while (true)
+        {
+            foreach (var frame in Act())
+            {
+                yield return frame;
+                _watchdog.Check(Game);
+                var hasBooked = _ledger.Check();
+                var isKilled = !IsInDoubt && _saboteur.Strike(hasBooked);
+                // The back key can quit the game, too.
+                if (!isKilled && !Game.IsOver)
+                    continue;
+                Restart(isKilled);
+                yield return frame;
+                break;
+            }
+        }
+    }
+
+    public void Record(string what)
+    {
+        // What led to a hang says more than the attempts to get out of it.
+        if (_watchdog.SecondsStuck > RememberedSeconds)
+            return;
+        _events.Enqueue($"{_tally.Seconds:0.0} {what}");
+        if (_events.Count > RememberedEvents)
+            _events.Dequeue();
+    }
+
+    /// <summary>Sometimes the player stays away for hours, which brings login bonuses and other events.</summary>
+    private void Restart(bool isKilled)
+    {
+        Record(isKilled ? "kill" : "quit");
+        _tally.Kills += isKilled ? 1 : 0;
+        if (_random.Next(4) == 0)
+        {
+            _player.Tour.Date += TimeSpan.FromHours(_random.Next(1, 48));
+            Record($"date {_player.Tour.Date:yyyy-MM-dd HH:mm}");
+        }
+        _player.Start();
+        _watchdog = new Watchdog();
+        _explorer.LoseTrack();
+    }
+
+    private IEnumerable<int> Act()
+    {
+        // Mostly it waits for the game like a player, but some moves fall into transitions and requests.
+        var rest = _random.Next(8) == 0 ? _player.Pause(_random.NextDouble() * 0.3) : _player.Pause(0.1).Concat(AwaitInput());
+        foreach (var frame in rest.Concat(Compare()).Append(0))
+            yield return frame;
+
+        _tally.Moves++;
+        foreach (var frame in ChooseInput())
+            yield return frame;
+    }
+
+    private IEnumerable<int> AwaitInput()
+    {
+        for (var end = Game.Time.Real + 1; _player.IsBusy && Game.Time.Real < end;)
+            yield return 0;
+        foreach (var frame in _player.Pause(0.25 + Math.Pow(_random.NextDouble(), 6) * 2))
+            yield return frame;
+    }
+
+    private IEnumerable<int> ChooseInput()
+    {
+        if (ScenarioPlayer.HasInstance && !ScenarioPlayer.IsDialogOpen && _random.Next(4) > 0)
+        {
+            _ledger.NotePress();
+            return TutorialSteps.Act(_player, pictures: "");
+        }
+        if (Game.Events.FocusedField is not null && _random.Next(4) > 0)
+            return Type();
+        if (Move.Front is BattleController && !ScenarioPlayer.HasInstance && Battle.HasInstance
+            && Battle.Instance is { IsPlay: true, IsPause: false } && _random.Next(8) == 0)
+            return DecideBattle();
+
+        return ChooseMove() is { } move ? Perform(move) : _player.Pause(1);
+    }
+
+    /// <summary>Returns null to wait for the other players of a room.</summary>
+    private Move? ChooseMove()
+    {
+        // The back key would get away from input that was left off, and from a title that never becomes ready.
+        var mayGoBack = !_watchdog.IsInputOverdue && Move.Front is not TitleController { LoadingCompleted: false };
+        var moves = Array.FindAll(Move.FindAll(Game), move => move.Label != ResetLabel && (mayGoBack || move.Gesture != Gesture.Back));
+        if (_player.IsBusy)
+            return Pick(moves);
+        if (_random.Next(10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
+            return _explorer.Choose(Move.FrontName, moves);
+
+        var onwards = errand.Select(moves);
+        if (Move.Front is RoomStandByController && (onwards.Length == 0 || _random.Next(3) > 0))
+            return null;
+        if (onwards.Length == 0)
+            return _explorer.Choose(Move.FrontName, moves);
+        _explorer.LoseTrack();
+        return Pick(onwards);
+    }
+
+    private IEnumerable<int> Perform(Move move)
+    {
+        Record($"{Move.FrontName}: {move} {move.Label}".ReplaceLineEndings(" "));
+        if (move.Label != RetryLabel && (move.Control is not null || !_player.IsBusy))
+            _ledger.NotePress();
+
+        var point = move.Control is null ? AnyPoint() : move.Point;
+        return move.Gesture switch
+        {
+            Gesture.Drag when move.Control is null && _random.Next(2) == 0 => _player.Input.Drag(Sling, Sling - Pull, seconds: 0.2),
+            Gesture.Tap => _player.Input.Hold(point, seconds: _random.Next(12) == 0 ? 1.2 : 0),
+            Gesture.Drag => _player.Input.Drag(point, AnyPoint(), 0.1 + _random.NextDouble() * 0.3),
+            _ => _player.Input.Back(),
+        };
+    }
+
+    private T Pick<T>(T[] choices) => choices[_random.Next(choices.Length)];
+
+    private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
+
+    private IEnumerable<int> Type()
+    {
+        var word = Pick([.. Words, .. _player.Tour.Server.Players.Select(other => other.User.Code)]);
+        Record($"type {word}");
+        return _player.Input.Type(word).Concat(_player.Input.PressKey("Return"));
+    }
+
+    /// <summary>Random launches would take minutes to lose and never win, so the monkey removes the enemies or the ship.</summary>
+    private IEnumerable<int> DecideBattle()
+    {
+        var (battle, wins) = (Battle.Instance, _random.Next(4) > 0);
+        Record(wins ? "win" : "lose");
+        while (battle.IsAlive() && battle is { IsGameOver: false, IsPause: false } && Move.Front is BattleController)
+        {
+            BattleSteps.Defeat(battle, unit => wins ? unit is EnemyUnit : unit.IsDefenseLine);
+            yield return 0;
+        }
+    }
+
+    /// <summary>After a disturbance, on the first menu screen without popups: sends the pooled requests and compares both sides.</summary>
+    private IEnumerable<int> Compare()
+    {
+        var disturbances = _tally.Disturbances;
+        if (_comparedAt == disturbances || !IsAtRest())
+            yield break;
+        Net.Instance.Request(Net.RequestingLevel.Should);
+        while (Net.Instance.IsRequesting)
+            yield return 0;
+        if (disturbances != _tally.Disturbances || !IsAtRest())
+            yield break;
+        _comparedAt = disturbances;
+        _tally.Comparisons++;
+        StateSteps.CompareWithServer(_player);
+    }
+
+    private bool IsAtRest() =>
+        Move.Front is MenuController or ResultTopController && !_player.IsBusy && !ScenarioPlayer.HasInstance;
+}

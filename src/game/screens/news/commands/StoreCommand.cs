@@ -1,0 +1,15 @@
+namespace Orvane.Informations;
+
+/// <summary>Offers to open an app's page in the store.</summary>
+public sealed class StoreCommand(string? name, string? address) : ICommand
+{
+    public void Execute(InformationBrowser browser)
+    {
+        if (string.IsNullOrEmpty(address))
+            DialogHelper.CreateDialog("確認", "このアプリはiOS専用です");
+        else if (string.IsNullOrEmpty(name))
+            browser.Confirm("ストアを開きます。よろしいですか？", address);
+        else
+            browser.Confirm($"ストアで{name}を開きます。よろしいですか？", address);
+    }
+}
