@@ -1,4 +1,6 @@
-namespace Orvane.Packing;
+using Orvane.Engine;
+
+namespace Orvane.Packing.Checks;
 
 /// <summary>Checks the names that stand for something other than a record: templates of units, tribes, motions and faces.</summary>
 internal sealed class NameRule : RecordRule

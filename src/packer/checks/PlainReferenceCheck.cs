@@ -1,7 +1,8 @@
 using System.Reflection;
 using Orvane.Assets;
+using Orvane.Engine;
 
-namespace Orvane.Packing;
+namespace Orvane.Packing.Checks;
 
 /// <summary>Resolves the ids and names that are marked with <see cref="RefersToAttribute"/> or <see cref="ResourceIdAttribute"/>.</summary>
 /// <param name="fault">Receives the path of the field and the message.</param>

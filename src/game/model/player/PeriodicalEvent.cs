@@ -1,3 +1,5 @@
+using Orvane.Nets;
+
 namespace Orvane;
 
 /// <summary>An action that is available once every 24 hours.</summary>

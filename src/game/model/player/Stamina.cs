@@ -1,3 +1,5 @@
+using Orvane.Nets;
+
 namespace Orvane;
 
 /// <summary>
