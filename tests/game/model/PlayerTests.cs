@@ -34,7 +34,7 @@ public sealed class PlayerTests : IDisposable
         var (stamina, copy) = (new Stamina { Value = 5 }, new Stamina());
         stamina.ChargeOnceDaily();
         _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(200);
-        copy.Deserialize(namespace MsgPack.Serializer.UnpackDictionary(namespace MsgPack.Serializer.Pack(stamina.Serialize())));
+        copy.Deserialize(MsgPack.Serializer.UnpackDictionary(MsgPack.Serializer.Pack(stamina.Serialize())));
         Assert.Equal((7, 160, false), (copy.Value, copy.WillChargeAfter(), copy.ChargeOnceDaily()));
     }
 
