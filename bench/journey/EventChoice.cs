@@ -16,7 +16,8 @@ internal static class EventChoice
         [
             .. from world in chapters.GetEventWorlds()
                where IsOpen(world)
-               let choice = world.Areas.SelectMany(area => area.Chapters.Concat(area.Stages.SelectMany(stage => stage.Chapters)))
+               let choice = world.Areas.Where(area => area is not RunningExtraArea { CanChallengeLastBoss: false })
+                   .SelectMany(area => area.Chapters.Concat(area.Stages.SelectMany(stage => stage.Chapters)))
                    .Where(chapter => chapter.IsBelonging && EnemyLevel(chapter) <= reach && HasKey(chapter))
                    .MaxBy(chapter => (!chapter.IsComplete(), EnemyLevel(chapter)))
                where choice is not null

@@ -23,7 +23,7 @@ internal sealed class Sitting
     {
         (_plan, _hand, _diary) = (plan, hand, diary);
         _navigator = new Navigator(hand);
-        _battles = new BattleRoutine(hand, _navigator, diary, random) { TakesHelper = !plan.IsUnaided };
+        _battles = new BattleRoutine(plan, hand, _navigator, diary, random);
         _ap = new ApRoutine(hand, _navigator, diary);
         _end = hand.Player.Tour.Date + Length;
     }
@@ -84,6 +84,7 @@ internal sealed class Sitting
             throw new TourException($"The server answered {path} with: {outcome}");
         if (!MainQuest.IsWon)
             return;
+        _diary.Begin($"checking that stories {string.Join(' ', MainQuest.StoryIds.Order())} have played");
         foreach (var story in MainQuest.StoryIds)
             _hand.Step($"expect server user.stories[{story}] > 0");
         _diary.EndingDay ??= _diary.Day;

@@ -11,7 +11,9 @@ internal sealed record Options
 
     /// <summary>Tour files, and folders to search for them.</summary>
     public required string[] Tours { get; init; }
-    public required string Pictures { get; init; }
+
+    /// <summary>Where tours write their pictures, or null to skip drawing them.</summary>
+    public string? Pictures { get; init; }
     public bool ShowsWindow { get; init; }
     public bool HasResources { get; init; }
     public string? Sheet { get; init; }

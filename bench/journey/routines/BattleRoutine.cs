@@ -3,11 +3,9 @@ using Orvane.Battles;
 namespace Orvane.Bench;
 
 /// <summary>Plays a solo battle from the map to its result, without paying to continue.</summary>
-internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary, Random random)
+internal sealed class BattleRoutine(Plan plan, Hand hand, Navigator navigator, Diary diary, Random random)
 {
-    private static readonly BattleBot Bot = BattleBot.Average with { SlotCount = BattleEnergy.SlotCount };
-
-    public bool TakesHelper { get; init; }
+    private readonly BattleBot _bot = (plan.IsBeginner ? BattleBot.Beginner : BattleBot.Average) with { SlotCount = BattleEnergy.SlotCount };
 
     private static GameData Data => GameData.Instance;
 
@@ -16,7 +14,7 @@ internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary,
     {
         diary.Begin($"chapter {chapter.id} ({purpose})");
         navigator.OpenDeck(chapter);
-        if (TakesHelper)
+        if (!plan.IsUnaided)
             ChooseHelper();
         hand.Step("tap StartBtn");
         return Finish(chapter, purpose);
@@ -32,7 +30,7 @@ internal sealed class BattleRoutine(Hand hand, Navigator navigator, Diary diary,
         var (battle, end) = (Battle.Instance, player.Game.Time.Real + BattleSteps.LongestBattle);
         if (battle.Chapter.Id != chapter.id)
             throw new TourException($"The battle of chapter {battle.Chapter.Id} has started instead.");
-        hand.Run(Bot.Play(player.Game, random).TakeWhile(_ => player.Game.Time.Real < end));
+        hand.Run(_bot.Play(player.Game, random).TakeWhile(_ => player.Game.Time.Real < end));
         if (!battle.IsGameOver)
             throw new TourException($"The battle did not end within {BattleSteps.LongestBattle} seconds.");
 

@@ -122,6 +122,8 @@ internal sealed partial class Tour : IDisposable
 
     public void TakePicture(string name)
     {
+        if (_options.Pictures is null)
+            return;
         var path = Path.Combine(Directory.CreateDirectory(_options.Pictures).FullName, name + ".png");
         System.IO.File.WriteAllBytes(path, Player.Game.Drawing.CapturePng());
         Pictures.Add(path);

@@ -39,6 +39,9 @@ internal sealed class TourPlayer : IDisposable
     /// <summary>True after a <c>run</c> step: the next step then applies to exactly that moment.</summary>
     public bool IsTimed { get; set; }
 
+    /// <summary>True during the last frame of <see cref="Settle"/>, when the screen is at rest.</summary>
+    public bool IsSettled { get; private set; }
+
     /// <summary>The server's record of this player.</summary>
     public Server.Player OnServer =>
         Tour.Server.Players.FirstOrDefault(player => player.User.Id == GameData.Instance.Player.Id)
@@ -103,8 +106,10 @@ internal sealed class TourPlayer : IDisposable
                 (idle, lastBusy) = (0, Game.Time.Real);
             else if (Game.Time.Real < lastBusy + LongestTransition && !IsFighting() && Input.IsInTransition())
                 idle = 0;
+            IsSettled = idle == IdleFrames - 1;
             yield return 0;
         }
+        IsSettled = false;
     }
 
     public void Dispose()

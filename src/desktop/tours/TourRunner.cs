@@ -39,7 +39,7 @@ internal static class TourRunner
         return tours.Any(tour => tour.Failures.Count > 0) ? 1 : 0;
     }
 
-    private static IEnumerable<string> FilesIn(string path) =>
+    public static IEnumerable<string> FilesIn(string path) =>
         Directory.Exists(path) ? Directory.GetFiles(path, "*.tour", SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [path];
 
     private static Tour Play(string file, Options options)

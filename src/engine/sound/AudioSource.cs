@@ -68,6 +68,7 @@ public sealed class AudioSource : Component
             return;
         _isOn = true;
         _startedAt = Time.Real;
+        Game.Sound.StartCount++;
         if (Game.Sound.Mixer is not { } mixer)
             return;
         _voice = new Voice(_clip.GetSamples(Game), _volume, _isLooped);

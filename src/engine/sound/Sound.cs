@@ -33,6 +33,9 @@ public sealed class Sound
     /// <summary>The clips that are playing, including those at volume 0.</summary>
     public IEnumerable<AudioClip> Playing => _sources.Where(source => source.IsPlaying).Select(source => source.Clip!);
 
+    /// <summary>How many times a clip has been started, for checks that an action was audible.</summary>
+    public int StartCount { get; internal set; }
+
     internal bool IsMuted
     {
         get => _isMuted;

@@ -82,7 +82,7 @@ public abstract partial class ChapterForm
         }
     }
 
-    /// <summary>Lets the guests move on to the result without waiting for their own music to end.</summary>
+    /// <summary>Makes the guests cut their fanfare short, so that all players reach the result together.</summary>
     private static void SendShowMultiResult()
     {
         if (Netplay.Client.IsMaster)

@@ -1,12 +1,10 @@
-using System.Text.RegularExpressions;
-
 namespace Orvane.Commons;
 
 /// <summary>
 /// Base class of all popups. A popup opens over the root screen and any earlier popups; closing it also closes the popups above
 /// it.
 /// </summary>
-public abstract partial class PopupController : AppController
+public abstract class PopupController : AppController
 {
     private static readonly Local<Dictionary<string, Action>> ClosedHandlers = new(() => []);
 
@@ -103,15 +101,9 @@ public abstract partial class PopupController : AppController
     /// <summary>Presses the popup's close or back button, or closes the popup if it has neither.</summary>
     public override void OnBackKey()
     {
-        var button = rootObject?.Object.AllInChildren<Button>().Find(button => CloseButtonName().IsMatch(button.Object.Name));
-        if (button is not null)
-            button.Press.Invoke();
-        else
+        if (!PressBackButton())
             Close(notifyParent: false);
     }
-
-    [GeneratedRegex("(Close|Back)(Btn|Button)", RegexOptions.IgnoreCase)]
-    private static partial Regex CloseButtonName();
 
     private void CloseAnimated(bool notifyParent)
     {

@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Orvane.Frameworks;
 
 /// <summary>
 /// Base class of the game's screens and popups. It opens screens, loads their assets before they appear, manages their cameras
 /// and back key, and releases all of these on teardown.
 /// </summary>
-public abstract class Controller : PrefabController
+public abstract partial class Controller : PrefabController
 {
     /// <summary>Screens whose opening never triggers an asset version update.</summary>
     public static readonly string[] CantUpdateScenes = Array.ConvertAll(
@@ -117,6 +119,7 @@ public abstract class Controller : PrefabController
 
     public override void OnAppear()
     {
+        Game.Log.Info($"Opened {Object.Name}");
         foreach (var camera in cameras)
             camera.IsEnabled = true;
         if (rootObject is not null)
@@ -166,6 +169,14 @@ public abstract class Controller : PrefabController
 
     public virtual void OnBackKey() { }
 
+    /// <summary>Presses the view's close or back button, and returns whether it has one.</summary>
+    protected bool PressBackButton()
+    {
+        var button = rootObject?.Object.AllInChildren<Button>().Find(button => CloseButtonName().IsMatch(button.Object.Name));
+        button?.Press.Invoke();
+        return button is not null;
+    }
+
     /// <summary>Called when opening this screen again has only closed the popups above it.</summary>
     protected virtual void OnUncovered() { }
 
@@ -204,4 +215,7 @@ public abstract class Controller : PrefabController
         rootObject!.Appear();
         rootObject.IsAppeared = true;
     }
+
+    [GeneratedRegex("(Close|Back)(Btn|Button)", RegexOptions.IgnoreCase)]
+    private static partial Regex CloseButtonName();
 }

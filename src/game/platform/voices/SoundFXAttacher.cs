@@ -11,8 +11,10 @@ public sealed class SoundFXAttacher : Component
     /// <summary>Play when the object's button is tapped or long-pressed.</summary>
     private readonly bool _isButton;
 
-    /// <summary>Play when the object's toggle is switched on; with <see cref="_isNotToggleGroup"/> also when it is switched off.</summary>
+    /// <summary>Play when the object's toggle is switched on.</summary>
     private readonly bool _isToggle;
+
+    /// <summary>Also play when the toggle is switched off. A toggle outside any group always does.</summary>
     private readonly bool _isNotToggleGroup;
 
     /// <summary>Play each time the object is enabled.</summary>
@@ -29,6 +31,12 @@ public sealed class SoundFXAttacher : Component
     public void Play()
     {
         _audio = SoundFXHelper.Play(_fxName, forced: true, loop: false, _interval);
+        StartCheckingFinished();
+    }
+
+    /// <summary>Raises <see cref="OnFinished"/> when the effect has ended, if the event has listeners.</summary>
+    public void StartCheckingFinished()
+    {
         if (OnFinished.Count == 0)
             return;
         _coroutine?.Stop();
@@ -37,7 +45,7 @@ public sealed class SoundFXAttacher : Component
 
     public void OnValueChangedToggle(bool isOn)
     {
-        if (isOn || _isNotToggleGroup)
+        if (isOn || _isNotToggleGroup || Object.Get<Toggle>()?.Group is null)
             Play();
     }
 
@@ -45,7 +53,7 @@ public sealed class SoundFXAttacher : Component
     {
         if (_isButton)
         {
-            Object.Get<Button>()?.Press.Add(Play);
+            (Object.Get<RepeatPress>()?.onPress ?? Object.Get<Button>()?.Press)?.Add(Play);
             Object.Get<LongPress>()?.onLongPress.Add(Play);
         }
         if (_isToggle)

@@ -16,7 +16,7 @@ public sealed class PresentContent : Component
         var content = present.GetContent();
         icon.Set(content);
         displayName.Content = content.DisplayName;
-        description.Content = present.description;
+        description.Content = present.description.ReplaceLineEndings("");
         expirationText.Content = present.AliveTime.ToString("受取期限：M月d日　H:mm", CultureInfo.InvariantCulture);
         button.Press.Add(() => onPress(present));
     }

@@ -2,22 +2,36 @@ namespace Orvane.Prototype;
 
 // Developer screens that start a battle without the home screen, the server or any cost.
 
-public sealed class TitleController : Frameworks.Controller
+/// <summary>A developer screen plays the built-in title music, and its back key presses its back button.</summary>
+public abstract class DeveloperScreenController : Frameworks.Controller
 {
-    public static string PrefabName => "Prototype.Title";
+    public override void OnAppear()
+    {
+        MusicManager.PlayOnLocal("title", loop: true);
+        base.OnAppear();
+    }
+
+    public override void OnBackKey() => PressBackButton();
 }
 
-public sealed class ModeSelectController : Frameworks.Controller
+public sealed class TitleController : DeveloperScreenController
+{
+    public static string PrefabName => "Prototype.Title";
+
+    public override void OnBackKey() => Create<Orvane.TitleController>();
+}
+
+public sealed class ModeSelectController : DeveloperScreenController
 {
     public static string PrefabName => "Prototype.ModeSelect";
 }
 
-public sealed class ConfigController : Frameworks.Controller
+public sealed class ConfigController : DeveloperScreenController
 {
     public static string PrefabName => "Prototype.Config";
 }
 
-public sealed class ChapterSelectController : Frameworks.Controller
+public sealed class ChapterSelectController : DeveloperScreenController
 {
     public static string PrefabName => "Prototype.ChapterSelect";
 }
@@ -50,7 +64,7 @@ public abstract class ChapterPopupController : PopupController
     }
 }
 
-public sealed class DeckEditController : Frameworks.Controller
+public sealed class DeckEditController : DeveloperScreenController
 {
     public static string PrefabName => "Prototype.DeckEdit";
 

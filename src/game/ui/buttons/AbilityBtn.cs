@@ -36,6 +36,11 @@ public sealed class AbilityBtn : Component, IPointerDown, IPointerUp
     /// <summary>Fits the button to its name now instead of at the end of the frame.</summary>
     public void SetSize() => Object.Rectangle!.LayOut();
 
-    void IPointerDown.OnPointerDown(PointerEvent pointer) => _onPressDown?.Invoke(this);
+    void IPointerDown.OnPointerDown(PointerEvent pointer)
+    {
+        SoundFXHelper.Play("Tap");
+        _onPressDown?.Invoke(this);
+    }
+
     void IPointerUp.OnPointerUp(PointerEvent pointer) => _onPressUp?.Invoke(this);
 }

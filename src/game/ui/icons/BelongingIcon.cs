@@ -98,13 +98,23 @@ public sealed class BelongingIcon : Component, IPointerDown, IPointerUp
         _requiredCountText.Object.LocalPosition = new Vector3(45, -40, 0);
     }
 
-    void IPointerDown.OnPointerDown(PointerEvent pointer) => _onPressDown?.Invoke(this);
+    void IPointerDown.OnPointerDown(PointerEvent pointer) => Press(_onPressDown);
 
     void IPointerUp.OnPointerUp(PointerEvent pointer)
     {
         // On its own, the press-up callback is a tap handler, and starting to drag the page must not trigger it.
         var isTap = !pointer.IsCancelled && Vector2.Distance(pointer.Position, pointer.PressPosition) < EventSystem.DragThreshold;
-        if (isTap || _onPressDown is not null)
+        if (_onPressDown is not null)
             _onPressUp?.Invoke(this);
+        else if (isTap)
+            Press(_onPressUp);
+    }
+
+    private void Press(Action<BelongingIcon>? handler)
+    {
+        if (handler is null)
+            return;
+        SoundFXHelper.Play("Tap");
+        handler(this);
     }
 }

@@ -12,7 +12,7 @@ public sealed class EnemyIcon : UnitIcon
     {
         var icon = Create<EnemyIcon>(parent, "EnemyIconPrefab");
         if (enemy is null)
-            icon._tile.Set(enemy);
+            icon.ShowEmptySlot();
         else
             icon.SetEnemy(enemy, uiEvent);
         return icon;
@@ -36,4 +36,10 @@ public sealed class EnemyIcon : UnitIcon
 
     protected override void RaisePress() => Raise(_event.onPress, this);
     protected override bool RaiseLongPress() => Raise(_event.onLongPress, this);
+
+    private void ShowEmptySlot()
+    {
+        _tile.Set(Enemy);
+        Object.Get<Picture>()!.TakesTouches = false;
+    }
 }

@@ -20,7 +20,8 @@ public sealed class ChallengeDetail : RootObject
         QuestHelper.SetChapterName(_chapterName, _param.Chapter);
         _bossLevelRange.Content = $"Lv.{form.LevelFloor}〜{form.LevelCeil}";
         _largeBossImage.Sprite = challenge.Popup;
-        EnemyIcon.Create(boss, _bossIcon, new UIEvent<EnemyIcon> { onLongPress = OnLongPressEnemyIcon }).HideLevel();
+        var openDetail = new UIEvent<EnemyIcon> { onPress = OnLongPressEnemyIcon, onLongPress = OnLongPressEnemyIcon };
+        EnemyIcon.Create(boss, _bossIcon, openDetail).HideLevel();
         EnemyHelper.SetDisplayName(_bossName, boss);
         _rareIcon.ActiveSelf = challenge.NextBossIsRare;
         base.WillAppear(parameter, completion);

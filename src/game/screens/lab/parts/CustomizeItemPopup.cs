@@ -33,9 +33,6 @@ public sealed class CustomizeItemPopup : RootObject
         ListHelper.ScrollToStart(_items.Parent!);
     }
 
-    private void OnPressIcon(BelongingIcon icon)
-    {
-        SoundFXHelper.Play("Tap");
+    private void OnPressIcon(BelongingIcon icon) =>
         _itemInfo.SetInfo(icon.Belonging!.Icon, icon.Name!.DisplayName, icon.Name.Description, RarityType.None);
-    }
 }

@@ -64,6 +64,9 @@ public sealed class ResultTop : RootObject
         Start(Reveal());
     }
 
+    /// <summary>Speeds up the reveal, and leaves the screen once it has ended.</summary>
+    internal void OnBackKey() => (_okButton.ActiveSelf ? _okButton : _hurryButton).Get<Button>()!.Press.Invoke();
+
     internal void OnPopupClosed() => _isPopupOpen = false;
 
     /// <summary>The bar is full if the rank requires nothing, as the highest may.</summary>

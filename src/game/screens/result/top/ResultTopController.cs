@@ -16,6 +16,8 @@ public sealed class ResultTopController : AppController
         base.OnRequestAssets(parameter, completion);
     }
 
+    public override void OnBackKey() => GetRootObject<ResultTops.ResultTop>()!.OnBackKey();
+
     public override void OnWillCloseOverlappedPopup(Completion completion)
     {
         GetRootObject<ResultTops.ResultTop>()!.OnPopupClosed();

@@ -39,7 +39,7 @@ public sealed class ResultUnit : RootObject
         OnPressOkBtn();
     }
 
-    private void OnPressOkBtn()
+    internal void OnPressOkBtn()
     {
         if (!Controller.IsForeground)
             return;

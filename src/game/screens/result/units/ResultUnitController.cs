@@ -19,6 +19,8 @@ public sealed class ResultUnitController : AppController
         base.OnRequestAssets(parameter, completion);
     }
 
+    public override void OnBackKey() => GetRootObject<ResultUnits.ResultUnit>()!.OnPressOkBtn();
+
     /// <summary>The friend popup has closed.</summary>
     public override void OnWillCloseOverlappedPopup(Completion completion)
     {

@@ -1,0 +1,43 @@
+using System.CommandLine;
+using System.Text.RegularExpressions;
+using Orvane.Bench;
+
+var tours = new Argument<string[]>("tours") { Description = "Tour files and folders.", DefaultValueFactory = _ => ["tests/tours"] };
+var only = new Option<string>("--only") { Description = "A regular expression for the controls to try.", DefaultValueFactory = _ => "" };
+var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Environment.ProcessorCount };
+var command = new RootCommand(
+    "Uses every button, toggle and back key that the tours come across. Each must make a sound, do something and leave music playing.")
+{
+    tours, only, threads,
+};
+Regex[] intended =
+[
+    .. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "intended.txt"))
+        .Where(line => line is [not '#', ..]).Select(line => new Regex(line)),
+];
+command.SetAction(options =>
+{
+    var sightings = options.GetRequiredValue(tours).SelectMany(TourRunner.FilesIn)
+        .AsParallel().WithDegreeOfParallelism(options.GetValue(threads))
+        .SelectMany(Sighting.In)
+        .Where(sighting => Regex.IsMatch(sighting.Control.Name, options.GetRequiredValue(only)))
+        .GroupBy(sighting => sighting.Control.Name, (_, same) => same.MinBy(sighting => (sighting.Frame, sighting.File))!)
+        .ToList();
+    var failures = 0;
+    Parallel.ForEach(sightings, new ParallelOptions { MaxDegreeOfParallelism = options.GetValue(threads) }, sighting =>
+    {
+        if (!Passes(sighting))
+            Interlocked.Increment(ref failures);
+    });
+    Console.WriteLine($"{sightings.Count - failures} of {sightings.Count} controls pass.");
+    return failures == 0 ? 0 : 1;
+});
+return command.Parse(args).Invoke();
+
+bool Passes(Sighting sighting)
+{
+    var findings = sighting.Try().Select(fault => $"{sighting.Control.Name}: {fault}")
+        .Where(finding => !intended.Any(pattern => pattern.IsMatch(finding))).ToList();
+    findings.ForEach(finding => Console.WriteLine($"{finding} ({sighting.File}, frame {sighting.Frame})"));
+    return findings.Count == 0;
+}
