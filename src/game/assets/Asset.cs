@@ -13,7 +13,7 @@ public sealed partial class Asset : Component
     /// <summary>The folder that caches downloaded bundles.</summary>
     public const string AssetBundlePath = "AssetBundles";
 
-    /// <summary>A bundle larger than this is split into parts.</summary>
+    /// <summary>A larger bundle is split into parts of at most this size.</summary>
     public const int MaxBundleByteSize = 2_097_151;
 
     public const char VersionDelimiter = '.';

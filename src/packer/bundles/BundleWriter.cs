@@ -14,7 +14,7 @@ namespace Orvane.Packing.Bundles;
 /// <param name="indexFile">Records what the last run wrote, so that unchanged bundles are not packed again.</param>
 internal sealed class BundleWriter(Library library, BundlePlan plan, string folder, string indexFile)
 {
-    private const int PartLength = 512 * 1024;
+    private static readonly int PartLength = Asset.MaxBundleByteSize - Asset.DevidedBundleHeader.Length;
 
     private readonly string _versionFolder = Path.Combine(
         folder,
