@@ -10,12 +10,8 @@ internal sealed class PauseFlow(Battle battle)
 
     public void ListenToMessages()
     {
-        battle.Listen(19, _ => ShowPopup());
-        battle.Listen(20, _ =>
-        {
-            ResumeClocks();
-            ClosePopup();
-        });
+        battle.Listen(MessageKey.ShowPausePopup, _ => OnReceivedShowPausePopup());
+        battle.Listen(MessageKey.ClosePausePopup, _ => OnReceivedClosePausePopup());
     }
 
     public void Pause()
@@ -24,14 +20,22 @@ internal sealed class PauseFlow(Battle battle)
             return;
         SetTapEffect(false);
         ShowPopup();
-        NetplayMessageManager.Instance.ServeProperty(19);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.ShowPausePopup);
     }
 
     public void Resume()
     {
         SetTapEffect(true);
-        NetplayMessageManager.Instance.ServeProperty(20);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.ClosePausePopup);
         ResumeClocks();
+    }
+
+    private void OnReceivedShowPausePopup() => ShowPopup();
+
+    private void OnReceivedClosePausePopup()
+    {
+        ResumeClocks();
+        ClosePopup();
     }
 
     private void ShowPopup()

@@ -72,7 +72,7 @@ public class Shot : Component, IContactEnter, IContactStay
     }
 
     /// <summary>Destroys the shot on every client.</summary>
-    public new void Destroy() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 7, Id);
+    public new void Destroy() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.DestroyShot, Id);
 
     public void OnContactEnter(Contact contact) => Touch(contact, CollisionType.Enter);
     public void OnContactStay(Contact contact) => Touch(contact, CollisionType.Stay);
@@ -131,8 +131,7 @@ public class Shot : Component, IContactEnter, IContactStay
 
     private void AddStatusEffect(Unit target)
     {
-        target.AddStatusEffects(Owner, Form.Effects, Value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
-        target.CallOnFinishedStrike();
+        target.AddStatusEffects(Owner, Form.Effects, Value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.FinishedStrike);
         if (Form.destroyOnFoeCollide)
             Destroy();
     }

@@ -22,7 +22,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
     {
         if (Netplay.Client is not { IsMaster: true, Room: { } room })
             return;
-        Netplay.Client.SetRoomFlags(false, false);
+        Netplay.Client.SetRoomFlags(isOpen: false, isVisible: false);
         Notify(new UnregistRoomRequest(room.Name, onlyVacancy: false));
     }
 
@@ -32,7 +32,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         if (Netplay.Client.IsConnected)
             EnterRoom();
         else
-            Manager.Connect(OnConnected);
+            ConnectNetplay();
     }
 
     public void CancelRegistration() => view.CancelCalls(OnRegistRoom);
@@ -79,7 +79,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
 
     private void HideLoading() => LoadingPopupController.Complete(GetType());
 
-    private void OnConnected(bool isConnected)
+    private void ConnectNetplay() => Manager.Connect(isConnected =>
     {
         if (isConnected)
         {
@@ -88,7 +88,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         }
         HideLoading();
         PopupHelper.PopupNetplayConnectionErrorWithRetrying(OnClose, Enter);
-    }
+    });
 
     private void EnterRoom()
     {
