@@ -3,10 +3,10 @@ using Orvane.Bench;
 using Orvane.Gallery;
 using Orvane.Testing;
 
-// Measures the time and allocations of a frame. Renders in software at one pixel per point, or on the GPU with --card. The last column
-// is the drawing library alone replaying the same calls. Run it in Release.
+// Measures the time and allocations of a frame. Renders in software at one pixel per point, or on the GPU with --card. "calls" is our
+// part of the drawing; the last column compares the drawing with the library alone replaying the same calls. Run it in Release.
 using var card = args.Contains("--card") ? new GraphicsCard() : null;
-Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"draw ms",10}{"bytes",10}{"bare ms",10}");
+Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"calls ms",10}{"draw ms",10}{"bytes",10}{"/ bare",10}");
 
 Frames("an empty game", () => { });
 Frames("300 unit tiles at rest", () => Exhibits.Open(new UnitTiles()));
@@ -90,8 +90,10 @@ void Measure(string name, TestGame opened, Action<TestGame>? act = null)
     });
     using var screen = new RenderTarget(test.Game, card);
     var draw = Benchmark.Measure(screen.Draw);
-    var bare = Benchmark.Measure(screen.Replay);
-    Console.WriteLine($"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{draw.Time,10:0.000}{draw.Bytes,10:0}{bare.Time,10:0.000}");
+    var calls = Benchmark.Measure(screen.IssueCalls);
+    var ratio = Benchmark.Compare(screen.Draw, screen.Replay);
+    Console.WriteLine(
+        $"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{calls.Time,10:0.000}{draw.Time,10:0.000}{draw.Bytes,10:0}{ratio,10:0.00}");
 }
 
 static int Count(Template template)

@@ -6,6 +6,7 @@ namespace Orvane.Bench;
 internal sealed class RenderTarget : IDisposable
 {
     private readonly SKSurface _surface;
+    private readonly SKNoDrawCanvas _nowhere = new(Screen.Width, Screen.Height);
     private readonly GraphicsCard? _card;
     private readonly Game _game;
     private readonly SKPicture _recording;
@@ -28,6 +29,9 @@ internal sealed class RenderTarget : IDisposable
         _card?.Context.Flush(submit: true, synchronous: true);
     }
 
+    /// <summary>Draws to a canvas that ignores the calls, which leaves only the game's own work.</summary>
+    public void IssueCalls() => _game.Drawing.Draw(_nowhere, new Screen(Screen.Width, Screen.Height));
+
     public void Replay()
     {
         _surface.Canvas.ResetMatrix();
@@ -38,6 +42,7 @@ internal sealed class RenderTarget : IDisposable
     public void Dispose()
     {
         _recording.Dispose();
+        _nowhere.Dispose();
         _surface.Dispose();
     }
 }

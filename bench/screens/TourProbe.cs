@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orvane.Frameworks;
 using SkiaSharp;
 
@@ -36,16 +35,14 @@ internal sealed class TourProbe(string file) : IDisposable
         _nowhere.Dispose();
     }
 
-    private static bool HasAppeared(Controller screen) => screen.GetRootObject<RootObject>()?.IsAppeared ?? true;
+    /// <summary>The loading overlay is a screen of its own only while it shows its tips and waits for a tap.</summary>
+    private static bool IsScreen(Controller screen) =>
+        screen is not LoadingPopupController || screen.GetRootObject<LoadingPopups.LoadingPopup>() is { Interactable: true };
+
+    private static bool HasAppeared(Controller screen) =>
+        screen is LoadingPopupController || screen.GetRootObject<RootObject>() is not { IsAppeared: false };
 
     private static string NameOf(Controller screen) => Opener.TemplateOf(screen.GetType());
-
-    private static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
 
     private static SKPicture Record(Game game)
     {
@@ -72,22 +69,22 @@ internal sealed class TourProbe(string file) : IDisposable
     private void Observe(Game game, OpeningTimer timer, TourPlayer? player)
     {
         using var entered = game.Enter();
-        var screens = game.Scene.Root.AllInChildren<Controller>().FindAll(screen => screen is not LoadingPopupController);
+        var screens = game.Scene.Root.AllInChildren<Controller>().FindAll(IsScreen);
         if (screens.FindAll(screen => HasAppeared(screen) && _appeared.Add(screen)) is [_, ..] opened)
             MeasureOpening(game, opened, timer.Take());
         var isAppearing = !screens.TrueForAll(HasAppeared);
         if (player is not null && !isAppearing && screens is [.., var front] && IdleCheck.IsIdle(player)
             && MeasureIdleFrame(player, front))
             timer.Take();
-        timer.Continue(isAppearing);
+        timer.Continue(isAppearing && !screens.Exists(screen => screen is LoadingPopupController));
     }
 
     private void MeasureOpening(Game game, List<Controller> screens, (double Game, double Server) work)
     {
-        var draw = Time(() => game.Drawing.Draw(_surface.Canvas, Size));
+        var draw = Benchmark.Time(() => game.Drawing.Draw(_surface.Canvas, Size));
         using var recording = Record(game);
         _surface.Canvas.ResetMatrix();
-        var bare = Time(() => _surface.Canvas.DrawPicture(recording));
+        var bare = Benchmark.Time(() => _surface.Canvas.DrawPicture(recording));
         foreach (var name in screens.Select(NameOf))
         {
             var isFirst = !_samples.Openings.Exists(opening => opening.Screen == name);

@@ -25,10 +25,9 @@ public sealed partial class SpritePlayer
     {
         if (_skin is null)
             return null;
-        var names = path.Split('/');
         for (var i = 0; i < _skin.Rig.Parts.Count; i++)
         {
-            if (Matches(i, names))
+            if (Matches(i, path))
                 return Part(i);
         }
         return null;
@@ -167,15 +166,11 @@ public sealed partial class SpritePlayer
     private SKRect? BoundsOf(int index, SkinCell? cell) =>
         cell?.Place ?? (_states[index] is { Cell: not Rig.EmptyCell, Part: { Sprite.IsDestroyed: false } part } ? part.SpriteBounds : null);
 
-    private bool Matches(int part, string[] names)
+    private bool Matches(int part, ReadOnlySpan<char> path)
     {
-        for (var i = names.Length - 1; i >= 0; i--)
-        {
-            if (part < 0 || _skin!.Rig.Parts[part].Name != names[i])
-                return false;
-            part = _skin.Rig.Parts[part].Parent;
-        }
-        return true;
+        var slash = path.LastIndexOf('/');
+        return part >= 0 && path[(slash + 1)..].SequenceEqual(_skin!.Rig.Parts[part].Name)
+            && (slash < 0 || Matches(_skin.Rig.Parts[part].Parent, path[..slash]));
     }
 
     private void PrepareParts()

@@ -7,6 +7,7 @@ namespace Orvane.Engine;
 internal sealed class Member
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags AnyPublic = BindingFlags.Instance | BindingFlags.Public;
 
     private static readonly ConcurrentDictionary<(Type, string), Member?> Public = [];
     private static readonly ConcurrentDictionary<(Type, string), Member?> Fields = [];
@@ -80,9 +81,9 @@ internal sealed class Member
         {
             foreach (var field in owner.GetFields(Own))
             {
-                foreach (var method in field.FieldType.GetMethods())
+                foreach (var method in field.FieldType.GetMember("Add", MemberTypes.Method, AnyPublic).Cast<MethodInfo>())
                 {
-                    if (method.Name == "Add" && method.GetParameters() is [{ ParameterType: { IsClass: true } record }]
+                    if (method.GetParameters() is [{ ParameterType: { IsClass: true } record }]
                         && !record.IsAssignableTo(typeof(IDestroyable)))
                     {
                         tables.TryAdd(record.Name, (new Member(field), record));

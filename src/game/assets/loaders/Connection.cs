@@ -63,7 +63,9 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
         try
         {
             cache?.Store(bundle, version, data);
-            Package = cache is null ? new Package(new MemoryStream(data)) : cache.Open(bundle, version, Checksum);
+            // A bundle in one part has just been verified.
+            var checksum = parts is [var whole] && whole.Checksum == Checksum ? "" : Checksum;
+            Package = cache is null ? new Package(new MemoryStream(data)) : cache.Open(bundle, version, checksum);
         }
         catch (StorageException error)
         {

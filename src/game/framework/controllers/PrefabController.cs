@@ -13,7 +13,7 @@ public abstract class PrefabController : Controller
 
     public static string PrefabDirPath => DefaultPrefabDirName;
 
-    public string PrefabAssetName => GetPrefabAssetName(GetType());
+    public string PrefabAssetName => field ??= GetPrefabAssetName(GetType());
 
     /// <summary>Returns the template name of a controller type. Dots in the name are folder separators.</summary>
     public static string GetPrefabNameDefinedType(Type type)

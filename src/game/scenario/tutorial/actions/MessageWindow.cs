@@ -28,17 +28,18 @@ public sealed class MessageWindow : ScenarioActionForm
 
     public IReadOnlyList<string> FaceNames => _faceNames;
 
-    private bool IsSceneInFront =>
+    private static bool IsInFront(string assetName) =>
         PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is Frameworks.Controller { IsForeground: true } front
-        && front.PrefabAssetName == PrefabController.GetPrefabAssetName(_scene);
+        && front.PrefabAssetName == assetName;
 
     public override IEnumerator<Wait> ExecuteRoutine()
     {
         if (_scene.Length > 0)
         {
             yield return Wait.Frame;
+            var assetName = PrefabController.GetPrefabAssetName(_scene);
             // This can take minutes, since the player may be reading a story first.
-            yield return Wait.Until(() => IsSceneInFront);
+            yield return Wait.Until(() => IsInFront(assetName));
         }
         yield return Wait.For(ScenarioPlayer.Instance!.WaitEnableRoutine());
 
