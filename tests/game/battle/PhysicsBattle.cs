@@ -154,7 +154,7 @@ internal sealed class StubNetplayController : UnitNetplayController
 }
 
 /// <summary>A view without graphics or motions.</summary>
-internal sealed class StubUnitView : UnitController
+internal class StubUnitView : UnitController
 {
     public override void Initialize() { }
     public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) => true;
