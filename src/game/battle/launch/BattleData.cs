@@ -112,6 +112,9 @@ public sealed class BattleData : SaveData
         Current.Value = data;
     }
 
+    /// <summary>Discards the changes since the record was last saved.</summary>
+    public static void Revert() => Current.Clear();
+
     /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
     public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
 
