@@ -1,4 +1,5 @@
 using Orvane.DeckSelects;
+
 namespace Orvane;
 
 /// <summary>One deck of the deck selection.</summary>
