@@ -40,7 +40,7 @@ public sealed class ResultPartyPanel : Component
     private IEnumerator<Wait> IncreaseExperience()
     {
         _arrow.ActiveSelf = _party.PreviousLevel < _party.Level;
-        for (var level = _party.PreviousLevel; level < _party.Level; level++)
+        for (var currentLevel = _party.PreviousLevel; currentLevel < _party.Level; currentLevel++)
         {
             yield return FillTo(1);
             NextExperience();
