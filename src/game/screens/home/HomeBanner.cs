@@ -26,8 +26,8 @@ public static class HomeBanner
             Asset.LoadAll<BannerForm>().Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType())
             .ToArray();
         var willClearTime = forms.Aggregate(DateTime.MaxValue, (nearest, form) => form.GetNearInDuration(nearest));
-        return new Cache(
-            [.. forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate)], willClearTime);
+        var banners = forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate);
+        return new Cache([.. banners], willClearTime);
     }
 
     private sealed record Cache(IReadOnlyList<BannerForm> Banners, DateTime WillClearTime);

@@ -67,10 +67,11 @@ public sealed class PartyTabs : Component
         _noMagicNotice.ActiveSelf = magic is null;
     }
 
-    private void SetLevelBonuses(PartySpecForm spec, Action<PartyLevelBonus, PartyLevelBonusForm.Bonus, Color> bind) => ListHelper.Fill(
-        _levelBonusRoot, _levelBonusRow, (spec.LevelBonus?.Bonuses ?? []).Index(),
-        (PartyLevelBonus row, (int Index, PartyLevelBonusForm.Bonus Item) bonus) => bind(row, bonus.Item, RowColor(bonus.Index)),
-        _noLevelBonusNotice);
+    private void SetLevelBonuses(PartySpecForm spec, Action<PartyLevelBonus, PartyLevelBonusForm.Bonus, Color> bind) =>
+        ListHelper.Fill(
+            _levelBonusRoot, _levelBonusRow, (spec.LevelBonus?.Bonuses ?? []).Index(),
+            (PartyLevelBonus row, (int Index, PartyLevelBonusForm.Bonus Item) bonus) => bind(row, bonus.Item, RowColor(bonus.Index)),
+            _noLevelBonusNotice);
 
     private void OnChangeTab(int index) => _pages.SetActiveObject(index);
 
