@@ -44,7 +44,7 @@ public sealed class PartyDetail : RootObject
         _selectedCharacter = shown.selectedCharacter!;
         SetCurrentCharacter(_selectedCharacter);
         SetStatus(_selectedCharacter);
-        _tabs.Set(_selectedCharacter);
+        _tabs.SetTabsArea(_selectedCharacter);
         _myPartyInfo.ActiveSelf = shown.isMine;
         _lockButton.SetWithoutNotify(_selectedCharacter.isProrected);
         base.WillAppear(parameter, completion);
