@@ -13,6 +13,7 @@ internal sealed class Monkey
 {
     private const int RememberedEvents = 25;
     private const double RememberedSeconds = 12;
+    private const double LongestDecision = 60;
     private const string RetryLabel = "再接続する";
 
     /// <summary>It would replace the tour's player with a new one.</summary>
@@ -51,6 +52,9 @@ internal sealed class Monkey
     public bool IsInDoubt => _watchdog.IsSuspicious;
 
     private Game Game => _player.Game;
+
+    private static bool IsFighting =>
+        Move.Front is BattleController && Battle.HasInstance && Battle.Instance is { IsPlay: true, IsGameOver: false };
 
     /// <summary>Plays for ever. Yields once per frame.</summary>
     public IEnumerable<int> Play()
@@ -128,8 +132,7 @@ internal sealed class Monkey
         }
         if (Game.Events.FocusedField is not null && _random.Next(4) > 0)
             return Type();
-        if (Move.Front is BattleController && !ScenarioPlayer.HasInstance && Battle.HasInstance
-            && Battle.Instance is { IsPlay: true, IsPause: false } && _random.Next(8) == 0)
+        if (IsFighting && !ScenarioPlayer.HasInstance && _random.Next(4) == 0)
             return DecideBattle();
 
         return ChooseMove() is { } move ? Perform(move) : _player.Pause(1);
@@ -146,7 +149,10 @@ internal sealed class Monkey
         if (_random.Next(10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
             return _explorer.Choose(Move.FrontName, moves);
 
-        var onwards = errand.Select(moves);
+        var onwards = errand.Select(moves, _random);
+        // Without this, most battles would end in the pause popup.
+        if (IsFighting)
+            return Pick(Array.FindAll(moves, move => move.Gesture == Gesture.Drag));
         if (Move.Front is RoomStandByController && (onwards.Length == 0 || _random.Next(3) > 0))
             return null;
         if (onwards.Length == 0)
@@ -187,7 +193,10 @@ internal sealed class Monkey
     {
         var (battle, wins) = (Battle.Instance, _random.Next(4) > 0);
         Record(wins ? "win" : "lose");
-        while (battle.IsAlive() && battle is { IsGameOver: false, IsPause: false } && Move.Front is BattleController)
+        if (_random.Next(2) == 0)
+            BattleSteps.MakeLucky();
+        // A guest's client owns neither, and must get back to its moves.
+        for (var end = Game.Time.Real + LongestDecision; IsFighting && Game.Time.Real < end;)
         {
             BattleSteps.Defeat(battle, unit => wins ? unit is EnemyUnit : unit.IsDefenseLine);
             yield return 0;
