@@ -34,7 +34,7 @@ Measure("all cats while pages turn", UnitTab("GrowthBtn"), test =>
 });
 using (var test = UnitTab())
 {
-    var (time, bytes) = Benchmark.Measure(() =>
+    var (time, bytes, _) = Benchmark.Measure(() =>
     {
         PartySelectController.Show();
         test.RunUntil(() => RootObject.GetInstance<Orvane.PartySelects.PartySelect>() is { IsAppeared: true });
@@ -50,7 +50,7 @@ using (var test = TestGame.Empty())
 {
     Exhibits.Open(new Widgets());
     var template = test.Game.Library.Load<Template>("gallery/list");
-    var (time, bytes) = Benchmark.Measure(() => template.Instantiate().Destroy());
+    var (time, bytes, _) = Benchmark.Measure(() => template.Instantiate().Destroy());
     Console.WriteLine($"{$"{Count(template)} widgets made and destroyed",-34}{time,10:0.000}{bytes,10:0}");
 }
 

@@ -10,13 +10,10 @@ namespace Orvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const double LongestFrame = 0.25;
-    private const double ShortestSleep = 0.002;
-
-    /// <summary>A minimised game still steps now and then, so that its requests complete and its room connection stays open.</summary>
-    private const int MinimisedFrameMilliseconds = 100;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
+    private readonly FramePacer _pacer = new();
 
     private static DateTime Date => TimeProvider.System.GetLocalNow().LocalDateTime;
 
@@ -112,7 +109,7 @@ internal sealed unsafe class Window : IDisposable
             input.FollowFocus(host.Game);
             if (!host.Game.IsPaused)
                 _surface.Show(host.Game);
-            SleepUntilNextFrame(host.Game, now);
+            _pacer.Sleep(host.Game, now);
         }
     }
 
@@ -124,7 +121,8 @@ internal sealed unsafe class Window : IDisposable
         foreach (var game in frames.TakeWhile(game => HandleEvents(game, input)))
         {
             _surface.Show(game);
-            SleepUntilNextFrame(game, start);
+            _pacer.StayAwake();
+            _pacer.Sleep(game, start);
             start = Stopwatch.GetTimestamp();
         }
     }
@@ -137,24 +135,12 @@ internal sealed unsafe class Window : IDisposable
         signal.Cancel = !SDL_HasEvent(SDL_EventType.SDL_EVENT_QUIT) && SDL_PushEvent(&quit);
     }
 
-    /// <summary>Sleeps for the rest of the frame. With vertical sync there is normally no time left.</summary>
-    private static void SleepUntilNextFrame(Game game, long frameStart)
-    {
-        if (game.IsPaused)
-        {
-            SDL_WaitEventTimeout(null, MinimisedFrameMilliseconds);
-            return;
-        }
-        var left = 1.0 / game.FrameRate.Target - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
-        if (left > ShortestSleep)
-            SDL_DelayPrecise((ulong)(left * 1e9));
-    }
-
-    private static bool HandleEvents(Game game, WindowInput input)
+    private bool HandleEvents(Game game, WindowInput input)
     {
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
         {
+            _pacer.Notice(sdlEvent.Type);
             switch (sdlEvent.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:

@@ -50,7 +50,7 @@ internal static class PackageFile
         foreach (var (path, data) in Sorted(files))
         {
             // Pictures and sounds are compressed already. Compressing the fonts would slow down every build and every start.
-            var isStored = Path.GetExtension(path) is ".png" or ".ogg" or ".ttf";
+            var isStored = Path.GetExtension(path) is ".png" or ".half" or ".ogg" or ".ttf";
             var entry = archive.CreateEntry(path, isStored ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
             entry.LastWriteTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
             using var stream = entry.Open();

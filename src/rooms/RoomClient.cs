@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
 
 namespace Orvane.Rooms;
 
@@ -151,7 +152,16 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
         Me.Id = 0;
     }
 
-    public RoomPlayer? FindPlayer(int id) => Room?.Members.Find(player => player.Id == id);
+    public RoomPlayer? FindPlayer(int id)
+    {
+        // A loop, because networked objects call this in every frame and a predicate would allocate.
+        foreach (var player in CollectionsMarshal.AsSpan(Room?.Members))
+        {
+            if (player.Id == id)
+                return player;
+        }
+        return null;
+    }
 
     /// <summary>Sets whether others may join and whether the lobby lists the room. Does nothing except on the master.</summary>
     public void SetRoomFlags(bool isOpen, bool isVisible)

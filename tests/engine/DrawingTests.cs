@@ -77,10 +77,27 @@ public sealed class DrawingTests
         Assert.Equal((SKColor.Parse(middle), SKColor.Parse(side)), (picture.GetPixel(360, 568), picture.GetPixel(380, 568)));
     }
 
-    private static byte[] Png()
+    [Theory]
+    [InlineData("20,20", 1, "#00f")]
+    [InlineData("20,20", 2, "#f00")]
+    [InlineData("20,40", 1, "#f00")]
+    public void The_half_size_copy_is_drawn_unless_it_would_be_enlarged(string size, float pixelsPerPoint, string color)
     {
-        using var bitmap = new SKBitmap(40, 40);
-        bitmap.Erase(SKColors.Red);
+        using var sprites = new Package(
+            [KeyValuePair.Create("pictures/square.png", Png()), KeyValuePair.Create("pictures/square.half", Png(20, SKColors.Blue))]);
+        using var content = TestContent.Of(("templates/a.xml",
+            $"<Template><Object><Camera/><Canvas><Picture size='{size}' sprite='square'/></Canvas></Object></Template>"));
+        using var test = TestGame.With(content);
+        test.Game.Library.Add(sprites);
+        test.Open("a");
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng(pixelsPerPoint));
+        Assert.Equal(SKColor.Parse(color), picture.GetPixel(picture.Width / 2, picture.Height / 2));
+    }
+
+    private static byte[] Png(int size = 40, SKColor? color = null)
+    {
+        using var bitmap = new SKBitmap(size, size);
+        bitmap.Erase(color ?? SKColors.Red);
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 }

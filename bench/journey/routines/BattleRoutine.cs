@@ -5,7 +5,8 @@ namespace Orvane.Bench;
 /// <summary>Plays a solo battle from the map to its result, without paying to continue.</summary>
 internal sealed class BattleRoutine(Plan plan, Hand hand, Navigator navigator, Diary diary, Random random)
 {
-    private readonly BattleBot _bot = (plan.IsBeginner ? BattleBot.Beginner : BattleBot.Average) with { SlotCount = BattleEnergy.SlotCount };
+    private readonly BattleBot _bot =
+        (plan.IsBeginner ? BattleBot.Beginner : BattleBot.Average) with { SlotCount = BattleEnergy.SlotCount };
 
     private static GameData Data => GameData.Instance;
 

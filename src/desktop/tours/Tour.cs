@@ -155,8 +155,8 @@ internal sealed partial class Tour : IDisposable
     private bool Advance(IEnumerator<int> steps)
     {
         var wantsFrame = steps.MoveNext();
-        foreach (var game in wantsFrame ? Games : [])
-            game.Step(FrameLength);
+        foreach (var player in wantsFrame ? _players.Where(player => player.IsStarted) : [])
+            player.Step();
         return _errors.Count == 0 ? wantsFrame : throw new TourException(string.Join('\n', _errors));
     }
 

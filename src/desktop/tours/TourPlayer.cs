@@ -39,6 +39,9 @@ internal sealed class TourPlayer : IDisposable
     /// <summary>True after a <c>run</c> step: the next step then applies to exactly that moment.</summary>
     public bool IsTimed { get; set; }
 
+    /// <summary>In bytes.</summary>
+    public long AllocatedInLastFrame { get; private set; }
+
     /// <summary>True during the last frame of <see cref="Settle"/>, when the screen is at rest.</summary>
     public bool IsSettled { get; private set; }
 
@@ -62,6 +65,14 @@ internal sealed class TourPlayer : IDisposable
 
     /// <summary>Starts the game, or kills and restarts it.</summary>
     public void Start() => Host.Start(Tour.Date, _seed);
+
+    /// <summary>Runs one frame of the game.</summary>
+    public void Step()
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Game.Step(Tour.FrameLength);
+        AllocatedInLastFrame = GC.GetAllocatedBytesForCurrentThread() - before;
+    }
 
     /// <summary>Runs a step with this player's game as the current one.</summary>
     public IEnumerable<int> InGame(IEnumerable<int> frames)

@@ -51,11 +51,14 @@ public sealed class Skin : IDestroyable, IDisposable
     internal SKImage Sheet(int halvings)
     {
         if (halvings < 2)
-            return halvings == 0 ? _sheet.Image : _half.Image;
+            return SourceOf(halvings).Image;
         while (_smaller.Count < halvings - 1)
             _smaller.Add(Halve(Sheet(_smaller.Count + 1)));
         return _smaller[halvings - 2];
     }
+
+    /// <summary>The sprite that <see cref="Sheet"/> must decode.</summary>
+    internal Sprite SourceOf(int halvings) => halvings == 0 ? _sheet : _half;
 
     /// <summary>The cells of a part, in the order of the skin's file.</summary>
     internal IReadOnlyList<SkinCell> CellsOf(int part) => _cells[part];

@@ -68,6 +68,14 @@ public sealed partial class SpritePlayer
         }
     }
 
+    internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels)
+    {
+        if (!_skin.IsAlive() || Opacity * Color.A <= 0)
+            return null;
+        ChooseSheet(toPixels);
+        return _skin.SourceOf(_halvings);
+    }
+
     internal override void Draw(SKCanvas canvas)
     {
         var opacity = Opacity * (IsDimmed ? Color.A / 2 : Color.A);

@@ -165,10 +165,10 @@ public sealed class Drawing
                 clip = item.Clip;
                 window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Transform(WorldMatrix2D(_clips[clip].Mask) * toPixels);
             }
-            if (item.Graphic.Bounds?.Transform(WorldMatrix2D(item.Graphic.Object) * toPixels) is { } reach
-                && !(reach.Overlaps(window) && reach.Overlaps(area)))
+            var place = WorldMatrix2D(item.Graphic.Object) * toPixels;
+            if (item.Graphic.Bounds?.Transform(place) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
                 continue;
-            if (item.Graphic.SpriteToDecode is { IsDecoded: false, IsDestroyed: false } sprite)
+            if (item.Graphic.SpriteToDraw(place) is { IsDecoded: false, IsDestroyed: false } sprite)
                 _undecoded.Add(sprite);
             _visible[count++] = item;
         }

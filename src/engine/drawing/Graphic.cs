@@ -22,8 +22,8 @@ public abstract class Graphic : Component
     /// <summary>The bounds of everything drawn, in local units, y up. Used for culling; null disables culling.</summary>
     internal virtual Box? Bounds => null;
 
-    /// <summary>The sprite that will be drawn, if any, so that it can be decoded in advance.</summary>
-    internal virtual Sprite? SpriteToDecode => null;
+    /// <summary>The sprite that will be drawn with this transform, if any, so that it can be decoded in advance.</summary>
+    internal virtual Sprite? SpriteToDraw(in Matrix3x2 toPixels) => null;
 
     /// <summary>Draws around the object's origin, in local units, y down.</summary>
     internal abstract void Draw(SKCanvas canvas);

@@ -13,6 +13,6 @@ internal sealed class SpriteLoader() : AssetLoader<Sprite>("pictures", ".png")
             var parts = Encoding.UTF8.GetString(text).Split(' ').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray();
             slice = new Margins(parts[0], parts[1], parts[2], parts[3]);
         }
-        return new Sprite(name, read(Extension)!, slice);
+        return new Sprite(name, read(Extension)!, slice) { Half = read(".half") is { } half ? new Sprite(name, half, default) : null };
     }
 }

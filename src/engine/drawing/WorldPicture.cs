@@ -24,9 +24,10 @@ public sealed class WorldPicture : Graphic
     public float Monochro { get; set; }
 
     internal override Box? Bounds => new Box(-Pivot * Size, (Vector2.One - Pivot) * Size);
-    internal override Sprite? SpriteToDecode => Sprite;
 
     private Vector2 Size => Sprite.IsAlive() ? new Vector2(Sprite.Width, Sprite.Height) / Density : Vector2.Zero;
+
+    internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels) => Sprite?.Choose(Size, toPixels);
 
     internal override void Draw(SKCanvas canvas)
     {
@@ -35,7 +36,7 @@ public sealed class WorldPicture : Graphic
         var size = Size;
         var (left, bottom) = (-Pivot.X * size.X, Pivot.Y * size.Y);
         var shown = Math.Min(Threshold, 1);
-        var image = Sprite.Image;
+        var image = SpriteToDraw(canvas.TotalMatrix.ToGame())!.Image;
         canvas.DrawImage(
             image, new SKRect(0, image.Height * (1 - shown), image.Width, image.Height),
             new SKRect(left, bottom - size.Y * shown, left + size.X, bottom), Sprite.Sampling, _paint.With(Color, Monochro));

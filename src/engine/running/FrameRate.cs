@@ -8,4 +8,7 @@ public sealed class FrameRate
 
     /// <summary>Whether vertical sync is on.</summary>
     public bool IsSynchronized { get; set; } = true;
+
+    /// <summary>True while the game is idle and saves energy. The window may then drop below the target if it is unattended.</summary>
+    public bool IsSaving { get; set; }
 }

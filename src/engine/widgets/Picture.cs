@@ -65,7 +65,6 @@ public sealed class Picture : Graphic, IPreferredSize
     public Vector2 PreferredSize => _sprite is null ? Object.Rectangle!.Size : new Vector2(_sprite.Width, _sprite.Height);
 
     internal override Box? Bounds => Object.Rectangle!.Box;
-    internal override Sprite? SpriteToDecode => _sprite;
 
     /// <summary>Multiplies the colour. Set by a button that is held or disabled.</summary>
     internal Color Tint { get; set; } = Color.White;
@@ -75,6 +74,8 @@ public sealed class Picture : Graphic, IPreferredSize
         if (_sprite is not null)
             Object.Rectangle!.Size = PreferredSize;
     }
+
+    internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels) => _sprite?.Choose(Object.Rectangle!.Box.Size, toPixels);
 
     internal override void Draw(SKCanvas canvas)
     {
@@ -100,7 +101,7 @@ public sealed class Picture : Graphic, IPreferredSize
         else if (isSliced)
             DrawSliced(canvas, _sprite, area, paint);
         else
-            canvas.DrawImage(_sprite.Image, area, Sprite.Sampling, paint);
+            canvas.DrawImage(SpriteToDraw(canvas.TotalMatrix.ToGame())!.Image, area, Sprite.Sampling, paint);
         if (Fill < 1 && (!isSliced || FillFrom == FillFrom.Clock))
             canvas.Restore();
     }

@@ -43,7 +43,7 @@ public sealed class UiAnimationTests
         for (var before = 1f; test.Game.Time.Game < 4; before = badge.LocalScale.X)
         {
             test.Step();
-            if (before == 1 && badge.LocalScale.X > 1)
+            if (before <= 1.04f && badge.LocalScale.X > 1.04f)
                 beats.Add(test.Game.Time.Game);
         }
         var gaps = beats.Zip(beats.Skip(1), (first, second) => second - first > 0.6).Take(4);

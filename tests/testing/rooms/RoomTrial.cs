@@ -49,6 +49,7 @@ public sealed class RoomTrial(int seed)
     {
         using var match = new RoomMatch(PlayerCount, Chapter, seed, Latency, Jitter, DrawCats);
         var coinsBefore = match.Host.Do(() => GameData.Instance.Player.DuvereCoin);
+        match.Host.Do(() => GameData.Instance.TreasurePowers.Add(1).AddTreasure(new Treasure(1, TreasureRarityType.Gold)));
         StartAndCheckPayment(match);
         foreach (var member in match.Members)
             member.Input = Play(member, new Random(_random.Next())).GetEnumerator();
@@ -77,32 +78,17 @@ public sealed class RoomTrial(int seed)
 
     private static bool IsPlaying() => Battle.HasInstance && Battle.Instance.IsPlay;
 
-    private static IEnumerable<StatusEffectForm> EffectsOf(Unit unit) =>
-        unit.UnitStateManager.StatusEffectManager.StatusEffects.Select(effect => effect.Form!);
-
-    /// <summary>
-    /// The timed effects that are running on this game's own units. Another game may lack one until it ends, if its renewal
-    /// crossed the owner's message that it had expired.
-    /// </summary>
-    private static (int View, int Effect)[] FindOwnTimedEffects() =>
-    [
-        .. Battle.Instance.UnitManager.FindAll().Where(unit => unit.IsMine)
-            .SelectMany(unit => EffectsOf(unit).Where(form => form.duration > 0).Select(form => (unit.NetplayView.ViewId, form.id))),
-    ];
-
-    private static string Describe(Unit unit, HashSet<(int View, int Effect)> ignored)
+    private static string Describe(Unit unit)
     {
-        var effects = EffectsOf(unit).Select(form => form.id).Where(id => !ignored.Contains((unit.NetplayView.ViewId, id))).Order();
-        return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects)}]";
+        // The pause can catch a cat in the middle of its landing, which starts its effects.
+        var effects = unit.UnitStateManager.StatusEffectManager.StatusEffects
+            .Select(effect => $"{effect.Form!.id}{(effect.IsActive || unit.State == UnitStateType.Strike ? "" : " (waiting)")}");
+        return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects.Order())}]";
     }
 
     /// <summary>The living units as each game sees them.</summary>
-    private static string[][] DescribeUnits(RoomMember[] members)
-    {
-        var timed = members.SelectMany(member => member.Do(FindOwnTimedEffects)).ToHashSet();
-        return Array.ConvertAll(members, member => member.Do(() => Battle.Instance.UnitManager.FindAll()
-            .Where(unit => unit.Life > 0).Select(unit => Describe(unit, timed)).Order().ToArray()));
-    }
+    private static string[][] DescribeUnits(RoomMember[] members) => Array.ConvertAll(members, member => member.Do(
+        () => Battle.Instance.UnitManager.FindAll().Where(unit => unit.Life > 0).Select(Describe).Order().ToArray()));
 
     private static void Require(bool condition, string problem)
     {

@@ -38,7 +38,10 @@ internal static class NavigationSteps
     [Step("open")]
     private static IEnumerable<int> Open(TourPlayer player, string name, string[] values)
     {
+        // A frame of its own keeps the previous step's work out of the measured opening time.
+        yield return 0;
         Opener.Open(name, values);
-        return player.Until(() => player.Game.Events.IsOn && !Asset.IsLoading, $"{name} did not open.");
+        foreach (var frame in player.Until(() => player.Game.Events.IsOn && !Asset.IsLoading, $"{name} did not open."))
+            yield return frame;
     }
 }

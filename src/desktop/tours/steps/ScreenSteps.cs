@@ -12,6 +12,8 @@ internal static class ScreenSteps
         player.Tour.TakePicture(name);
         foreach (var fault in LayoutCheck.Run(player.Game))
             player.Tour.Report($"{name}: {fault}");
+        foreach (var frame in IdleCheck.Run(player))
+            yield return frame;
     }
 
     [Step("expect", Settles = true)]

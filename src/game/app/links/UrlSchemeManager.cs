@@ -52,7 +52,7 @@ public sealed class UrlSchemeManager : Component
         switch (link)
         {
             case GameLink.Join room:
-                CheckChapter(room, chapter => JoinMultiRoom(room, chapter));
+                MultiUrlScheme(room);
                 break;
             case GameLink.Invitation invitation:
                 AcceptInvitation(invitation.PlayerCode);
@@ -65,6 +65,8 @@ public sealed class UrlSchemeManager : Component
                 break;
         }
     }
+
+    private static void MultiUrlScheme(GameLink.Join link) => CheckChapter(link, chapter => JoinMultiRoom(link, chapter));
 
     /// <summary>Continues with the player's record of the chapter, or with a new one for a guest who has not reached it.</summary>
     private static void CheckChapter(GameLink.Join link, Action<Chapter> completion)
@@ -98,7 +100,7 @@ public sealed class UrlSchemeManager : Component
         quest.Chapter = chapter;
         quest.battleMode = BattleMode.Multi;
         quest.enterRoomType = EnterRoomType.CreateOrJoin;
-        RoomInvitation.Enter(quest, link.RoomName, link.RoomSizeType, link.MasterUserCode);
+        RoomInvitation.OpenRoomStandBy(quest, link.RoomName, link.RoomSizeType, link.MasterUserCode);
     }
 
     private static void AcceptInvitation(string code)

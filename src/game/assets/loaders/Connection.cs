@@ -46,7 +46,14 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
         }
     }
 
-    private static byte[] Join(IEnumerable<byte[]> files) => [.. files.SelectMany(file => file.Skip(Asset.DevidedBundleHeader.Length))];
+    private static byte[] Join(List<byte[]> files)
+    {
+        var header = Asset.DevidedBundleHeader.Length;
+        var joined = new MemoryStream(files.Sum(file => file.Length - header));
+        foreach (var file in files)
+            joined.Write(file.AsSpan(header));
+        return joined.GetBuffer();
+    }
 
     private void StoreAndOpen(byte[] data)
     {

@@ -19,7 +19,7 @@ public sealed class BombRange : Component
     }
 
     /// <summary>Shrinks the range to the lower fraction of its full height. Call once per battle.</summary>
-    public void SetReach(float fraction)
+    public void SetBombRange(float fraction)
     {
         var max = _bombRangeMax.Position;
         _bombRangeMax.Position = max with { Y = float.Lerp(_bombRangeMin.Position.Y, max.Y, fraction) };
@@ -31,6 +31,8 @@ public sealed class BombRange : Component
     protected override void OnFrame()
     {
         if (IsShown)
-            _bombRange.Color = _bombRange.Color.WithAlpha(_bombRange.Color.A > 0.5f ? 0.5f : 1);
+            BlinkBombRange();
     }
+
+    private void BlinkBombRange() => _bombRange.Color = _bombRange.Color.WithAlpha(_bombRange.Color.A > 0.5f ? 0.5f : 1);
 }

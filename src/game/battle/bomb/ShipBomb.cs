@@ -59,7 +59,7 @@ public sealed class ShipBomb : Component
     public void BeginCharging()
     {
         BeganChargeTime = _battle.BattleTime.ElapsedTime;
-        _battle.BombRange.SetReach(Status.bombRange);
+        _battle.BombRange.SetBombRange(Status.bombRange);
         ShowCharge(0);
     }
 

@@ -11,7 +11,7 @@ public sealed class EnemyNetplayController : SpriteUnitNetplayController
     internal void SendActionStarted(ActionPattern pattern, bool isWaitingMotion) =>
         NetplayView.Call(nameof(ExecuteActionPatternRPC), Audience.Others, pattern.RegistedId, isWaitingMotion);
 
-    internal void SendActionFinished(ActionPattern pattern) =>
+    internal void FinishActionPattern(ActionPattern pattern) =>
         NetplayView.Call(nameof(FinishActionPatternRPC), Audience.Others, pattern.RegistedId);
 
     [RemoteCall]

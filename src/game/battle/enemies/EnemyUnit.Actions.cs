@@ -23,7 +23,7 @@ public partial class EnemyUnit
         _continuousActionPattern = pattern.Form.Continuously is { } next ? pattern.Clone(next) : null;
         if (_continuousActionPattern is null)
         {
-            Freeze(Status.combatAttackInterval);
+            FreezeAfterCombatAttack();
             ResetSortedActionPatterns();
         }
         return true;
@@ -37,6 +37,8 @@ public partial class EnemyUnit
 
     public void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) =>
         UnitNetplayController.LaunchShots([.. launchers.OfType<ShotLauncherForm>()], pattern.Value, property);
+
+    public void FreezeAfterCombatAttack() => Freeze(Status.combatAttackInterval);
 
     public GameObject? CreateBarrier(float radius)
     {
@@ -66,7 +68,7 @@ public partial class EnemyUnit
         {
             if (executing.IsExecuting)
                 return true;
-            UnitNetplayController.SendActionFinished(executing);
+            UnitNetplayController.FinishActionPattern(executing);
             if (_continuousActionPattern is { } next && ExecuteActionPattern(next))
                 return true;
             _executingActionPattern = _continuousActionPattern = null;

@@ -30,7 +30,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
     public void ListenToMessages()
     {
         battle.Listen(15, values => OnReceivedFinishBattle((bool)values[0]!, (bool)values[1]!));
-        battle.Listen(22, _ => Quit());
+        battle.Listen(22, _ => OnReceivedRetire());
         battle.Listen(29, _ => OnReceivedShowMultiResult());
     }
 
@@ -124,4 +124,6 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         for (; !IsOver; TryJudge())
             yield return Wait.Frame;
     }
+
+    private void OnReceivedRetire() => Quit();
 }

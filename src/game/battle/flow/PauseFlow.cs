@@ -10,12 +10,8 @@ internal sealed class PauseFlow(Battle battle)
 
     public void ListenToMessages()
     {
-        battle.Listen(19, _ => ShowPopup());
-        battle.Listen(20, _ =>
-        {
-            ResumeClocks();
-            ClosePopup();
-        });
+        battle.Listen(19, _ => OnReceivedShowPausePopup());
+        battle.Listen(20, _ => OnReceivedClosePausePopup());
     }
 
     public void Pause()
@@ -32,6 +28,14 @@ internal sealed class PauseFlow(Battle battle)
         SetTapEffect(true);
         NetplayMessageManager.Instance.ServeProperty(20);
         ResumeClocks();
+    }
+
+    private void OnReceivedShowPausePopup() => ShowPopup();
+
+    private void OnReceivedClosePausePopup()
+    {
+        ResumeClocks();
+        ClosePopup();
     }
 
     private void ShowPopup()

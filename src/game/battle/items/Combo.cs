@@ -114,7 +114,12 @@ public sealed class Combo : Component
         {
             return;
         }
-        var share = new Vector3(random.NextSingle(), random.NextSingle(), 0);
+        CreateItem(path);
+    }
+
+    private void CreateItem(string path)
+    {
+        var share = new Vector3(Game.Random.NextSingle(), Game.Random.NextSingle(), 0);
         var position = Vector3.Lerp(Consts.MinItemAppearPosition, Consts.MaxItemAppearPosition, share);
         Netplay.Objects.Instantiate(path, position, Quaternion.Identity);
         _lastItemAppearedTime = Time.Step;

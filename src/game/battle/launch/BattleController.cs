@@ -124,8 +124,6 @@ public sealed class BattleController : AppController
         chapter.AddRewardToRequest();
         MusicHelper.AddBattleToRequest(battle.questParameter);
         AddAssetToRequestForPreload();
-        RequestAssetController<PausePopupController>();
-        RequestAssetController<GameOverPopupController>();
         base.OnRequestAssets(parameter, completion);
     }
 

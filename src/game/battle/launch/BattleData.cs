@@ -72,7 +72,7 @@ public sealed class BattleData : SaveData
     public Chapter? Chapter => _chapter;
     public Ship? Ship => _ship;
 
-    /// <summary>The units of all players, in player order.</summary>
+    /// <summary>The units of all players, indexed by launcher slot.</summary>
     public List<Party?> Parties => _parties;
     public List<Party?> MultiOwnParties => _multiOwnParties;
     public Friend? Friend => _friend;
@@ -233,7 +233,7 @@ public sealed class BattleData : SaveData
         _area.Set(quest.Area);
         _questType = quest.quest?.QuestType ?? QuestType.Others;
         _ship = parameter.sharedProperty!.ship;
-        _parties.AddRange((parameter.sharedProperty.parties ?? []).SelectMany(pair => pair.Value));
+        _parties.AddRange(BattleEnergy.ArrangeBySlot(parameter.sharedProperty.parties ?? []));
         _multiOwnParties.AddRange(parameter.multiOwnParties ?? []);
         _friend = parameter.Friend;
         if (_chapter?.Form is not Chapters.Challenge challenge || _chapter.ChallengeInfo is not { } info)

@@ -73,14 +73,20 @@ public abstract partial class ChapterForm
         {
             parameter.sharedProperty!.success = true;
             Frameworks.Controller.Create(ScreenNames.MultiResult, parameter);
-            if (Netplay.Client.IsMaster)
-                NetplayMessageManager.Instance.ServeProperty(29);
+            SendShowMultiResult();
         }
         else
         {
             NetplayManager.Instance!.Disconnect();
             Frameworks.Controller.Create(ScreenNames.ResultTop, parameter);
         }
+    }
+
+    /// <summary>Makes the guests cut their fanfare short, so that all players reach the result together.</summary>
+    private static void SendShowMultiResult()
+    {
+        if (Netplay.Client.IsMaster)
+            NetplayMessageManager.Instance.ServeProperty(29);
     }
 
     private static void ReturnToChapterSelect(BattleParameter parameter)

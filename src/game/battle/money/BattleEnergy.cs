@@ -46,17 +46,23 @@ public sealed partial class BattleEnergy : Component
     public DuverePanel DuverePanel => _battle.DuverePanel;
     public DefenseLineStatus Status => DefenseLineUnit.Instance!.Status!;
 
+    /// <summary>Puts each player's cats into that player's slots. Unused slots hold null.</summary>
+    public static Party?[] ArrangeBySlot(IReadOnlyDictionary<int, Party?[]> parties)
+    {
+        var arranged = new Party?[SlotCount];
+        foreach (var (player, units) in parties)
+        {
+            foreach (var (slot, unit) in DuverePanel.GetSlots(parties.Count, player).Zip(units))
+                arranged[slot] = unit;
+        }
+        return arranged;
+    }
+
     /// <param name="parties">Each player's cats, keyed by player index.</param>
     public void Initialize(Battle battle, IReadOnlyDictionary<int, Party?[]> parties, Ship ship)
     {
         _battle = battle;
-        _parties = new Party?[SlotCount];
-        foreach (var (player, units) in parties)
-        {
-            var slots = DuverePanel.GetSlots(parties.Count, player);
-            for (var i = 0; i < slots.Count && i < units.Length; i++)
-                _parties[slots[i]] = units[i];
-        }
+        _parties = ArrangeBySlot(parties);
         NetplayMessageManager.Instance.SetReceivedEvent(9, Object, values => OnReceivedMoney((int)values[0]!, (Vector3)values[1]!));
         ListenForSkills();
         _bomb.Initialize(battle, ship.Form!);

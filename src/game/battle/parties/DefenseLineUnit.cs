@@ -35,6 +35,20 @@ public sealed class DefenseLineUnit : PartyUnit
 
     protected override Vector3 DamageLabelPosition => Object.Position + DamageLabelOffset;
 
+    /// <summary>
+    /// Creates the ship on every client. The effects of the local player's treasure powers travel with it, so that all clients
+    /// have them before they read the ship's money and life.
+    /// </summary>
+    public static void Create(ShipForm form, Vector3 position)
+    {
+        var powers = GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0);
+        var effects = powers.SelectMany(power => power.Form!.Effects.Zip(power.Values)).Where(effect => effect.First is not null).ToList();
+        int[] ids = [.. effects.Select(effect => effect.First!.id)];
+        float[] values = [.. effects.Select(effect => effect.Second)];
+        Instance = Netplay.Objects.Instantiate(form.PrefabPath, position, Quaternion.Identity, IBattle.Instance.ElapsedTime, ids, values)
+            ?.Get<DefenseLineUnit>();
+    }
+
     public static DefenseLineStatus CalculateStatus()
     {
         var status = new DefenseLineStatus();
@@ -57,7 +71,7 @@ public sealed class DefenseLineUnit : PartyUnit
     protected override void OnFirstFrame()
     {
         Instance = this;
-        if (NetplayView.InstantiationData is [float time])
+        if (NetplayView.InstantiationData is [float time, ..])
             CreateTime = time;
         AttachToField();
         UnitManager.Instance!.AddParty(this);
@@ -68,7 +82,8 @@ public sealed class DefenseLineUnit : PartyUnit
             var parties = BondBonusHelper.GetParties(Battle.Instance.Parameter.sharedProperty!.parties!);
             AddAbilities(BondBonusForm.CalculateDeck([.. parties]).SelectMany(bond => bond.Abilities)
                 .Where(ability => ability?.Type is AbilityType.Ship or AbilityType.Common));
-            AddTreasurePowers();
+            if (NetplayView.InstantiationData is [_, int[] ids, float[] values])
+                AddStatusEffectsOriginally(this, [.. ids.Select(Asset.Load<StatusEffectForm>)], values, StatusEffect.UseType.TreasurePower);
             StateManager.CallOnStart();
         }
         Controller.Initialize();
@@ -87,19 +102,5 @@ public sealed class DefenseLineUnit : PartyUnit
         // The battle is judged lost when the ship is inactive. A continue reactivates it.
         if (IsMine && Life < 1)
             Object.ActiveSelf = false;
-    }
-
-    /// <summary>Applies the local player's treasure powers. Runs only on the client that owns the ship.</summary>
-    private void AddTreasurePowers()
-    {
-        if (!IsMine)
-            return;
-        foreach (var power in GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0))
-        {
-            var effects = power.Form!.Effects;
-            AddStatusEffects(
-                this, effects, power.Values, [.. effects.Select(_ => StatusEffect.UseType.TreasurePower)],
-                StatusEffectForm.CallOnMethod.None);
-        }
     }
 }

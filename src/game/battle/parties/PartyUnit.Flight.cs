@@ -147,11 +147,13 @@ public partial class PartyUnit
     private void Fly()
     {
         Steer();
-        if (Velocity.LengthSquared() <= StrikeToCombatSquareVeloctyThreshold)
+        if (CheckStrikeModeFinished())
             StateManager.FinishStrike();
         else
             SetFlipAngle(new Vector3(Velocity, 0));
     }
+
+    private bool CheckStrikeModeFinished() => Velocity.LengthSquared() <= StrikeToCombatSquareVeloctyThreshold;
 
     /// <summary>Steers cats that have a curved or homing flight.</summary>
     private void Steer()

@@ -9,7 +9,7 @@ namespace Orvane.Battles;
 internal sealed class StrikeReflection
 {
     /// <summary>Whether x is mirrored rather than y, indexed by box side (left, bottom, right, top) and velocity quadrant.</summary>
-    private static readonly bool[,] MirrorsX =
+    private static readonly bool[,] ReflectData =
     {
         { false, true, true, false },
         { true, true, false, false },
@@ -29,7 +29,7 @@ internal sealed class StrikeReflection
     public Vector2 Reflect(Vector2 velocity, Vector2 from, Vector2 box)
     {
         var incoming = Mirror(velocity);
-        _reversalX = MirrorsX[SideOf(from, box), QuadrantOf(incoming)];
+        _reversalX = ReflectData[SideOf(from, box), QuadrantOf(incoming)];
         _reversalY = !_reversalX;
         return Mirror(incoming);
     }

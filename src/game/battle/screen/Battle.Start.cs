@@ -52,11 +52,7 @@ public sealed partial class Battle
         MakeSpawner();
         PrepareWaves();
         if (client.IsMaster)
-        {
-            var ship = Netplay.Objects.Instantiate(
-                Ship.Form!.PrefabPath, _defenseLinePosition.Position, Quaternion.Identity, _battleTime.ElapsedTime);
-            DefenseLineUnit.Instance = ship?.Get<DefenseLineUnit>();
-        }
+            DefenseLineUnit.Create(Ship.Form!, _defenseLinePosition.Position);
         _pauseButton.ActiveSelf = Chapter.Form!.CanPauseBattle;
         yield return _handshake.Until(() => energy.IsReady);
 

@@ -17,7 +17,7 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
         battle.Listen(0, values => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!));
         battle.Listen(7, values => OnReceivedDestroyShot((string)values[0]!));
         battle.ListenForSlot(8, OnReceivedCutIn);
-        battle.Listen(27, values => TreasureBoxEffectPosition = (Vector2?)values[0]);
+        battle.Listen(27, values => OnReceiveSyncTreasureBoxPosition((Vector2?)values[0]));
     }
 
     /// <summary>Plays a slot's skill cut-in on every client, unless another cut-in is playing.</summary>
@@ -81,6 +81,8 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
                 break;
         }
     }
+
+    private void OnReceiveSyncTreasureBoxPosition(Vector2? position) => TreasureBoxEffectPosition = position;
 
     private void OnReceivedCutIn(int slot)
     {

@@ -131,8 +131,7 @@ public class Shot : Component, IContactEnter, IContactStay
 
     private void AddStatusEffect(Unit target)
     {
-        target.AddStatusEffects(Owner, Form.Effects, Value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
-        target.CallOnFinishedStrike();
+        target.AddStatusEffects(Owner, Form.Effects, Value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.FinishedStrike);
         if (Form.destroyOnFoeCollide)
             Destroy();
     }

@@ -3,6 +3,8 @@ namespace Orvane.Battles;
 /// <summary>Finds the targets of effects, actions and shots among the units in combat.</summary>
 public static class UnitFinderUtil
 {
+    private static readonly Parameter DefaultParameter = new();
+
     public enum TargetType
     {
         Me = 0,
@@ -19,7 +21,7 @@ public static class UnitFinderUtil
     /// </summary>
     public static List<Unit> FindCombatTargets(TargetType type, Parameter? param = null)
     {
-        param ??= new Parameter();
+        param ??= DefaultParameter;
         if (UnitManager.Instance is not { } manager)
             return [];
         var isParty = param.currentUnit?.Type == CharacterType.Party;

@@ -9,6 +9,12 @@ namespace Orvane.Battles;
 /// </summary>
 public class UnitStateManager : NetplayBehaviour
 {
+    /// <summary>
+    /// How often each effect has been applied, by instance id. A removal names the counts that its sender knew, so that it does not
+    /// undo a renewal that was still on its way to the sender.
+    /// </summary>
+    private readonly Dictionary<int, int> _applicationCounts = [];
+
     private float _freezedTime;
     private int _lastInitialEffectId;
     private StatusEffectManager? _statusEffectManager;
@@ -85,9 +91,11 @@ public class UnitStateManager : NetplayBehaviour
         var added = StatusEffectManager.Add(attacher, effects, values, useTypes);
         if (added.Count > 0)
         {
+            int[] instanceIds = [.. added.Select(effect => effect.InstanceId)];
+            CountApplications(instanceIds);
             NetplayView.Call(
                 nameof(AddStatusEffectsRPC), Audience.Others, attacher.NetplayView.ViewId,
-                added.Select(effect => effect.InstanceId).ToArray(), added.Select(effect => effect.Form!.id).ToArray(),
+                instanceIds, added.Select(effect => effect.Form!.id).ToArray(),
                 added.Select(effect => effect.value).ToArray(), added.Select(effect => (int)effect.useType).ToArray(), (int)callOnMethod);
         }
         CallOnMethod(callOnMethod);
@@ -153,9 +161,10 @@ public class UnitStateManager : NetplayBehaviour
         var update = StatusEffectManager.UpdateInCombat();
         if (!update.HasChanged)
             return;
+        int[] removed = [.. update.Removed ?? []];
         NetplayView.Call(
             nameof(OperateStatusEffectsByIndicesRPC), Audience.Others,
-            update.Removed?.ToArray() ?? [], update.Started?.ToArray() ?? [], update.Reset?.ToArray() ?? []);
+            removed, GetApplicationCounts(removed), update.Started?.ToArray() ?? [], update.Reset?.ToArray() ?? []);
         Modify();
     }
 
@@ -170,8 +179,20 @@ public class UnitStateManager : NetplayBehaviour
         if (removedInstanceIds.Length == 0)
             return;
         Modify();
-        NetplayView.Call(nameof(RemoveStatusEffectsByIndicesRPC), Audience.Others, removedInstanceIds);
+        NetplayView.Call(
+            nameof(RemoveStatusEffectsByIndicesRPC), Audience.Others, removedInstanceIds, GetApplicationCounts(removedInstanceIds));
     }
+
+    private void CountApplications(int[] instanceIds)
+    {
+        foreach (var id in instanceIds)
+            _applicationCounts[id] = _applicationCounts.GetValueOrDefault(id) + 1;
+    }
+
+    private int[] GetApplicationCounts(int[] instanceIds) => Array.ConvertAll(instanceIds, _applicationCounts.GetValueOrDefault);
+
+    private void RemoveUnlessRenewed(int[] instanceIds, int[] sendersCounts) => StatusEffectManager.Remove(
+        instanceIds.Where((id, index) => _applicationCounts.GetValueOrDefault(id) <= sendersCounts.ElementAtOrDefault(index)));
 
     [RemoteCall]
     protected void RPCIncreaseDamageCount(int value)
@@ -189,6 +210,7 @@ public class UnitStateManager : NetplayBehaviour
     [RemoteCall]
     private void AddStatusEffectsRPC(int attacherViewId, int[] instanceIds, int[] ids, float[] values, int[] useTypes, int callOnMethod)
     {
+        CountApplications(instanceIds);
         if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { Form: not null } attacher
             || ids.Length != instanceIds.Length || values.Length != ids.Length || useTypes.Length != ids.Length)
         {
@@ -201,16 +223,17 @@ public class UnitStateManager : NetplayBehaviour
     }
 
     [RemoteCall]
-    private void RemoveStatusEffectsByIndicesRPC(int[] instanceIds)
+    private void RemoveStatusEffectsByIndicesRPC(int[] instanceIds, int[] applicationCounts)
     {
-        StatusEffectManager.Remove(instanceIds);
+        RemoveUnlessRenewed(instanceIds, applicationCounts);
         Modify();
     }
 
     [RemoteCall]
-    private void OperateStatusEffectsByIndicesRPC(int[] removedInstanceIds, int[] startingInstanceIds, int[] resetInstanceIds)
+    private void OperateStatusEffectsByIndicesRPC(
+        int[] removedInstanceIds, int[] applicationCounts, int[] startingInstanceIds, int[] resetInstanceIds)
     {
-        StatusEffectManager.Remove(removedInstanceIds);
+        RemoveUnlessRenewed(removedInstanceIds, applicationCounts);
         StatusEffectManager.ForceStarting(startingInstanceIds);
         StatusEffectManager.Reset(resetInstanceIds);
         Modify();

@@ -195,23 +195,25 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         }
     }
 
-    private static Controller? Instantiate(Template? template, GameObject? parent) => template?.Instantiate(parent).Get<Controller>();
+    private static Controller? InstantiateController(Template? template, GameObject? parent) =>
+        template?.Instantiate(parent).Get<Controller>();
 
-    private static Template? Find(string assetName) =>
-        PrefabController.FindResourcePrefab(assetName) ?? (Asset.IsReady ? Asset.Load<Template>(assetName) : null);
+    /// <summary>A built-in template takes precedence over a downloaded one.</summary>
+    private static Controller? CreateSync(string assetName, GameObject? parent) => InstantiateController(
+        PrefabController.FindResourcePrefab(assetName) ?? (Asset.IsReady ? Asset.Load<Template>(assetName) : null), parent);
 
     private void Create(string assetName, GameObject? parent, Action<IController?> created)
     {
         if (IsCreateControllerAsync)
             AsyncTaskRunner.Run(CreateAsync(assetName, parent, created), null);
         else
-            created(Instantiate(Find(assetName), parent));
+            created(CreateSync(assetName, parent));
     }
 
     private static IEnumerator<Wait> CreateAsync(string assetName, GameObject? parent, Action<IController?> created)
     {
         yield return Wait.Frame;
-        created(Instantiate(Find(assetName), parent));
+        created(CreateSync(assetName, parent));
     }
 
     private IEnumerable<Controller> LiveControllers() =>

@@ -42,7 +42,7 @@ public sealed class Performance : Component
             _fullRateOwners.Add(owner);
         if (!_isSaving)
             return;
-        _isSaving = false;
+        _isSaving = Game.FrameRate.IsSaving = false;
         Game.FrameRate.Target = GetFrameRate;
         if (_mode == EnergyMode.High)
             Game.FrameRate.IsSynchronized = true;
@@ -57,7 +57,7 @@ public sealed class Performance : Component
             _lowRateOwners[owner] = _isSaving;
         if (_isSaving)
             return;
-        _isSaving = true;
+        _isSaving = Game.FrameRate.IsSaving = true;
         _fullRateOwners.Clear();
         Game.FrameRate.Target = GetFrameRate;
         Game.FrameRate.IsSynchronized = false;

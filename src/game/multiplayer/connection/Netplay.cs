@@ -25,9 +25,7 @@ public static class Netplay
     {
         var game = Game.Current;
         var client = new RoomClient(() => game.Time.Real, Transport.Existing);
-        client.Wire.Register(
-            'P', (writer, party) => writer.Write(Party.Serialize(party)),
-            reader => Party.Deserialize(reader.ReadBytes(Party.SerializedLength)));
+        NetplayCustomTypeRegister.Register(client.Wire);
         game.During(Phase.Arrivals, client.Deliver);
         return client;
     }

@@ -4,7 +4,7 @@ namespace Orvane;
 public static class RoomInvitation
 {
     /// <summary>Connects, joins the quest's lobby and opens the stand-by room. A failure is shown over the current screen.</summary>
-    public static void Enter(QuestParameter quest, string roomName, RoomSizeType size, string masterCode)
+    public static void OpenRoomStandBy(QuestParameter quest, string roomName, RoomSizeType size, string masterCode)
     {
         quest.roomJoinInfo = new() { roomName = roomName };
         quest.roomCreateInfo = new() { roomName = roomName, roomType = RoomType.Close, roomSizeType = size, roomMasterCode = masterCode };

@@ -31,6 +31,12 @@ public sealed class SoundFXAttacher : Component
     public void Play()
     {
         _audio = SoundFXHelper.Play(_fxName, forced: true, loop: false, _interval);
+        StartCheckingFinished();
+    }
+
+    /// <summary>Raises <see cref="OnFinished"/> when the effect has ended, if the event has listeners.</summary>
+    public void StartCheckingFinished()
+    {
         if (OnFinished.Count == 0)
             return;
         _coroutine?.Stop();

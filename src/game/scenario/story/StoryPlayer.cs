@@ -81,37 +81,27 @@ public sealed class StoryPlayer : Component
         while (ActionId >= 1 && Load(ActionId) is { } action)
         {
             if (action.IsTap)
-                yield return Wait.For(BlockInputRoutine(true));
+                yield return Wait.For(WaitEventSystemRoutine(isOn: false));
             if (_initializedIds.Add(action.id))
                 action.Initialize();
             yield return Wait.For(action.ExecuteRoutine());
             if (action.IsTap)
-                yield return Wait.For(WaitTapRoutine());
+                yield return Wait.For(TapUtil.WaitTapRoutine());
             SetNextStory(action);
             if (action.NextIdleTime > 0)
                 yield return Wait.Seconds(action.NextIdleTime);
             if (action.IsTap)
-                yield return Wait.For(BlockInputRoutine(false));
+                yield return Wait.For(WaitEventSystemRoutine(isOn: true));
         }
         Finish();
     }
 
-    /// <summary>Ends when a touch is lifted. A click may begin and end within one frame.</summary>
-    private IEnumerator<Wait> WaitTapRoutine()
-    {
-        var input = Game.Input;
-        while (input.TouchCount == 0 && !input.WentDown)
-            yield return Wait.Frame;
-        while (input.TouchCount > 0 && !input.WentUp)
-            yield return Wait.Frame;
-    }
-
     /// <summary>Waits for a running load first, because its error dialogs need the event system.</summary>
-    private IEnumerator<Wait> BlockInputRoutine(bool blocks)
+    private IEnumerator<Wait> WaitEventSystemRoutine(bool isOn)
     {
         while (Asset.IsLoading)
             yield return Wait.Frame;
-        BlockInput(blocks);
+        BlockInput(!isOn);
     }
 
     private void BlockInput(bool blocks)

@@ -44,6 +44,10 @@ public sealed class ScenarioPlayer : Component
 
     private static GameData Data => GameData.Instance;
 
+    /// <summary>The running player, or a new one that outlives screen changes.</summary>
+    public static ScenarioPlayer Create() =>
+        Instance ?? new GameObject(nameof(ScenarioPlayer), TslApplication.SharedInstance.Object).Add<ScenarioPlayer>();
+
     /// <summary>Resumes a scenario at its saved checkpoint.</summary>
     public static void Play(ScenarioForm scenario) => Play(scenario, Data.Player.FindScenarioActionId(scenario));
 
@@ -62,6 +66,13 @@ public sealed class ScenarioPlayer : Component
     public void Disable() => IsDisable = true;
 
     public void Enable() => IsDisable = false;
+
+    /// <summary>Waits until no dialog is waiting for an answer.</summary>
+    public IEnumerator<Wait> WaitEnableRoutine()
+    {
+        while (IsDisable || IsDialogOpen)
+            yield return Wait.Frame;
+    }
 
     protected override void OnCreated()
     {
@@ -88,7 +99,7 @@ public sealed class ScenarioPlayer : Component
     private static void Play(ScenarioForm scenario, int actionId)
     {
         Stop();
-        var player = new GameObject(nameof(ScenarioPlayer), TslApplication.SharedInstance.Object).Add<ScenarioPlayer>();
+        var player = Create();
         (player._scenario, player.ActionId) = (scenario, actionId);
         player.Start(player.PlayRoutine());
     }
@@ -117,8 +128,7 @@ public sealed class ScenarioPlayer : Component
                 yield break;
             yield return Wait.For(Step(last));
         }
-        while (IsDisable)
-            yield return Wait.Frame;
+        yield return Wait.For(WaitEnableRoutine());
         Complete(last is null ? new CompleteRequest(_scenario) : new CompleteRequest(last));
     }
 
@@ -159,10 +169,7 @@ public sealed class ScenarioPlayer : Component
             Battle.Instance.BattleTime.Pause();
         yield return Wait.For(ExecuteRoutine(action));
         if (action.isTap)
-        {
-            yield return Wait.Until(() => Game.Input.TouchCount > 0 || Game.Input.WentDown);
-            yield return Wait.Until(() => Game.Input.TouchCount == 0);
-        }
+            yield return Wait.For(TapUtil.WaitTapRoutine());
         var nextId = action.NextScenarioId;
         if (action.nextIdleTime > 0)
             yield return Wait.Seconds(action.nextIdleTime);

@@ -13,7 +13,7 @@ public sealed class FilmPlayer : Component
     private readonly Picture _front = null!;
     private readonly Text _caption = null!;
 
-    private Film.Shot[] _shots = [];
+    private (Sprite? Picture, string Caption)[] _shots = [];
     private float _time;
 
     public Signal Ended { get; } = new();
@@ -21,7 +21,11 @@ public sealed class FilmPlayer : Component
     public bool IsPlaying { get; set; }
 
     /// <summary>A film that is missing, or lacks a picture, ends as soon as it is played.</summary>
-    public void Load(Film? film) => _shots = film is not null && film.shots.All(shot => PictureOf(shot) is not null) ? film.shots : [];
+    public void Load(Film? film)
+    {
+        var shots = Array.ConvertAll(film?.shots ?? [], shot => (Picture: PictureOf(shot), shot.caption));
+        _shots = shots.All(shot => shot.Picture is not null) ? shots : [];
+    }
 
     protected override void OnFrame()
     {
@@ -35,17 +39,17 @@ public sealed class FilmPlayer : Component
             Ended.Invoke();
             return;
         }
-        Show(_back, _shots.ElementAtOrDefault(index - 1), elapsed + ShotTime);
-        Show(_front, _shots[index], elapsed);
+        Show(_back, index > 0 ? _shots[index - 1].Picture : null, elapsed + ShotTime);
+        Show(_front, _shots[index].Picture, elapsed);
         _front.Color = Color.White.WithAlpha(Math.Min(1, elapsed / FadeTime));
-        _caption.Content = elapsed < FadeTime ? "" : _shots[index].caption;
+        _caption.Content = elapsed < FadeTime ? "" : _shots[index].Caption;
     }
 
     private static Sprite? PictureOf(Film.Shot shot) => Asset.LoadBuiltIn<Sprite>(Path.ChangeExtension(shot.picture.GetAssetName(), null));
 
-    private static void Show(Picture picture, Film.Shot? shot, float elapsed)
+    private static void Show(Picture picture, Sprite? sprite, float elapsed)
     {
-        picture.Sprite = shot is null ? null : PictureOf(shot);
+        picture.Sprite = sprite;
         picture.Object.LocalScale = new Vector3(1 + elapsed * ZoomPerSecond);
     }
 }

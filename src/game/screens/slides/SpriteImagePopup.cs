@@ -18,11 +18,13 @@ public sealed class SpriteImagePopup : RootObject
         ListHelper.Fill(_pages, _pageTemplate, slides.sprites, (Picture page, Sprite? sprite) => page.Sprite = sprite);
         _scrollPage.Resize();
         _pageNavi.ActiveSelf = _scrollPage.PageSize > 1;
-        OnChangePage();
+        SetOkBtnText();
         base.WillAppear(parameter, completion);
     }
 
-    private void OnChangePage() => _okButtonText.Content = IsOnLastPage ? "OK" : "次へ";
+    private void OnChangePage() => SetOkBtnText();
+
+    private void SetOkBtnText() => _okButtonText.Content = IsOnLastPage ? "OK" : "次へ";
 
     private void OnPressOkBtn()
     {

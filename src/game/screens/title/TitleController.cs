@@ -1,4 +1,3 @@
-using Orvane.Commons.ScenarioPlayers;
 using Orvane.Users;
 
 namespace Orvane;
@@ -26,7 +25,7 @@ public sealed class TitleController : AppController
     {
         parameter ??= new TitleParameter
         {
-            restriction = TutorialConfig.Load().enabled ? TitleParameter.Restriction.TapToStartOnly : TitleParameter.Restriction.None,
+            restriction = Tutorial.Enabled ? TitleParameter.Restriction.TapToStartOnly : TitleParameter.Restriction.None,
         };
         PrefabControllerActivator.SharedInstance.ControllerStack.Push(this);
         TapEffect.Instance?.CameraOn();

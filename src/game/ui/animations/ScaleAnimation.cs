@@ -11,6 +11,6 @@ public abstract class ScaleAnimation : Component
 
     protected virtual void OnUpdateLocalScale(float value) => Object.LocalScale = _initialScale * value;
 
-    protected void Pulse(float from, float to, double seconds, Clock clock, Action? end = null, double delay = 0) =>
-        Tween.Value(this, from, to, seconds, Ease.Linear, OnUpdateLocalScale, delay, clock: clock, end: end);
+    protected void Pulse(float from, float to, double seconds, Clock clock, Action? end = null) =>
+        Tween.Value(this, from, to, seconds, Ease.Linear, OnUpdateLocalScale, clock: clock, end: end);
 }

@@ -3,6 +3,12 @@ namespace Orvane.Commons;
 /// <summary>Displays missions in widgets.</summary>
 public static class MissionHelper
 {
+    // Indices into the category sprites. Index 0 is for limited missions.
+    private const int QuestCategory = 1;
+    private const int OptionCategory = 2;
+    private const int LabCategory = 3;
+    private const int UnitCategory = 4;
+
     /// <summary>Shows the reward's icon, or hides the picture if the reward has no icon.</summary>
     public static void SetIcon(Picture image, IMission mission) =>
         UIHelper.SetSprite(image, ContentManager.GetContent(mission.RewardResource, mission.RewardId, mission.RewardCount).icon);
@@ -29,10 +35,10 @@ public static class MissionHelper
     /// <summary>The index into the category pictures, which are in the order limited, quest, other, lab, unit.</summary>
     public static int GetCategorySpriteIndex(MissionCategory category) => category switch
     {
-        MissionCategory.Quest or MissionCategory.Enemy => 1,
-        MissionCategory.Unit or MissionCategory.Gacha => 4,
-        MissionCategory.Ship => 3,
-        _ => 2,
+        MissionCategory.Quest or MissionCategory.Enemy => QuestCategory,
+        MissionCategory.Unit or MissionCategory.Gacha => UnitCategory,
+        MissionCategory.Ship => LabCategory,
+        _ => OptionCategory,
     };
 
     public static void SetDifficultyStars(Picture image, IReadOnlyList<Sprite> stars, IMission mission) =>

@@ -29,25 +29,24 @@ public static partial class QuestHelper
     /// <summary>Writes the AP cost, red if discounted, and shows the one balloon that matches the discount.</summary>
     public static void SetApBalloon(Text text, Chapter chapter, GameObject plain, GameObject streaming, GameObject campaign)
     {
-        plain.ActiveSelf = !IsApDiscounted;
-        SetApBonus(streaming, campaign);
+        plain.ActiveSelf = !IsDiscounted(chapter);
+        SetApBonus(streaming, campaign, chapter);
         var ap = chapter.Form!.ConsumeAp;
-        text.Content = IsApDiscounted ? $"<color=red>{ap}</color>" : $"{ap}";
+        text.Content = IsDiscounted(chapter) ? $"<color=red>{ap}</color>" : $"{ap}";
     }
 
     /// <summary>Writes the AP cost. With <paramref name="showDifference"/>, a discounted cost follows the regular one.</summary>
     public static void SetAP(Text text, Chapter chapter, bool showDifference)
     {
         var form = chapter.Form!;
-        var showsBoth = showDifference && IsApDiscounted && form.ap > 0;
-        text.Content = showsBoth ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{form.ConsumeAp}";
+        text.Content = showDifference && IsDiscounted(chapter) ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{form.ConsumeAp}";
     }
 
     /// <summary>Shows the badge of the current AP discount. Streaming takes precedence over a campaign.</summary>
-    public static void SetApBonus(GameObject streaming, GameObject campaign)
+    public static void SetApBonus(GameObject streaming, GameObject campaign, Chapter chapter)
     {
-        streaming.ActiveSelf = NicoNicoManager.IsActive;
-        campaign.ActiveSelf = !NicoNicoManager.IsActive && IsApCampaign;
+        streaming.ActiveSelf = IsDiscounted(chapter) && NicoNicoManager.IsActive;
+        campaign.ActiveSelf = IsDiscounted(chapter) && !NicoNicoManager.IsActive;
     }
 
     /// <summary>Shows as many of the three stars as the player has earned.</summary>
@@ -79,4 +78,7 @@ public static partial class QuestHelper
             end = end.AddMinutes(-1);
         text.Content = $"期間：{start.Month}/{start.Day}〜{end.Month}/{end.Day} {end.Hour}:{end.Minute:00}";
     }
+
+    /// <summary>A chapter that costs no AP has nothing to discount.</summary>
+    private static bool IsDiscounted(Chapter chapter) => IsApDiscounted && chapter.Form!.ap > 0;
 }

@@ -33,7 +33,7 @@ public sealed class BattleLaunchTests
         BattleController.Restore();
         test.RunUntil(() => test.Shows("たたかい"));
         var restored = (BattleParameter)RootObject.GetInstance<PlainBattle>()!.Controller.parameter!;
-        Assert.Equal([1, null, 2], restored.sharedProperty!.parties![0].Select(party => party?.Id));
+        Assert.Equal([1, null, 2, null, null, null], restored.sharedProperty!.parties![0].Select(party => party?.Id));
         Assert.Equal((1, 1), (restored.Chapter!.Id, restored.Chapter.RestoreCount));
         Assert.Equal(stamina - chapter.Form.ap, GameData.Instance.Player.Stamina.Value);
         Assert.False(BattleData.Instance.isNew);

@@ -12,10 +12,15 @@ public sealed class LineRoomCreatePopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _questParameter = parameter as QuestParameter ?? NormalQuestParameter.OfFirstChapter();
+        SetHeaderText();
+        base.WillAppear(parameter, completion);
+    }
+
+    private void SetHeaderText()
+    {
         var service = _questParameter.enterRoomType == EnterRoomType.CreateTwitterRoom ? "Twitter" : "LINE";
         _titleText.Content = $"{service}で募集する";
         _headerText.Content = $"{service}で参加者を募集します";
-        base.WillAppear(parameter, completion);
     }
 
     private void OnCreate() => MultiplayCheck.Run(_questParameter, CreateMultiRoom);
@@ -24,6 +29,6 @@ public sealed class LineRoomCreatePopup : RootObject
     {
         var size = _3playerToggle.IsOn ? RoomSizeType.Player3 : RoomSizeType.Player2;
         ClosePopup(notifyParent: false);
-        RoomInvitation.Enter(_questParameter, NetplayUtil.GenerateShortId(), size, GameData.Instance.Player.Code);
+        RoomInvitation.OpenRoomStandBy(_questParameter, NetplayUtil.GenerateShortId(), size, GameData.Instance.Player.Code);
     }
 }

@@ -8,9 +8,8 @@ public sealed class MultiResult : RootObject
     private readonly Text _nameText = null!;
     private readonly GameObject _clearImage = null!;
     private readonly GameObject _gameOverImage = null!;
-    private readonly GameObject _multiDeck = null!;
-    private readonly Template _pageTemplate = null!;
-    private readonly StampChat _stamps = null!;
+    private readonly PlayersResultDeckPanel _playersDeckPanel = null!;
+    private readonly StampHelper _stamps = null!;
     private readonly Text _countDown = null!;
 
     private BattleParameter _param = null!;
@@ -27,10 +26,8 @@ public sealed class MultiResult : RootObject
         QuestHelper.SetChapterName(_nameText, _param.Chapter!);
         _clearImage.ActiveSelf = shared.success;
         _gameOverImage.ActiveSelf = !shared.success;
-        var pages = ListHelper.Fill(
-            _multiDeck, _pageTemplate, Enumerable.Range(0, shared.parties!.Count),
-            (MultiResultDeckPage page, int seat) => page.Set(_param, seat), name: seat => $"Seat{seat}");
-        _stamps.Listen(player => pages.Find(page => page.Member.Player == player)?.Member);
+        _playersDeckPanel.Set(_param);
+        _stamps.Listen(_playersDeckPanel.FindMultiDeckPage);
         base.WillAppear(parameter, completion);
     }
 

@@ -1,3 +1,4 @@
+using Orvane.Rooms;
 using Orvane.RoomStandBys;
 
 namespace Orvane.MultiResults;
@@ -26,7 +27,12 @@ public sealed class MultiResultDeckPage : Component
 
         _masterPoint.ActiveSelf = shared.success && player?.Id == battle.MasterClientId;
         _guestPoint.ActiveSelf = shared.success && player is not null && !_masterPoint.ActiveSelf;
-        _followButton.Object.ActiveSelf = player is not null && player != me && GameData.Instance.Player.CanFollows();
+        SetFollowButton(player);
+    }
+
+    private void SetFollowButton(RoomPlayer? player)
+    {
+        _followButton.Object.ActiveSelf = player is not null && player != Netplay.Client.Me && GameData.Instance.Player.CanFollows();
         if (player is not null && GameData.Instance.Followings.Contains(player.UserId))
             OnFollowSuccessed();
     }

@@ -32,7 +32,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         if (Netplay.Client.IsConnected)
             EnterRoom();
         else
-            Manager.Connect(OnConnected);
+            ConnectNetplay();
     }
 
     public void CancelRegistration() => view.CancelCalls(OnRegistRoom);
@@ -79,7 +79,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
 
     private void HideLoading() => LoadingPopupController.Complete(GetType());
 
-    private void OnConnected(bool isConnected)
+    private void ConnectNetplay() => Manager.Connect(isConnected =>
     {
         if (isConnected)
         {
@@ -88,7 +88,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         }
         HideLoading();
         PopupHelper.PopupNetplayConnectionErrorWithRetrying(OnClose, Enter);
-    }
+    });
 
     private void EnterRoom()
     {

@@ -22,7 +22,7 @@ public sealed class RoomStandBy : RootObject
     private readonly PlayerDeckPage _playerDeckPage = null!;
     private readonly TimeMachinePanel _timeMachinePanel = null!;
     private readonly BondBonusButton _bondBonusButton = null!;
-    private readonly StampChat _stamps = null!;
+    private readonly StampHelper _stamps = null!;
     private readonly GameObject _shipChangeButton = null!;
     private readonly GameObject _hostArea = null!;
     private readonly GameObject _guestArea = null!;
@@ -69,14 +69,8 @@ public sealed class RoomStandBy : RootObject
             _areaBg.Sprite = _questParameter.Area?.AreaSelectBg ?? _areaBg.Sprite;
         StaminaBar.Create(_stamina);
         _timeMachinePanel.SetShip(Data.Ships.Current!);
-        _playerDeckPage.Create(OnChangedSelection);
-
-        Game.Device.KeepAwake(true);
-        Messages.SetReceivedEvent(ClientReadyKey, Object, _ => ShowMembers());
-        Messages.SetReceivedEvent(ResetPartiesKey, Object, _ => _isReceivedPartiesChanged = true);
-        Messages.SetReceivedEvent(ChangeShipKey, Object, _ => _isReceivedShipChanged = true);
-        Messages.SetReceivedEvent(KickKey, Object, _ => OnReceivedKick());
-        _stamps.Listen(player => _playersDeckPanel.FindMultiDeckPage(player));
+        _playerDeckPage.Create(SendResetParties);
+        InitializeNetplay();
         base.WillAppear(parameter, completion);
     }
 
@@ -120,9 +114,9 @@ public sealed class RoomStandBy : RootObject
         _playersDeckPanel.Create(SeatCount);
         _playerDeckPage.SetSelect(BattleEnergy.SlotCount / SeatCount);
         ShowButtonArea();
-        OnChangedSelection();
-        LoadMembers();
-        LoadShip(loaded);
+        SendResetParties();
+        RequestPartyAssets();
+        RequestShipAssets(loaded);
     }
 
     internal void Lock()
@@ -140,12 +134,12 @@ public sealed class RoomStandBy : RootObject
         if (_isReceivedPartiesChanged)
         {
             _isReceivedPartiesChanged = false;
-            LoadMembers();
+            RequestPartyAssets();
         }
         else if (_isReceivedShipChanged)
         {
             _isReceivedShipChanged = false;
-            LoadShip(null);
+            RequestShipAssets(null);
         }
         else if (room.Properties.ContainsKey(BattleParameter.SharedProperty.Key)
             && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable
@@ -154,6 +148,16 @@ public sealed class RoomStandBy : RootObject
             SetReady(true);
             StartBattle(battle);
         }
+    }
+
+    private void InitializeNetplay()
+    {
+        Game.Device.KeepAwake(true);
+        Messages.SetReceivedEvent(ClientReadyKey, Object, _ => OnReceivedRoomClientReady());
+        Messages.SetReceivedEvent(ResetPartiesKey, Object, _ => OnReceivedRoomResetParties());
+        Messages.SetReceivedEvent(ChangeShipKey, Object, _ => OnReceivedRoomChangeShip());
+        Messages.SetReceivedEvent(KickKey, Object, _ => OnReceivedKick());
+        _stamps.Listen(_playersDeckPanel.FindMultiDeckPage);
     }
 
     private void SetPlayerProperties(bool isReady) => new PlayerProperty(NetplayPropertyUtil.PlayerCustomProperties)
@@ -174,13 +178,19 @@ public sealed class RoomStandBy : RootObject
     }
 
     /// <summary>The host has no ready toggle: it counts as ready whenever it has selected a unit.</summary>
-    private void OnChangedSelection()
+    private void SendResetParties()
     {
         if (!Client.IsInRoom)
             return;
         SetPlayerProperties(isReady: IsHost && _playerDeckPage.SelectedParties.Length > 0);
         Messages.ServePropertyTo(Audience.All, ResetPartiesKey, Client.Me.Id);
         TurnStartButton();
+    }
+
+    private void SendReady(bool isReady)
+    {
+        SetPlayerProperties(isReady);
+        Messages.ServePropertyTo(Audience.All, ClientReadyKey, Client.Me.Id);
     }
 
     private void TurnStartButton()
@@ -192,7 +202,7 @@ public sealed class RoomStandBy : RootObject
             : _playerDeckPage.SelectedParties.Length == 0 ? "ネコをえらんでください" : "みんなを待っています";
     }
 
-    private void LoadMembers()
+    private void RequestPartyAssets()
     {
         var units = NetplayUtil.SortedNetplayPlayerList.SelectMany(
             player => PlayerProperty.GetAllParties(player.Properties).Concat(PlayerProperty.GetSelectedParties(player.Properties)));
@@ -201,11 +211,11 @@ public sealed class RoomStandBy : RootObject
         Load(() =>
         {
             _pendingLoads--;
-            ShowMembers();
+            ResetMultiDeckSelect();
         });
     }
 
-    private void LoadShip(Action? loaded)
+    private void RequestShipAssets(Action? loaded)
     {
         var ship = RoomProperty.GetShip(Client.Room!.Properties);
         if (ship.Form is null)
@@ -227,7 +237,7 @@ public sealed class RoomStandBy : RootObject
         dontShowLoading: true, Controller.PrefabAssetName);
 
     /// <summary>Leaves the pages alone while units are still to be loaded; the end of that load calls this again.</summary>
-    private void ShowMembers()
+    private void ResetMultiDeckSelect()
     {
         TurnStartButton();
         if (_pendingLoads > 0 || _isReceivedPartiesChanged || !Client.IsInRoom)
@@ -241,14 +251,14 @@ public sealed class RoomStandBy : RootObject
     private void OnConnectedPlayer(RoomPlayer player)
     {
         TurnStartButton();
-        LoadMembers();
+        RequestPartyAssets();
         ResetMasterClient(player);
     }
 
     private void OnDisconnectedPlayer(RoomPlayer player)
     {
         RoomEntrance.Notify(new LeaveRoomRequest(Client.Room!.Name, player.UserId));
-        ShowMembers();
+        ResetMultiDeckSelect();
     }
 
     /// <summary>A temporary master hands the room to the designated host, and keeps the last seat free until then.</summary>
@@ -277,8 +287,14 @@ public sealed class RoomStandBy : RootObject
             return;
         SetReady(false);
         SendShipChange();
-        OnChangedSelection();
+        SendResetParties();
     }
+
+    private void OnReceivedRoomClientReady() => ResetMultiDeckSelect();
+
+    // These two need assets, so they are applied in the first frame without a running load.
+    private void OnReceivedRoomResetParties() => _isReceivedPartiesChanged = true;
+    private void OnReceivedRoomChangeShip() => _isReceivedShipChanged = true;
 
     private void OnReceivedKick()
     {
@@ -300,7 +316,7 @@ public sealed class RoomStandBy : RootObject
     {
         foreach (var button in Object.AllInChildren<Button>(includeInactive: true))
         {
-            if (button.Object.InParents<StampChat>() is null)
+            if (button.Object.InParents<StampHelper>() is null)
                 button.IsInteractable = isEnabled;
         }
         TurnStartButton();
@@ -314,8 +330,7 @@ public sealed class RoomStandBy : RootObject
             return;
         }
         SetReady(isOn);
-        SetPlayerProperties(isOn);
-        Messages.ServePropertyTo(Audience.All, ClientReadyKey, Client.Me.Id);
+        SendReady(isOn);
     }
 
     private void OnPressShipChangeBtn()

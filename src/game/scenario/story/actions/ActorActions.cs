@@ -41,7 +41,7 @@ public sealed class MotionWarp : ActorAction
 {
     private readonly Vector3 _position;
 
-    protected override void Execute(Action completion) => Stage.Move(Unit, _position, immediately: true, completion);
+    protected override void Execute(Action completion) => Stage.Warp(Unit, _position, completion);
 }
 
 public sealed class MotionPlay : ActorAction

@@ -31,9 +31,7 @@ public abstract class CommonMessageBase : MotionManipulatableAction, IMessage
 
     protected override void Execute()
     {
-        var task = new MessageTask(new StoryLine(_speaker, _message, _cv.Asset, _windowType, _logPanelType), OnClickPanel);
-        task.Regist(AddTask(), onCancel: null);
-        task.Execute();
+        ExecuteMessageTask(CreateMessageTask());
         ExecuteMotionEventTasks();
     }
 
@@ -44,6 +42,14 @@ public abstract class CommonMessageBase : MotionManipulatableAction, IMessage
     {
         foreach (var task in _motionEventTasks)
             task.Cancel();
+    }
+
+    private MessageTask CreateMessageTask() => new(new StoryLine(_speaker, _message, _cv.Asset, _windowType, _logPanelType), OnClickPanel);
+
+    private void ExecuteMessageTask(MessageTask task)
+    {
+        task.Regist(AddTask(), onCancel: null);
+        task.Execute();
     }
 }
 

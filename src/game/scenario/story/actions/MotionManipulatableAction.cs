@@ -10,10 +10,13 @@ public abstract class MotionManipulatableAction : CommonAction
     protected void ExecuteMotionEventTasks()
     {
         foreach (var task in _motionEventTasks)
-        {
-            RegistMotionEventTask(task);
-            task.Execute();
-        }
+            ExecuteMotionEventTask(task);
+    }
+
+    protected void ExecuteMotionEventTask(MotionEventTask task)
+    {
+        RegistMotionEventTask(task);
+        task.Execute();
     }
 
     protected virtual void RegistMotionEventTask(MotionEventTask task) => task.Regist(AddTask(), onCancel: null);

@@ -15,5 +15,9 @@ public sealed class StoryConfig : DataAsset
     public readonly SsType ssType;
     public readonly int ssId = 1;
 
-    public static StoryConfig Load() => (StoryConfig)Game.Current.Library.Load<DataAsset>(nameof(StoryConfig));
+    public static bool Exists() => Game.Current.Library.Has(typeof(DataAsset), GetResourcePath());
+
+    public static string GetResourcePath() => nameof(StoryConfig);
+
+    public static StoryConfig Load() => (StoryConfig)Game.Current.Library.Load<DataAsset>(GetResourcePath());
 }

@@ -9,24 +9,24 @@ public sealed class StoryEffectHelper : Component
 
     public static StoryEffectHelper Instance => Live.Value ?? throw new InvalidOperationException("No story is open.");
 
-    /// <summary>All fades share one cover for as long as it exists.</summary>
-    private FadeScreen FadeInstance => Object.InChildren<FadeScreen>() is { IsFinished: false } cover
-        ? cover
-        : Story.Instantiate("Fade", "cover", Object).Get<FadeScreen>()!;
-
     public void Initialize() => Live.Value = this;
 
     /// <summary>Covers the screen within the given time and clears it again within the same time.</summary>
     public void Fade(float seconds, Action completion, Action? onTurnDark, Color color) =>
-        FadeInstance.Play(seconds, completion, onTurnDark, color);
+        GetFadeInstance().Play(seconds, completion, onTurnDark, color);
 
     public void FadeOut(float seconds, bool destroysOnComplete, Color color, Action completion) =>
-        FadeInstance.FadeOut(seconds, destroysOnComplete, color, completion);
+        GetFadeInstance().FadeOut(seconds, destroysOnComplete, color, completion);
 
     public void FadeIn(float seconds, bool destroysOnComplete, Color color, Action completion) =>
-        FadeInstance.FadeIn(seconds, destroysOnComplete, color, completion);
+        GetFadeInstance().FadeIn(seconds, destroysOnComplete, color, completion);
 
     /// <summary>Shakes the stage by up to the given world units.</summary>
     public void Shake(float x, float y, float seconds, Action completion) =>
         new GameObject("Shake", Object).Add<ShakeScreen>().Play(_camera.Object, x, y, seconds, completion);
+
+    /// <summary>All fades share one cover for as long as it exists.</summary>
+    private FadeScreen GetFadeInstance() => Object.InChildren<FadeScreen>() is { IsFinished: false } cover
+        ? cover
+        : Story.Instantiate("Fade", "cover", Object).Get<FadeScreen>()!;
 }

@@ -15,11 +15,8 @@ public sealed class StorySelect : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = parameter as StorySelectParameter ?? new StorySelectParameter();
-        if (_param.stories is [{ Banner: { } banner }, ..])
-            HomeBannerPanel.Create(banner, _homeBannerPosition, panel => panel.Form.OnPress(screen: null));
-        ListHelper.Fill(
-            _contentRoot, _storyPanel, _param.stories, (StoryPanel panel, StoryForm story) => panel.Set(story, OnPressStoryPanel),
-            _emptyNotice);
+        SetBanner();
+        SetStoryPanels();
         FlipbookReference.Rozi.Create(_host)?.Play("smile", FlipbookAnimation.PlayLoop);
         base.WillAppear(parameter, completion);
     }
@@ -38,6 +35,16 @@ public sealed class StorySelect : RootObject
         else if (_param.backPage == StorySelectParameter.BackPage.AreaSelect)
             AreaSelectController.Create(_param.questParam);
     }
+
+    private void SetBanner()
+    {
+        if (_param.stories is [{ Banner: { } banner }, ..])
+            HomeBannerPanel.Create(banner, _homeBannerPosition, panel => panel.Form.OnPress(screen: null));
+    }
+
+    private void SetStoryPanels() => ListHelper.Fill(
+        _contentRoot, _storyPanel, _param.stories, (StoryPanel panel, StoryForm story) => panel.Set(story, OnPressStoryPanel),
+        _emptyNotice);
 
     private void OnPressStoryPanel(StoryPanel panel)
     {

@@ -93,6 +93,8 @@ public sealed class StorySSHelper : Component
             completion?.Invoke();
     }
 
+    public void Warp(StoryUnit? unit, Vector3 point, Action? completion) => Move(unit, point, immediately: true, completion);
+
     /// <inheritdoc cref="StorySS.Play"/>
     public void Play(StoryUnit? unit, string motion, bool loop, Action? completion)
     {
@@ -101,23 +103,27 @@ public sealed class StorySSHelper : Component
     }
 
     /// <summary>Turns an actor towards the centre of the stage.</summary>
-    public void SetFlipped(StoryUnit unit) => unit.Flip(reverse: GetHomePosition(unit.PositionId).X < 0);
+    public void SetFlipped(StoryUnit unit) => unit.Flip(reverse: IsFlippedPosition(unit.PositionId));
 
     public Routine DelaySecond(float seconds, Action completion) => Start(DelayRoutine(seconds, completion));
 
     /// <summary>The callback that cuts a task short, or null if its instruction runs on after the line is read.</summary>
-    public Action? CancelMotionEvent(MotionEventTask task)
-    {
-        Action<StoryUnit>? skipToEnd =
-            task.EventType == MotionEventType.PlayAnimation ? unit => StopOneShot(unit, task.Option)
-            : GetTargetPos(task.EventType, task.PositionId) is { } target ? unit => unit.SetLocalPosition(target)
-            : null;
-        return skipToEnd is null ? null : () => CutShort(task, skipToEnd);
-    }
+    public Action? CancelMotionEvent(MotionEventTask task) =>
+        task.EventType == MotionEventType.PlayAnimation ? () => OnPlayCancel(task)
+        : GetTargetPos(task.EventType, task.PositionId) is { } target ? () => OnMoveCancel(task, target)
+        : null;
 
     public Vector3 GetHomePosition(int positionId) => _rootPositions[positionId - 1].Home;
 
     public Vector3 GetOutsidePosition(int positionId) => _rootPositions[positionId - 1].OutsidePosition;
+
+    public Vector3 GetWingPosition(int positionId, bool isLeft) =>
+        GetHomePosition(positionId) with { X = isLeft ? -HorizontalPositionOfStageWing : HorizontalPositionOfStageWing };
+
+    public Vector3 GetAbovePosition(int positionId) => GetHomePosition(positionId) + new Vector3(0, AppearDistanceY, 0);
+
+    /// <summary>Characters face left unless they are flipped, so those on the left half are flipped to face the centre.</summary>
+    public bool IsFlippedPosition(int positionId) => GetHomePosition(positionId).X < 0;
 
     private static IEnumerator<Wait> DelayRoutine(float seconds, Action completion)
     {
@@ -163,14 +169,6 @@ public sealed class StorySSHelper : Component
             completion?.Invoke();
     }
 
-    private static void StopOneShot(StoryUnit unit, MotionEventOption? option)
-    {
-        if (option is { Loop: true })
-            return;
-        unit.Controller.SetPriority(StoryUnitController.InitialPriority);
-        unit.Controller.PlayIdleMotion();
-    }
-
     /// <summary>Starts an instruction that reports its own completion. Returns false for any other.</summary>
     private bool TryStart(StoryUnit unit, MotionEventType type, Action? completion, MotionEventOption? option)
     {
@@ -194,7 +192,7 @@ public sealed class StorySSHelper : Component
         if (type is MotionEventType.MoveToStage or MotionEventType.ReplaceSS)
             unit.SetLocalPosition(GetOutsidePosition(unit.PositionId));
         else if (type == MotionEventType.MoveFromAbove)
-            unit.SetLocalPosition(target + new Vector3(0, AppearDistanceY, 0));
+            unit.SetLocalPosition(GetAbovePosition(unit.PositionId));
         Move(unit, target, immediately: false, completion, option);
         return true;
     }
@@ -218,7 +216,7 @@ public sealed class StorySSHelper : Component
         Move(old, GetOutsidePosition(old.PositionId), immediately: false, () => Destroy(old), option);
     }
 
-    private void CutShort(MotionEventTask task, Action<StoryUnit> skipToEnd)
+    private void OnMoveCancel(MotionEventTask task, Vector3 target)
     {
         // During the delay of a replacement, the old actor is not marked as leaving yet.
         if (task.EventType == MotionEventType.ReplaceSS)
@@ -227,8 +225,19 @@ public sealed class StorySSHelper : Component
                 Destroy(old);
         }
         DestroyDyingUnits();
-        if (Find(task.PositionId) is { } actor)
-            skipToEnd(actor);
+        Find(task.PositionId)?.SetLocalPosition(target);
+        task.CancelDelay();
+        task.Complete();
+    }
+
+    private void OnPlayCancel(MotionEventTask task)
+    {
+        DestroyDyingUnits();
+        if (task.Option is not { Loop: true } && Find(task.PositionId) is { } unit)
+        {
+            unit.Controller.SetPriority(StoryUnitController.InitialPriority);
+            unit.Controller.PlayIdleMotion();
+        }
         task.CancelDelay();
         task.Complete();
     }
@@ -239,8 +248,8 @@ public sealed class StorySSHelper : Component
         MotionEventType.MoveToStage or MotionEventType.MoveToRootPosition or MotionEventType.MoveFromAbove or MotionEventType.ReplaceSS =>
             GetHomePosition(positionId),
         MotionEventType.MoveToOutside => GetOutsidePosition(positionId),
-        MotionEventType.MoveToLeftWing => GetHomePosition(positionId) with { X = -HorizontalPositionOfStageWing },
-        MotionEventType.MoveToRightWing => GetHomePosition(positionId) with { X = HorizontalPositionOfStageWing },
+        MotionEventType.MoveToLeftWing => GetWingPosition(positionId, isLeft: true),
+        MotionEventType.MoveToRightWing => GetWingPosition(positionId, isLeft: false),
         _ => null,
     };
 

@@ -37,10 +37,13 @@ public abstract class StoryUnit : StorySS
     public static T Create<T>(GameObject parent, int positionId, int unitId, UnitSpecForm? form)
         where T : StoryUnit
     {
-        var unit = Story.Instantiate(typeof(T) == typeof(Units.EnemyUnit) ? "StoryEnemy" : "StoryUnit", positionId, parent).Add<T>();
+        var unit = Story.Instantiate(GetTemplateName<T>(), positionId, parent).Add<T>();
         unit.Set(positionId, unitId, form);
         return unit;
     }
+
+    public static string GetTemplateName<T>()
+        where T : StoryUnit => typeof(T) == typeof(Units.EnemyUnit) ? "StoryEnemy" : "StoryUnit";
 
     /// <summary>Starts a walk to a world point. The callback of a walk in progress is dropped.</summary>
     public void StartMove(Vector3 target, Action? onMoveFinished)

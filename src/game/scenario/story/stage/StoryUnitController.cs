@@ -48,7 +48,10 @@ public sealed class StoryUnitController : UnitControllerBase
         Initialize();
     }
 
-    public override void Initialize()
+    public override void Initialize() => TryCreateFlipbook();
+
+    /// <summary>Creates the character unless it exists already.</summary>
+    public void TryCreateFlipbook()
     {
         if (Flipbook is not null || _ssRefs?.Create(_animation.Object) is not { } player)
             return;

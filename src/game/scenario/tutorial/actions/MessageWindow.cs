@@ -33,9 +33,7 @@ public sealed class MessageWindow : ScenarioActionForm
             yield return Wait.Frame;
             yield return Wait.For(Until(() => IsSceneInFront));
         }
-        // The window would cover a dialog that waits for an answer.
-        while (ScenarioPlayer.Instance!.IsDisable || ScenarioPlayer.IsDialogOpen)
-            yield return Wait.Frame;
+        yield return Wait.For(ScenarioPlayer.Instance!.WaitEnableRoutine());
 
         var isCompleted = false;
         PopupController.Create<TutorialMessageWindowPopupController>(new TutorialMessageWindowPopupParameter

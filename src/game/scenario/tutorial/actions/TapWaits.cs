@@ -32,7 +32,7 @@ public abstract class WaitingTapForHome<TView> : WaitingTap
     /// <summary>Two opposite corners of the area, in world units.</summary>
     protected abstract (Vector3, Vector3) Corners { get; }
 
-    protected override Box? FindArea() =>
+    protected override Box? PrepareCollider() =>
         RootObject.GetInstance<TView>()?.Object.InChildren<Camera>() is { } camera && Corners is var (corner, opposite)
             ? ToScreen(camera, corner, opposite)
             : null;
@@ -58,7 +58,7 @@ public sealed class WaitingTapWorld : WaitingTapForHome<Homes.Home>
 /// <summary>A fixed square at the lower left of the home screen. The tap does nothing by itself.</summary>
 public sealed class WaitingTapGachaFromHome : WaitingTap
 {
-    protected override Box? FindArea() => RootObject.GetInstance<Homes.Home>()?.Object.InChildren<Camera>() is { } camera
+    protected override Box? PrepareCollider() => RootObject.GetInstance<Homes.Home>()?.Object.InChildren<Camera>() is { } camera
         ? ToScreen(camera, new Vector3(-2.8f, -4, 0), new Vector3(-1.8f, -5, 0))
         : null;
 }

@@ -19,7 +19,7 @@ public abstract class WaitingTap : ScenarioActionForm
     {
         var player = ScenarioPlayer.Instance!;
         player.IsInputOff = true;
-        for (var attempt = 1; FindArea() is null; attempt++)
+        for (var attempt = 1; PrepareCollider() is null; attempt++)
         {
             yield return Wait.Seconds(1);
             if (attempt < MaxAttempts)
@@ -27,7 +27,7 @@ public abstract class WaitingTap : ScenarioActionForm
             ScenarioPlayer.Abort();
             yield break;
         }
-        yield return Wait.For(WaitForTap());
+        yield return Wait.For(WaitingTapCollider());
 
         // Controls ignore presses while something is in front of their screen.
         while (ScenarioPlayer.IsDialogOpen || Asset.IsLoading || LoadingPopupController.Exists)
@@ -37,7 +37,7 @@ public abstract class WaitingTap : ScenarioActionForm
     }
 
     /// <summary>The area in screen points, or null while its screen is not open.</summary>
-    protected virtual Box? FindArea() => ToScreen(Overlay.Instance!.Camera, new Vector3(leftTop, 0), new Vector3(rightBottom, 0));
+    protected virtual Box? PrepareCollider() => ToScreen(Overlay.Instance!.Camera, new Vector3(leftTop, 0), new Vector3(rightBottom, 0));
 
     protected virtual void OnTapCollider() { }
 
@@ -47,11 +47,11 @@ public abstract class WaitingTap : ScenarioActionForm
         return new Box(Vector2.Min(a, b), Vector2.Max(a, b));
     }
 
-    private IEnumerator<Wait> WaitForTap()
+    private IEnumerator<Wait> WaitingTapCollider()
     {
         var input = Game.Current.Input;
         var paw = Marker.Create("TutorialTap", Vector3.Zero);
-        for (var isDown = false; !IsTimeout && FindArea() is { } area;)
+        for (var isDown = false; !IsTimeout && PrepareCollider() is { } area;)
         {
             // The area moves while its popup opens. Near the right edge the paw comes from the left.
             paw.LocalPosition = Overlay.Instance!.Camera.ScreenToWorld(area.Center);

@@ -19,9 +19,7 @@ public sealed class ChapterSummary : Component
         QuestHelper.SetChapterTitle(_nameText, _elementIcon, chapter);
         QuestHelper.SetChapterStar(_stars, chapter);
         QuestHelper.SetAP(_apText, chapter, showDifference: true);
-        QuestHelper.SetApBonus(_apBonusNicoNico, _apBonusCampaign);
-        if (chapter.Form!.ap == 0)
-            _apBonusNicoNico.ActiveSelf = _apBonusCampaign.ActiveSelf = false;
+        QuestHelper.SetApBonus(_apBonusNicoNico, _apBonusCampaign, chapter);
         QuestHelper.SetWave(_waveText, chapter);
         QuestHelper.SetBestTime(_bestTimeText, chapter);
         _enemyRoot.DestroyChildren();

@@ -20,10 +20,11 @@ public abstract class StrikeLauncher : TouchEffect
 
     protected sealed override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect)
     {
-        var struck = (HashSet<IUnit>)(statusEffect.genericData ??= new HashSet<IUnit>());
-        if (myUnit is IPartyUnit party && (_multipleStrike || struck.Add(struckUnit)))
+        if (myUnit is IPartyUnit party && (_multipleStrike || GetStrikedUnits(statusEffect).Add(struckUnit)))
             party.LaunchShots(Launchers, PowerOf(myUnit.Status) * statusEffect.value, Property);
     }
+
+    private static HashSet<IUnit> GetStrikedUnits(StatusEffect effect) => (HashSet<IUnit>)(effect.genericData ??= new HashSet<IUnit>());
 }
 
 public sealed class StrikeCombatDamageLauncher : StrikeLauncher

@@ -180,7 +180,8 @@ public sealed class StatusEffectAttacher : ShotLauncherForm
     public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property)
     {
         var target = _selfAttaching ? unit : strikedUnit;
-        if (!unit.IsMine || !target.IsAlive())
+        // Every client runs the launcher. The effects must start on the one that controls the target.
+        if (!target.IsAlive() || !target.IsMine)
             return;
         target.AddStatusEffects(unit, Effects, value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
         if (target == unit)

@@ -4,7 +4,7 @@ using Orvane.RoomStandBys;
 namespace Orvane;
 
 /// <summary>The stamp button with its select panel. Sends stamps to the room and shows them over the sender's seat.</summary>
-public sealed class StampChat : Component
+public sealed class StampHelper : Component
 {
     private const int StampKey = 26;
 
@@ -12,7 +12,7 @@ public sealed class StampChat : Component
     private readonly Template _stampTemplate = null!;
 
     /// <summary>A stamp's id is its index here.</summary>
-    private readonly Sprite[] _icons = null!;
+    private readonly Sprite[] _stampIcons = null!;
 
     private Func<RoomPlayer, MultiDeckPage?> _findPage = _ => null;
     private bool _hasPages;
@@ -20,8 +20,10 @@ public sealed class StampChat : Component
     public void Listen(Func<RoomPlayer, MultiDeckPage?> findPage)
     {
         _findPage = findPage;
-        NetplayMessageManager.Instance.SetReceivedEvent(StampKey, Object, (values, sender) => Show(sender, (int)values[1]!));
+        NetplayMessageManager.Instance.SetReceivedEvent(StampKey, Object, OnReceivedStamp);
     }
+
+    private void OnReceivedStamp(object?[] values, RoomPlayer sender) => Show(sender, (int)values[1]!);
 
     private void OnPressStampToggle(bool isOn)
     {
@@ -29,7 +31,7 @@ public sealed class StampChat : Component
         if (_hasPages)
             return;
         _hasPages = true;
-        _stampSelectPanel.Set(_icons, SendStamp);
+        _stampSelectPanel.Set(_stampIcons, SendStamp);
     }
 
     private void SendStamp(int stampId)
@@ -42,7 +44,7 @@ public sealed class StampChat : Component
     /// <summary>Replaces the sender's previous stamp. An unknown id is ignored.</summary>
     private void Show(RoomPlayer sender, int stampId)
     {
-        if (_icons.ElementAtOrDefault(stampId) is not { } icon || _findPage(sender) is not { } page)
+        if (_stampIcons.ElementAtOrDefault(stampId) is not { } icon || _findPage(sender) is not { } page)
             return;
         page.StampAnchor.DestroyChildren();
         _stampTemplate.Instantiate(page.StampAnchor).Get<Stamp>()!.StartAnimation(icon);

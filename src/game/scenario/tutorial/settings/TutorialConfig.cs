@@ -14,5 +14,9 @@ public sealed class TutorialConfig : DataAsset
     public readonly bool isUsingChangeWave;
     public readonly int waveNo = 1;
 
-    public static TutorialConfig Load() => Game.Current.Library.Find<DataAsset>(nameof(TutorialConfig)) as TutorialConfig ?? new();
+    public static bool Exists() => Game.Current.Library.Has(typeof(DataAsset), GetResourcePath());
+
+    public static string GetResourcePath() => nameof(TutorialConfig);
+
+    public static TutorialConfig Load() => Game.Current.Library.Find<DataAsset>(GetResourcePath()) as TutorialConfig ?? new();
 }

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>The skills and ship powers of the content that need the physics, the motions or the ship of a real battle.</summary>
+public sealed class PowerTests
+{
+    private const int PlantCat = 4;
+    private const int FireCat = 7;
+    private const int Stalker = 22;
+    private const int Nurse = 26;
+    private const int Hoarder = 37;
+    private const int SturdyLevel = 40;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_homing_skill_turns_a_miss_into_a_hit(bool useSkill)
+    {
+        using var field = new ScriptedBattle(prepare: data => BattleGame.SetDeck(data, Stalker));
+        var enemy = field.Add(x: -3, y: 4, level: SturdyLevel);
+        var cat = Launch(slot: 0, Vector2.UnitY, useSkill);
+        field.Run(0.5);
+        Assert.Equal(useSkill, cat.GetStrikeAttackedCount(enemy) > 0);
+    }
+
+    [Fact]
+    public void A_special_attack_follows_the_first_strike_once_and_is_four_times_as_strong()
+    {
+        using var field = new ScriptedBattle(prepare: data => BattleGame.SetDeck(data, Hoarder));
+        var enemy = field.Add(y: 0, level: SturdyLevel);
+        enemy.Freeze(60);
+        var cat = Launch(slot: 0, Vector2.UnitY, useSkill: true);
+        field.Test.RunUntil(() => cat.State == UnitStateType.Combat);
+        Assert.Equal(1, cat.TotalStrikeAttackedCount);
+
+        var (special, normal) = (NextDamage(), NextDamage());
+        Assert.InRange(special / normal, 3.2, 4.9);
+
+        double NextDamage()
+        {
+            var before = enemy.Life;
+            field.Test.RunUntil(() => enemy.Life < before);
+            return before - enemy.Life;
+        }
+    }
+
+    [Fact]
+    public void A_curing_skill_ends_the_poison_of_the_friend_that_it_touches()
+    {
+        using var field = new ScriptedBattle(prepare: data => BattleGame.SetDeck(data, FireCat, Nurse));
+        var patient = PartyUnit.Create(ScriptedBattle.Battle.GetCharacter(0)!.SpecForm, Vector2.Zero, 0, Vector2.Zero, useSkill: false)!;
+        field.Test.RunUntil(() => patient.State == UnitStateType.Combat);
+        patient.AddStatusEffects(
+            null, [Asset.Load<StatusEffectForm>(201)], 0.1f, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.Start);
+        field.Test.RunUntil(() => patient.Life < patient.TotalLife);
+
+        Launch(slot: 1, Vector2.UnitY, useSkill: true);
+        field.Run(2.5);
+        Assert.Equal(patient.TotalLife, patient.Life);
+    }
+
+    [Theory]
+    [InlineData(PlantCat, 1.15)]
+    [InlineData(FireCat, 1)]
+    public void A_ships_ability_strengthens_the_cats_of_its_element(int id, double factor)
+    {
+        using var field = new ScriptedBattle(prepare: data =>
+        {
+            BattleGame.SetDeck(data, id);
+            data.Ships.Switch(data.Ships.Add(2));
+        });
+        var cat = Launch(slot: 0, Vector2.UnitY, useSkill: false);
+        field.Run(0.1);
+        Assert.Equal(factor, (double)cat.Status.combatAttack / cat.StateManager.OriginalStatus!.combatAttack, 0.02);
+    }
+
+    [Fact]
+    public void Two_treasure_powers_both_add_to_the_ships_life()
+    {
+        using var field = new ScriptedBattle(prepare: data =>
+        {
+            data.TreasurePowers.AddTreasure(new Treasure(1, TreasureRarityType.Gold));
+            data.TreasurePowers.Add(5).AddTreasure(new Treasure(13, TreasureRarityType.Gold));
+        });
+        // 7.5 % each, on the first ship's 4000.
+        Assert.InRange(DefenseLineUnit.Instance!.TotalLife, 4600, 4625);
+    }
+
+    private static PartyUnit Launch(int slot, Vector2 direction, bool useSkill) =>
+        PartyUnit.Create(ScriptedBattle.Battle.GetCharacter(slot)!.SpecForm, new Vector2(0, -2), slot, direction, useSkill)!;
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Orvane.Battles;
+
+namespace Orvane.Tests;
+
+/// <summary>Status effects that one player causes on a unit that another player's game controls.</summary>
+public sealed class SharedEffectTests : IDisposable
+{
+    private const int Itch = 201;
+    private const int Daze = 204;
+    private const int DazingMagician = 13;
+
+    private readonly RoomMatch _match = new(players: 2, select: () => [new Party(DazingMagician, level: 1)]);
+
+    private RoomMember Guest => _match.Members[1];
+
+    public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void The_hosts_treasures_strengthen_the_ship_for_everyone()
+    {
+        _match.Host.Do(() => GameData.Instance.TreasurePowers.Add(2).AddTreasure(new Treasure(4, TreasureRarityType.Gold)));
+        _match.StartPlaying();
+
+        var plain = _match.Host.Do(() => DefenseLineUnit.CalculateStatus().initialMoney);
+        var initial = _match.Each(() => DefenseLineUnit.Instance!.Status!.initialMoney);
+        Assert.True(initial[0] > plain);
+        Assert.Equal(initial[0], initial[1]);
+        Assert.InRange(Guest.Do(() => Battle.Instance.Energy.Money) - _match.Host.Do(() => Battle.Instance.Energy.Money), -5, 5);
+    }
+
+    [Fact]
+    public void An_effect_of_a_guests_magic_starts_and_ends_on_the_hosts_enemy()
+    {
+        var enemy = StartWithEnemy();
+        var magician = Guest.Do(() => PartyUnit.Create(
+            new Party(DazingMagician).SpecForm, new Vector2(0, 1), slotId: 3, Vector2.Zero, useSkill: false)!);
+        _match.Run(1);
+        Guest.Do(() => magician.ShootMagic(magician));
+
+        _match.RunUntil(() => _match.All(() => Find(enemy, Daze) is { IsActive: true }), seconds: 1);
+        _match.RunUntil(() => _match.All(() => Find(enemy, Daze) is null), seconds: 2);
+    }
+
+    [Fact]
+    public void An_effect_that_a_guest_renews_as_the_host_lets_it_expire_lasts_for_both()
+    {
+        var enemy = StartWithEnemy();
+        Guest.Do(() => AddItch(enemy));
+        _match.Run(1);
+        _match.RunUntil(() => _match.Host.Do(() => Find(enemy, Itch) is null));
+
+        Guest.Do(() => AddItch(enemy));
+        _match.Run(1);
+        Assert.Equal([true, true], _match.Each(() => Find(enemy, Itch) is { IsActive: true }));
+        _match.Run(5);
+        Assert.Equal([null, null], _match.Each(() => Find(enemy, Itch)));
+    }
+
+    private static Unit UnitOf(int viewId) => Netplay.Objects.Find(viewId)!.Object.Get<Unit>()!;
+
+    private static StatusEffect? Find(int viewId, int effectId) =>
+        UnitOf(viewId).UnitStateManager.StatusEffectManager.StatusEffects.FirstOrDefault(effect => effect.Form!.id == effectId);
+
+    private static void AddItch(int viewId) => UnitOf(viewId).AddStatusEffects(
+        null, [Asset.Load<StatusEffectForm>(Itch)], 0.01f, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.Start);
+
+    /// <returns>The view id of a sturdy enemy that the host controls.</returns>
+    private int StartWithEnemy()
+    {
+        _match.StartPlaying();
+        var viewId = _match.Host.Do(() =>
+        {
+            var enemy = EnemyUnit.Create(Asset.Load<EnemySpecForm>(1)!, 0, 3, level: 30, -1, 0, EnemyUnit.NoneParentViewId)!;
+            enemy.StateManager.SetAppearing(false);
+            return enemy.NetplayView.ViewId;
+        });
+        _match.Run(0.5);
+        return viewId;
+    }
+}
