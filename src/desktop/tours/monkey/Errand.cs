@@ -19,7 +19,7 @@ internal sealed record Errand(string[] Taps, string[] Detours)
         ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "Advent", "RewardListBtn"]);
     private static readonly Errand Host = new(
         ["StartBtn", "CreateBtn", "CreateRoomBtn", "RoomSearchBtn", "MultiBtn", .. Onwards, .. ToChapter],
-        ["ThreePlayers", "Password", "FollowBtn"]);
+        ["ThreePlayers", "PrivateBtn", "Password", "FollowBtn"]);
     private static readonly Errand Guest = new(
         ["ReadyBtn", "EnterBtn", "Row", "ResetBtn", .. Onwards, "MultiRoomBtn", "HomeTab"], ["Password", "FollowBtn"]);
     private static readonly Errand Draw = new([.. Onwards, "ConfirmButton", "GachaTab"], ["RetryBtn", "ConfirmMultiButton", "PointTab"]);

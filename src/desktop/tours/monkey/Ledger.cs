@@ -29,7 +29,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
 
     /// <summary>The bookings that a press or a win has justified, and that have not been made since.</summary>
     private readonly HashSet<string> _justified = [];
-    private readonly HashSet<string> _loginPresents = [];
+    private readonly HashSet<(string Player, DateTime Day, string Description)> _loginPresents = [];
     private Server.Player? _record;
     private Battle? _wonBattle;
 
@@ -64,7 +64,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         foreach (var path in booked)
         {
             Require(_justified.Remove(path), $"The server booked {path} again, without another press or win.");
-            tally.Bookings.Add(path);
+            tally.Bookings.Add(Netplay.Client.Room?.Players.Count is > 1 and var count ? $"{path} in a room of {count}" : path);
         }
 
         var before = _record;
@@ -111,7 +111,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         Expect("mission presents", missionPresents, Sent(MissionReward) + Sent(LimitedMissionReward));
         Expect("exchanged presents", added.Count(present => present.Description == GameText.Instance.presentMedalExchange), Sent(Exchange));
         foreach (var present in added.Where(present => present.Description.EndsWith("日目", StringComparison.Ordinal)))
-            Require(_loginPresents.Add($"{player.Tour.Date:d} {present.Description}"), $"{present.Description} was granted twice.");
+            Require(_loginPresents.Add((after.User.Id, player.Tour.Date.Date, present.Description)), "A login bonus was granted twice.");
 
         int[] draws =
             [.. after.Draws.SelectMany(gacha => Enumerable.Repeat(gacha.Key, gacha.Value - before.Draws.GetValueOrDefault(gacha.Key)))];

@@ -16,9 +16,6 @@ internal sealed class Monkey
     private const double LongestDecision = 60;
     private const string RetryLabel = "再接続する";
 
-    /// <summary>It would replace the tour's player with a new one.</summary>
-    private const string ResetLabel = "リセットする";
-
     /// <summary>Pulling down from here launches a cat or the gacha's ball.</summary>
     private static readonly Vector2 Sling = new(320, 240);
     private static readonly Vector2 Pull = new(0, 150);
@@ -81,7 +78,7 @@ internal sealed class Monkey
     public void Record(string what)
     {
         // What led to a hang says more than the attempts to get out of it.
-        if (_watchdog.SecondsStuck > RememberedSeconds)
+        if (_watchdog.SecondsStuck > RememberedSeconds && !what.StartsWith("fault", StringComparison.Ordinal))
             return;
         _events.Enqueue($"{_tally.Seconds:0.0} {what}");
         if (_events.Count > RememberedEvents)
@@ -91,6 +88,7 @@ internal sealed class Monkey
     /// <summary>Sometimes the player stays away for hours, which brings login bonuses and other events.</summary>
     private void Restart(bool isKilled)
     {
+        _watchdog = new Watchdog();
         Record(isKilled ? "kill" : "quit");
         _tally.Kills += isKilled ? 1 : 0;
         if (_random.Next(4) == 0)
@@ -99,7 +97,6 @@ internal sealed class Monkey
             Record($"date {_player.Tour.Date:yyyy-MM-dd HH:mm}");
         }
         _player.Start();
-        _watchdog = new Watchdog();
         _explorer.LoseTrack();
     }
 
@@ -143,23 +140,28 @@ internal sealed class Monkey
     {
         // The back key would get away from input that was left off, and from a title that never becomes ready.
         var mayGoBack = !_watchdog.IsInputOverdue && Move.Front is not TitleController { LoadingCompleted: false };
-        var moves = Array.FindAll(Move.FindAll(Game), move => move.Label != ResetLabel && (mayGoBack || move.Gesture != Gesture.Back));
+        var moves = Array.FindAll(Move.FindAll(Game), move => !StartsOver(move) && (mayGoBack || move.Gesture != Gesture.Back));
         if (_player.IsBusy)
             return Pick(moves);
-        if (_random.Next(10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
+        var isInRoom = Move.Front is RoomStandByController;
+        if (_random.Next(isInRoom ? 25 : 10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
             return _explorer.Choose(Move.FrontName, moves);
 
         var onwards = errand.Select(moves, _random);
         // Without this, most battles would end in the pause popup.
         if (IsFighting)
             return Pick(Array.FindAll(moves, move => move.Gesture == Gesture.Drag));
-        if (Move.Front is RoomStandByController && (onwards.Length == 0 || _random.Next(3) > 0))
+        if (isInRoom && (onwards.Length == 0 || _random.Next(3) > 0))
             return null;
         if (onwards.Length == 0)
             return _explorer.Choose(Move.FrontName, moves);
         _explorer.LoseTrack();
         return Pick(onwards);
     }
+
+    /// <summary>Whether the move would replace the tour's player with a new one.</summary>
+    private static bool StartsOver(Move move) =>
+        move.Label == "リセットする" || move.ControlName == "YesBtn" && Move.FrontName.Contains("初めから", StringComparison.Ordinal);
 
     private IEnumerable<int> Perform(Move move)
     {
