@@ -18,4 +18,7 @@ internal static class ContentCheck
             .. new RecordCheck(sourceOf).Run(),
             .. NamedAssetCheck.Run(library, sourceOf),
         ];
+
+    /// <summary>Content without the first scene, such as a test's few files, is not a whole game.</summary>
+    public static bool IsWholeGame(Library library) => library.Has(typeof(Template), "Application");
 }

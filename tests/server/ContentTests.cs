@@ -3,12 +3,10 @@ namespace Orvane.Tests;
 /// <summary>The prices of the game's own content, as the server reads them.</summary>
 public sealed class ContentTests
 {
-    private static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
-
     [Fact]
-    public void A_new_player_can_draw_upgrade_and_battle_at_the_real_prices()
+    public void A_new_player_can_draw_and_upgrade_at_the_real_prices()
     {
-        using var fixture = new ServerFixture(records: Content);
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
         fixture.Change(player =>
         {
             player.User.PricedCoin = 50;
@@ -21,10 +19,5 @@ public sealed class ContentTests
         fixture.Get("/parties/power_up", new { party_id = 1, cost = 53 + 82, level = 2 });
         fixture.Refuses("/ships/power_up", new { ship_id = 1, cost = 149, equipment_type = 0, items = Array.Empty<object>() });
         fixture.Get("/ships/power_up", new { ship_id = 1, cost = 150, equipment_type = 0, items = Array.Empty<object>() });
-
-        fixture.Refuses("/battles/start", BattleTests.Start(stamina: 1));
-        fixture.Get("/battles/start", BattleTests.Start(stamina: 3));
-        fixture.Get("/battles/result", BattleTests.Result(exp: 60, levels: 0));
-        Assert.Equal((2, 2), (fixture.Player.User.PricedCoin, fixture.Player.User.Rank));
     }
 }

@@ -5,12 +5,10 @@ namespace Orvane.Tests;
 /// <summary>Features that depend on the date.</summary>
 public sealed class DayTests
 {
-    private static readonly Records TestRecords = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
-
     [Fact]
     public void Login_bonuses_are_granted_once_a_day()
     {
-        using var fixture = new ServerFixture(records: TestRecords);
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
         var first = fixture.Get("/login_bonuses/receive");
         Assert.Equal(0, first.GetProperty("sheet_index").GetInt32());
         Assert.False(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
@@ -21,23 +19,6 @@ public sealed class DayTests
 
         fixture.Clock.Now = fixture.Clock.Now.Date.AddDays(1);
         Assert.Equal(1, fixture.Get("/login_bonuses/receive").GetProperty("sheet_index").GetInt32());
-    }
-
-    [Fact]
-    public void A_present_can_be_received_once_and_expires()
-    {
-        using var fixture = new ServerFixture();
-        var present = fixture.Get("/presents/add", new { form_id = 7, form_type_id = 6, description = "「ネコ」,\n二匹", amount = 2 })
-            .GetProperty("present");
-        var ids = new { present_ids = new[] { present.GetProperty("present_id").GetString() } };
-        Assert.Equal("「ネコ」,\n二匹", present.GetProperty("description").GetString());
-        fixture.Get("/presents/receive", ids);
-        Assert.True(fixture.Send(("/presents/receive", ids)) is { Status: 200, Synchronize: true });
-        Assert.Equal(2, fixture.Player.OwnedUnit(7).GradeUpCount);
-
-        fixture.Get("/presents/add", new { form_id = 0, form_type_id = 3, description = "", amount = 10 });
-        fixture.Clock.Now += TimeSpan.FromDays(31);
-        Assert.Equal(0, fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
     [Fact]
@@ -65,7 +46,7 @@ public sealed class DayTests
     [InlineData("advents", "quest_id", 14, "2026-04-05", "2026-04-06")]
     public void Schedules_have_the_running_or_the_next_window(string list, string key, int id, string firstDay, string lastDay)
     {
-        using var fixture = new ServerFixture(records: TestRecords);
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
         var entry = fixture.Get($"/{list}/find").GetProperty(list).EnumerateArray()
             .Single(entry => entry.GetProperty(key).GetInt32() == id);
         Assert.Equal(

@@ -2,12 +2,12 @@ namespace Orvane.Tests;
 
 public sealed class FriendTests : IDisposable
 {
-    private readonly ServerFixture _fixture =
-        new(records: Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
+    private readonly ServerFixture _fixture = new(records: ServerFixture.Content);
 
     [Fact]
     public void Only_the_first_five_different_mutual_follows_count_as_invitations()
     {
+        _fixture.Clear([.. Enumerable.Range(1, 15)]);
         Follow("neighbour-1");
         _fixture.Get("/follows/unfollow", new { following_id = "neighbour-1" });
         Follow("neighbour-1");
@@ -29,7 +29,23 @@ public sealed class FriendTests : IDisposable
 
         _fixture.Device = first;
         Follow(_fixture.Server.Players[1].User.Id);
-        Assert.All(_fixture.Server.Players, player => Assert.Single(player.Presents, gift => gift.Description == "はじめてのおとなりさん"));
+        Assert.All(_fixture.Server.Players, player => Assert.Single(player.InvitedIds));
+    }
+
+    [Fact]
+    public void Invitation_gifts_wait_for_the_end_of_the_first_world()
+    {
+        _fixture.Clear([.. Enumerable.Range(1, 13)]);
+        Follow("neighbour-1");
+        Follow("neighbour-2");
+        foreach (var (chapter, gifts) in new[] { (14, 0), (15, 2), (15, 2) })
+        {
+            _fixture.Change(player => player.FightingChapter = chapter);
+            _fixture.Get("/battles/result", BattleTests.Result(chapter: chapter));
+            Assert.Equal(gifts, _fixture.Player.Presents.Count);
+        }
+        Follow("neighbour-3");
+        Assert.Equal([3, 300, 1], _fixture.Player.Presents.Select(present => present.Amount));
     }
 
     [Fact]

@@ -2,8 +2,6 @@ namespace Orvane.Tests;
 
 public sealed class GachaTests
 {
-    private static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
-
     private static readonly Records TestRecords = new Records()
         .Add("GachaForm", GrowthTests.List(
             """{"id": 1, "gachaType": "Tutorial", "gachaCount": 1, "cost": 1, "limitCount": 1, "name": "", "setId": 1, "orderId": 1}""",
@@ -63,7 +61,7 @@ public sealed class GachaTests
     [Fact]
     public void Ten_thousand_draws_match_the_published_rates()
     {
-        using var fixture = new ServerFixture(records: Content);
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
         fixture.Change(player => player.User.PricedCoin = 50_000);
         (string, object?)[] batch = [.. Enumerable.Repeat<(string, object?)>(("/gachas/execute", new { gacha_id = 3, count = 1 }), 500)];
         var before = fixture.Player.Parties.ToDictionary(unit => unit.PartyId, unit => unit.PartyLog);
@@ -83,7 +81,7 @@ public sealed class GachaTests
     [Fact]
     public void Offers_follow_the_calendar_and_every_third_ceiling_draw_ends_with_five_stars()
     {
-        using var fixture = new ServerFixture(records: Content);
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
         fixture.Change(player => player.User.PricedCoin = 1000);
         fixture.Refuses("/gachas/execute", new { gacha_id = 1, count = 1 });
         fixture.Refuses("/gachas/execute", new { gacha_id = 42, count = 11 });

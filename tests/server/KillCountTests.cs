@@ -3,8 +3,7 @@ namespace Orvane.Tests;
 /// <summary>The event runs on days 1 to 10 and 16 to 25. Tests start on the 1st at 09:00, when the neighbours have 360 kills.</summary>
 public sealed class KillCountTests : IDisposable
 {
-    private readonly ServerFixture _fixture =
-        new(records: Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
+    private readonly ServerFixture _fixture = new(records: ServerFixture.Content);
 
     [Fact]
     public void Shared_goals_count_all_players_and_pay_each_player_once()

@@ -22,31 +22,32 @@ public sealed class NetworkFaultTests
             var (coinsAfter, medalsAfter) = (coins, medals);
             for (var count = random.Next(1, 5); count > 0; count--)
             {
-                var amount = random.Next(1, 100);
+                var amount = random.Next(1, 9);
                 if (random.Next(2) == 0)
                 {
-                    requests.Add(("/users/debug_add", new { normal_coin = amount, medal = 1 }));
+                    requests.Add(("/users/debug_add", new { priced_coin = amount, medal = 1 }));
                     (coinsAfter, medalsAfter) = (coinsAfter + amount, medalsAfter + 1);
                 }
                 else
                 {
-                    requests.Add(("/parties/power_up", new { party_id = 40, cost = amount * 3, level = 1 }));
-                    coinsAfter -= amount * 3;
+                    requests.Add(("/users/full_recovery", null));
+                    coinsAfter -= 5;
                 }
             }
 
             faults[random.Next(faults.Length)]();
             BatchResponse? response = null;
-            while (response is not ({ Status: 200 } or { Message: InsufficientFunds }))
+            for (var tries = 0; response is not ({ Status: 200 } or { Message: InsufficientFunds }); tries++)
+            {
+                Assert.True(tries < 10, response?.Message);
                 response = TrySend(fixture, $"bad {i}", [.. requests]);
+            }
             if (response.Status == 200)
                 (coins, medals) = (coinsAfter, medalsAfter);
             else
                 refused++;
-            if (fixture.Player.OwnedUnit(40).Level > 40)
-                fixture.Change(player => player.OwnedUnit(40).Level = 1);
         }
-        Assert.Equal((coins, medals), (fixture.Player.User.NormalCoin, fixture.Player.User.Medal));
+        Assert.Equal((coins, medals), (fixture.Player.User.PricedCoin, fixture.Player.User.Medal));
         Assert.InRange(refused, 1, 999);
     }
 

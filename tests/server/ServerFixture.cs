@@ -5,6 +5,9 @@ namespace Orvane.Tests;
 /// <summary>A server with a manual clock and one signed-up device. The database is in memory unless a folder is given.</summary>
 internal sealed class ServerFixture : IDisposable
 {
+    /// <summary>The records of the game's own content.</summary>
+    public static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
+
     private static readonly ServerKeys Keys = ServerKeys.Create();
 
     public ServerFixture(string? folder = null, Records? records = null, bool hasTutorial = false, Device? device = null)
@@ -39,6 +42,9 @@ internal sealed class ServerFixture : IDisposable
         change(player);
         Server.Change(player);
     }
+
+    /// <summary>Marks chapters as cleared by the first player.</summary>
+    public void Clear(params int[] chapters) => Change(player => Array.ForEach(chapters, id => player.AddChapter(id).CompleteCount = 1));
 
     public static Device NewDevice() => new(Keys);
 

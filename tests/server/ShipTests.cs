@@ -2,15 +2,14 @@ namespace Orvane.Tests;
 
 public sealed class ShipTests : IDisposable
 {
-    private readonly ServerFixture _fixture =
-        new(records: Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")));
+    private readonly ServerFixture _fixture = new(records: ServerFixture.Content);
 
     [Fact]
     public void A_ship_is_added_only_when_every_stage_of_its_world_is_cleared_on_some_difficulty()
     {
-        Clear([.. Enumerable.Range(1, 14)]);
+        _fixture.Clear([.. Enumerable.Range(1, 14)]);
         _fixture.Refuses("/ships/add", new { ships = (int[])[2] });
-        Clear(1015);
+        _fixture.Clear(1015);
         _fixture.Refuses("/ships/add", new { ships = (int[])[3] });
         _fixture.Get("/ships/add", new { ships = (int[])[2] });
         Assert.Equal([1, 2], _fixture.Player.Ships.Select(ship => ship.ShipId));
@@ -19,23 +18,10 @@ public sealed class ShipTests : IDisposable
     [Fact]
     public void A_battle_result_brings_only_the_ship_of_a_world_that_is_then_complete()
     {
-        Clear([.. Enumerable.Range(1, 14)]);
+        _fixture.Clear([.. Enumerable.Range(1, 14)]);
         _fixture.Change(player => player.FightingChapter = 15);
-        _fixture.Refuses("/battles/result", Result(ship: 6));
-        _fixture.Get("/battles/result", Result(ship: 2));
+        _fixture.Get("/battles/result", BattleTests.Result("""{"reward_items": {"10": [{"ship_id": 6}]}}""", chapter: 15));
         Assert.Equal([1, 2], _fixture.Player.Ships.Select(ship => ship.ShipId));
-
-        static object Result(int ship) => new
-        {
-            exp = 0,
-            normal_coin = 0,
-            duvere_coin = 0,
-            reward_items = new Dictionary<string, object[]> { ["10"] = [new { ship_id = ship }] },
-            parties = Array.Empty<object>(),
-            chapters = Array.Empty<object>(),
-            chapter_id = 15,
-            is_master = true,
-        };
     }
 
     [Fact]
@@ -53,10 +39,4 @@ public sealed class ShipTests : IDisposable
     }
 
     public void Dispose() => _fixture.Dispose();
-
-    private void Clear(params int[] chapters) => _fixture.Change(player =>
-    {
-        foreach (var id in chapters)
-            player.SetChapter(new Chapter { ChapterId = id, CompleteCount = 1 });
-    });
 }

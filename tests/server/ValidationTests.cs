@@ -6,14 +6,7 @@ namespace Orvane.Tests;
 /// <summary>Impossible requests, and the honest ones that look most like them, against the game's real records.</summary>
 public sealed class ValidationTests : IDisposable
 {
-    private const string Result = """
-        {"exp": 30, "normal_coin": 90, "duvere_coin": 0, "reward_items": {}, "parties": [], "chapters": [], "chapter_id": 1,
-         "is_master": true}
-        """;
-
-    private static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
-
-    private readonly ServerFixture _fixture = new(records: Content);
+    private readonly ServerFixture _fixture = new(records: ServerFixture.Content);
 
     /// <summary>A player in a battle, whose two-star cat 1 has 50 of the 53 experience that level 2 takes.</summary>
     public ValidationTests()
@@ -22,44 +15,49 @@ public sealed class ValidationTests : IDisposable
         {
             (player.User.NormalCoin, player.User.PricedCoin) = (5000, 50);
             player.OwnedUnit(1).Experience = 50;
+            player.AddChapter(1);
             player.AddItem(ItemType.LimitOver, 1, 1);
             player.AddItem(ItemType.LimitOver, 2, 1);
         });
-        _fixture.Get("/battles/start", BattleTests.Start(stamina: 3));
+        _fixture.Get("/battles/start", BattleTests.Start());
     }
 
     [Theory]
     [InlineData("/parties/power_up", """{"party_id": 1, "cost": 5000, "level": 2147483647}""")]
-    [InlineData("/parties/change_coin", """{"coin": 51}""")]
+    [InlineData("/parties/power_up", """{"party_id": 1, "cost": 4, "level": 1}""")]
+    [InlineData("/parties/power_up", """{"party_id": 1, "cost": 1, "level": 1}""")]
     [InlineData("/parties/limit_over", """{"party_id": 1, "consume_item_id": 2}""")]
     [InlineData("/parties/debug_add", """{"party_id": 999999}""")]
     [InlineData("/decks/update", """{"deck_id": 0, "party_ids": [1, 7, 1, -1, -1]}""")]
     [InlineData("/ships/add", """{"ships": [999999]}""")]
     [InlineData("/slates/add", """{"slates": [999999]}""")]
     [InlineData("/chapters/add", """{"chapters": [999999]}""")]
+    [InlineData("/chapters/add", """{"chapters": [2]}""")]
     [InlineData("/missions/add_next", """{"next_missions": [999999]}""")]
-    [InlineData("/presents/add", """{"form_type_id": 6, "form_id": 999999, "amount": 1, "description": ""}""")]
-    [InlineData("/presents/add", """{"form_type_id": 12, "form_id": 999999, "amount": 1, "description": ""}""")]
+    [InlineData("/presents/add", """{"form_type_id": 6, "form_id": 30, "amount": 1, "description": ""}""")]
     [InlineData("/normal_achievements/add", """{"mission_group": 23, "value": -5}""")]
     [InlineData("/daily_achievements/add", """{"mission_group": 1008, "day": 0, "value": -5}""")]
     [InlineData("/battles/continue", """{"consume_priced_coin": 0, "chapter": {"chapter_id": 1}, "is_master": true}""")]
-    [InlineData("/battles/retire", """{"chapter": {"chapter_id": 1, "star_count": 9}}""")]
-    [InlineData("/battles/start", """
-        {"chapter": {"chapter_id": 999999}, "ship_id": 1, "is_master": true, "is_restore": false,
-         "consume_stamina": 0, "consume_item_type": 0, "consume_item_id": 0, "consume_item_count": 0}
-        """)]
+    [InlineData("/battles/retire", """{"chapter": {"chapter_id": 1, "continue_count": -1}}""")]
+    [InlineData("/battles/start", """{"chapter": {"chapter_id": 999999}}""")]
+    [InlineData("/battles/start", """{"chapter": {"chapter_id": 2}}""")]
+    [InlineData("/battles/start", """{"consume_stamina": 1}""")]
+    [InlineData("/battles/start", """{"consume_stamina": 4}""")]
     [InlineData("/battles/result", """{"exp": -1000}""")]
     [InlineData("/battles/result", """{"exp": 2147483647}""")]
-    [InlineData("/battles/result", """{"duvere_coin": 101}""")]
+    [InlineData("/battles/result", """{"normal_coin": 361}""")]
     [InlineData("/battles/result", """{"parties": [{"party_id": 1, "level": 2147483647, "exp": 0}]}""")]
     [InlineData("/battles/result", """{"parties": [{"party_id": 1, "level": 10, "exp": 0}]}""")]
     [InlineData("/battles/result", """{"parties": [{"party_id": 1, "level": 1, "exp": -1000}]}""")]
     [InlineData("/battles/result", """{"parties": [{"party_id": 1, "level": 0, "exp": -10}]}""")]
     [InlineData("/battles/result", """{"parties": [{"party_id": 1, "level": 0, "exp": 100000}]}""")]
-    [InlineData("/battles/result", """{"chapters": [{"chapter_id": 999999}]}""")]
-    [InlineData("/battles/result", """{"reward_items": {"5": [{"item_id": 1, "cnt": 11}]}}""")]
-    [InlineData("/battles/result", """{"reward_items": {"10": [{"ship_id": 999999}]}}""")]
-    [InlineData("/battles/result", """{"reward_items": {"14": [{"form_type_id": 3, "amount": -5}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"5": [{"item_id": 1, "cnt": 1}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"5": [{"item_id": 3, "cnt": 2}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"7": [{"item_id": 11, "cnt": 1}, {"item_id": 21, "cnt": 1}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"9": [{"item_id": 1, "cnt": 1}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"6": [{"treasure_id": 2, "rarity": 1}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"8": [{"piece_id": 2}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"15": [{"party_id": 6}]}}""")]
     public void An_impossible_request_is_refused_and_changes_nothing(string path, string parameters)
     {
         var before = JsonSerializer.Serialize(_fixture.Player);
@@ -68,34 +66,32 @@ public sealed class ValidationTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/parties/change_coin", """{"coin": 50}""")]
+    [InlineData("/parties/power_up", """{"party_id": 1, "cost": 3, "level": 1}""")]
     [InlineData("/parties/limit_over", """{"party_id": 1, "consume_item_id": 1}""")]
     [InlineData("/decks/update", """{"deck_id": 0, "party_ids": [1, -1, -1, 7, -1]}""")]
-    [InlineData("/presents/add", """{"form_type_id": 12, "form_id": 2, "amount": 999, "description": ""}""")]
+    [InlineData("/battles/start", """{"consume_stamina": 2}""")]
     [InlineData("/users/change_name", """{"name": "🐈‍⬛ねこねこねこねこねこね"}""")]
     [InlineData("/battles/continue", """{"consume_priced_coin": 5, "chapter": {"chapter_id": 1}, "is_master": true}""")]
-    [InlineData("/battles/result", """{"exp": 36, "duvere_coin": 100}""")]
+    [InlineData("/battles/result", """{"exp": 36, "normal_coin": 359}""")]
     [InlineData("/battles/result", """{"parties": [{"party_id": 1, "level": 1, "exp": -33}]}""")]
-    [InlineData("/battles/result", """{"reward_items": {"9": [{"item_type": 1, "item_id": 1, "cnt": 1}], "15": [{}]}}""")]
+    [InlineData("/battles/result", """{"reward_items": {"7": [{"item_id": 11, "cnt": 1}, {"item_id": 22, "cnt": 1}]}}""")]
     public void An_honest_request_is_accepted(string path, string parameters) => _fixture.Get(path, Parameters(path, parameters));
 
+    /// <summary>The campaign runs on Tuesdays; April 7 is one.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_guest_gets_no_completion_diamonds(bool claimsToBeMaster)
+    [InlineData(5, true)]
+    [InlineData(15, false)]
+    public void A_half_price_that_arrives_just_after_its_campaign_is_accepted(int minutesLate, bool isAccepted)
     {
-        _fixture.Get("/battles/start", BattleTests.Start(stamina: 0, isMaster: false));
-        var result = Parameters("/battles/result", """{"reward_items": {"1": [], "2": [], "3": [], "4": [], "11": []}}""");
-        result["is_master"] = claimsToBeMaster;
-        _fixture.Get("/battles/result", result);
-        Assert.Equal(50, _fixture.Player.User.PricedCoin);
+        _fixture.Clock.Now = new DateTimeOffset(2026, 4, 8, 0, minutesLate, 0, TimeSpan.Zero);
+        Assert.Equal(isAccepted, _fixture.Send(("/parties/power_up", new { party_id = 1, cost = 42, level = 2 })).Status == 200);
     }
 
     [Fact]
     public void Long_texts_are_refused()
     {
         _fixture.Refuses("/users/change_name", new { name = "e" + new string('\u0301', 200) });
-        _fixture.Refuses("/presents/add", new { form_type_id = 3, form_id = 0, amount = 1, description = new string('あ', 400) });
+        _fixture.Refuses("/users/search", new { code = new string('あ', 400) });
         Assert.Equal(500, _fixture.Send(new string('x', 200), ("/users/ping", null))!.Status);
     }
 
@@ -118,18 +114,6 @@ public sealed class ValidationTests : IDisposable
         _fixture.Clock.Now += TimeSpan.FromDays(1);
         _fixture.Get("/missions/receive", Receipt(169));
         _fixture.Refuses("/missions/receive", Receipt(1));
-    }
-
-    [Fact]
-    public void A_home_events_present_is_paid_once_and_only_as_recorded()
-    {
-        static object Present(int amount) =>
-            new { form_type_id = (int)ResourceType.PricedCoin, form_id = 0, amount, description = "四月一日の、ほんとうのおみやげ" };
-        _fixture.Refuses("/presents/add", Present(5));
-        _fixture.Get("/stories/update", new { story_id = 3, state_id = 2 });
-        _fixture.Refuses("/presents/add", Present(6));
-        _fixture.Get("/presents/add", Present(5));
-        _fixture.Refuses("/presents/add", Present(5));
     }
 
     [Fact]
@@ -173,7 +157,7 @@ public sealed class ValidationTests : IDisposable
         _fixture.Clock.Now += TimeSpan.FromMinutes(4);
         _fixture.Get("/users/ping");
         _fixture.Clock.Now -= TimeSpan.FromHours(2);
-        _fixture.Get("/battles/start", BattleTests.Start(stamina: 3));
+        _fixture.Get("/battles/start", BattleTests.Start());
         Assert.Equal(15, _fixture.Player.User.Stamina);
         Assert.Equal(16, _fixture.Player.User.StaminaAt(_fixture.Clock.Now.AddMinutes(2).ToUnixTimeSeconds()));
     }
@@ -191,12 +175,11 @@ public sealed class ValidationTests : IDisposable
 
     public void Dispose() => _fixture.Dispose();
 
-    /// <summary>A battle result is written as its differences from an ordinary one.</summary>
-    private static JsonObject Parameters(string path, string json)
+    /// <summary>A battle's start and result are written as their differences from ordinary ones.</summary>
+    private static JsonObject Parameters(string path, string json) => path switch
     {
-        var parameters = JsonNode.Parse(path == "/battles/result" ? Result : "{}")!.AsObject();
-        foreach (var (key, value) in JsonNode.Parse(json)!.AsObject())
-            parameters[key] = value!.DeepClone();
-        return parameters;
-    }
+        "/battles/start" => BattleTests.Start().With(json),
+        "/battles/result" => BattleTests.Result(json),
+        _ => JsonNode.Parse(json)!.AsObject(),
+    };
 }

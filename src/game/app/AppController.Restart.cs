@@ -29,6 +29,9 @@ public abstract partial class AppController
         SoundCVHelper.ClearCache();
         GlobalAssets.Clear();
         HomeBanner.Clear();
+        KillCountEvent.Clear();
+        TimeCampaignHelper.Clear();
+        AdventScheduleHelper.Clear();
         MenuController.Clear();
         PrefabControllerActivator.SharedInstance.Terminate();
         // A paused battle leaves the time scale at 0, which would stall the splash screen.

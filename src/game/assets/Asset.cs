@@ -13,6 +13,11 @@ public sealed partial class Asset : Component
     /// <summary>The folder that caches downloaded bundles.</summary>
     public const string AssetBundlePath = "AssetBundles";
 
+    /// <summary>A larger bundle is split into parts of at most this size.</summary>
+    public const int MaxBundleByteSize = 2_097_151;
+
+    public const char VersionDelimiter = '.';
+
     /// <summary>The header of each part of a split bundle.</summary>
     public static readonly ImmutableArray<byte> DevidedBundleHeader = [5, 1];
 
@@ -76,7 +81,7 @@ public sealed partial class Asset : Component
 
     /// <summary>The number before the dot, or 0 if there is none.</summary>
     public static int MajorOf(string version) =>
-        int.TryParse(version.Split('.')[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
+        int.TryParse(version.Split(VersionDelimiter)[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
 
     /// <summary>Creates the configured loader. Without a server address, only built-in assets are used.</summary>
     public static void Initialize() => ChangeLoader(Config.server.Length > 0 ? Config.type : Config.AssetType.Resource);

@@ -37,7 +37,7 @@ public sealed class Config : DataAsset
     /// <summary>The folder of a version on the server: "003_012" for "3.12".</summary>
     public static string GetVersionDir(string version)
     {
-        var numbers = version.Split('.').Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
+        var numbers = version.Split(Asset.VersionDelimiter).Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
         return $"{numbers[0]:D3}_{numbers[1]:D3}";
     }
 }

@@ -14,8 +14,7 @@ namespace Orvane.Packing.Bundles;
 /// <param name="indexFile">Records what the last run wrote, so that unchanged bundles are not packed again.</param>
 internal sealed class BundleWriter(Library library, BundlePlan plan, string folder, string indexFile)
 {
-    private const int MaxUnsplitLength = 1 << 20;
-    private const int PartLength = MaxUnsplitLength / 2;
+    private static readonly int PartLength = Asset.MaxBundleByteSize - Asset.DevidedBundleHeader.Length;
 
     private readonly string _versionFolder = Path.Combine(
         folder,
@@ -60,7 +59,7 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
             return same;
 
         var data = PackageFile.Pack(files);
-        var parts = data.Length <= MaxUnsplitLength
+        var parts = data.Length <= Asset.MaxBundleByteSize
             ? []
             : data.Chunk(PartLength).Select(part => (byte[])[.. Asset.DevidedBundleHeader, .. part]).ToArray();
         var bundle = new Bundle(name, fingerprint, BinaryUtil.GenerateCheckingSum(data), [.. parts.Select(BinaryUtil.GenerateCheckingSum)]);

@@ -107,22 +107,30 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
             else
                 FollowRecord(target, field, fault);
         }
+        new PlainReferenceCheck(_library, fault).Run(holder);
     }
 
-    /// <summary>References to a record family that has no records yet are accepted.</summary>
+    /// <summary>Content that is not a whole game, such as a test's few files, may refer to families that it leaves out.</summary>
     private void FollowRecord(RootContainer reference, string name, Action<string, string> fault)
     {
-        if (reference.GetAssetName() is { Length: > 0 } asset
-            && _families.ContainsKey(asset.Split('.')[0]) && !_library.Has(typeof(Form), Path.ChangeExtension(asset, null)))
+        if (reference.GetAssetName() is { Length: > 0 } asset && !_library.Has(typeof(Form), Path.ChangeExtension(asset, null))
+            && (ContentCheck.IsWholeGame(_library) || _families.ContainsKey(asset.Split('.')[0])))
             fault(name, $"There is no {string.Join(' ', asset.Split('.')[..^1])}.");
     }
 
-    /// <summary>The asset's type is the type of the reference's <c>Asset</c> property.</summary>
+    /// <summary>The asset's type is that of the reference's <c>Asset</c> property. An entry of a list has only its extension.</summary>
     private void FollowAsset(ObjectContainer reference, string name, Action<string, string> fault)
     {
-        var type = reference.GetType().GetProperty("Asset", All)?.PropertyType;
-        if (AssetNames.StemOf(reference.GetAssetName()) is { Length: > 0 } asset && type is not null && _library.HasLoader(type)
-            && !_library.Has(type, asset))
-            fault(name, $"There is no {type.Name} \"{asset}\".");
+        if (reference.GetAssetName() is not { Length: > 0 } asset)
+            return;
+        if (reference.GetType().GetProperty("Asset", All)?.PropertyType is { } type && _library.HasLoader(type))
+        {
+            if (!_library.Has(type, AssetNames.StemOf(asset)))
+                fault(name, $"There is no {type.Name} \"{AssetNames.StemOf(asset)}\".");
+        }
+        else if (!AssetNames.PathsOf(_library, asset).Any())
+        {
+            fault(name, $"There is no asset \"{asset}\".");
+        }
     }
 }

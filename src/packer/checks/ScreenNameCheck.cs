@@ -7,8 +7,7 @@ internal static class ScreenNameCheck
 {
     public static IEnumerable<ContentException> Run(Library library)
     {
-        // Content without the first scene, such as a test's few files, is not a whole game.
-        if (!library.Has(typeof(Template), "Application"))
+        if (!ContentCheck.IsWholeGame(library))
             yield break;
 
         foreach (var field in typeof(ScreenNames).GetFields())

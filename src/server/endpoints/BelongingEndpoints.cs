@@ -32,7 +32,11 @@ internal sealed class BelongingEndpoints : Endpoints
     public object FindChapters() => new { chapters = Player.Chapters };
 
     [Path("/chapters/add")]
-    public void AddChapters(int[] chapters) => Array.ForEach(chapters, AddChapter);
+    public void AddChapters(int[] chapters)
+    {
+        Refusal.Unless(!chapters.Except(Quests.UnlockedChapters()).Any());
+        Array.ForEach(chapters, AddChapter);
+    }
 
     [Path("/items/debug_add", IsForDevelopers = true)]
     public void AddItem(ItemType itemType, int itemId, int cnt) => Player.AddItem(itemType, itemId, cnt);

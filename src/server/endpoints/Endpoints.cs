@@ -9,8 +9,8 @@ namespace Orvane.Server;
 /// </summary>
 internal abstract class Endpoints
 {
-    private const int MaxPresentCoins = 100_000;
-    private const int MaxPresentItems = 999;
+    /// <summary>How far a request may miss the period in which the player confirmed it, through retries or the client's clock.</summary>
+    protected static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
     public required Batch Batch { protected get; init; }
 
@@ -19,6 +19,7 @@ internal abstract class Endpoints
 
     protected Store Store => Batch.Store;
     protected Records Records => Batch.Options.Records;
+    protected QuestTree Quests => new(Records, Player);
     protected Random Random => Batch.Random;
 
     protected DateTimeOffset Now => Batch.Now;
@@ -32,20 +33,30 @@ internal abstract class Endpoints
     protected Period PeriodOf(Recurrence when, DateTimeOffset at) =>
         Period.Of(when, at, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
 
-    /// <summary>Checks a present that the client names and adds it to the present box, unless it is the stored login present.</summary>
-    protected Present AddClientPresent(ResourceType type, int id, int amount, string description)
+    /// <summary>Whether a window of the rule overlaps the time between two moments.</summary>
+    protected bool IsOpenBetween(Recurrence when, DateTimeOffset from, DateTimeOffset to) =>
+        PeriodOf(when, from).BeganAt <= to.ToUnixTimeSeconds();
+
+    /// <summary>Whether a client can have seen a campaign of this kind running at some time since the given one.</summary>
+    protected bool HasCampaignRun(TimeCampaign.Kind kind, DateTimeOffset since) =>
+        Records.All<TimeCampaign>().Any(campaign => campaign.TypeId == kind && IsOpenBetween(campaign.When, since - Grace, Now + Grace));
+
+    /// <summary>Adds a cat. A copy beyond the last grade-up becomes coins if the cat is common, and otherwise a limit-over item.</summary>
+    protected Unit GiveCat(int id)
     {
-        Records.Require(type, id);
-        var max = type is ResourceType.NormalCoin or ResourceType.DuvereCoin ? MaxPresentCoins : MaxPresentItems;
-        Refusal.Unless(amount >= 1 && amount <= max && description is not null);
-        if (Player.Presents.Find(present => present.PresentId == Player.UnclaimedPresentId) is { } stored
-            && (stored.FormTypeId, stored.FormId, stored.Amount, stored.Description) == (type, id, amount, description))
+        if (Player.Parties.Find(unit => unit.PartyId == id) is { HasParty: true, GradeUpCount: Unit.MaxGradeUps } owned
+            && Records.SpecOf(owned) is { } spec)
         {
-            Player.UnclaimedPresentId = null;
-            return stored;
+            if (spec.Rarity == Rarity.Normal)
+                Player.AddNormalCoin(Records.PriceOf(spec, table => table.SellNormalCoins));
+            else
+                Player.AddUnclaimedPresent(ResourceType.LimitOver, spec.Rarity - Rarity.Normal, 1, "限界まで育ったネコのかわりです", Now);
         }
-        return Player.AddPresent(type, id, amount, description, Now);
+        return Player.AddUnit(id, Now);
     }
+
+    protected void GiveMissionReward(string mission, ResourceType type, int id, int amount) =>
+        Player.AddUnclaimedPresent(type, id, amount, $"ミッション「{mission}」の達成報酬です", Now);
 }
 
 /// <summary>The path that a method handles, without the ".mpac" extension.</summary>

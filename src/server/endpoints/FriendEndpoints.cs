@@ -28,10 +28,10 @@ internal sealed class FriendEndpoints : Endpoints
 
         if (!Store.FollowersOf(Player.User.Id).Contains(followingId))
             return;
-        CountInvitation(Player, other);
+        new Invitations(Batch, Player).Count(other);
         if (Neighbours.Contains(followingId))
             return;
-        CountInvitation(other, Player);
+        new Invitations(Batch, other).Count(Player);
         Store.Save(other);
     }
 
@@ -95,14 +95,5 @@ internal sealed class FriendEndpoints : Endpoints
         Store.Follow(inviter.Id, Player.User.Id);
         Follow(inviter.Id);
         return new { result = "success", name = inviter.Name };
-    }
-
-    /// <summary>Counts the first mutual follow with a player and sends its gift, as long as there are gifts left.</summary>
-    private void CountInvitation(Player player, Player friend)
-    {
-        if (player.InvitedIds.Contains(friend.User.Id) || Records.Find<InvitationGift>(player.InvitedIds.Count + 1) is not { } gift)
-            return;
-        player.InvitedIds.Add(friend.User.Id);
-        player.AddPresent(gift.Type, gift.FormId, gift.Amount, gift.Name, Now);
     }
 }

@@ -95,7 +95,7 @@ internal sealed class GachaEndpoints : Endpoints
     {
         var before = Player.Parties.Find(unit => unit.PartyId == id);
         var isSurplus = before is { HasParty: true, GradeUpCount: Unit.MaxGradeUps };
-        return new(id, IsNew: before is null, WasSold: before is { HasParty: false }, Player.AddUnit(id, Now).GradeUpCount, isSurplus);
+        return new(id, IsNew: before is null, WasSold: before is { HasParty: false }, GiveCat(id).GradeUpCount, isSurplus);
     }
 
     private Capsule LastCapsuleOf(GachaForm gacha) =>

@@ -33,12 +33,26 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     }
 
     [Path("/limited_missions/receive")]
-    public void Receive(int limitedMissionId, long receivedAt)
+    public void Receive(int limitedMissionId)
     {
+        var offer = Records.Get<LimitedMission>(limitedMissionId % IdsPerDay);
+        var period = new[] { Now - Grace, Now + Grace }.Select(at => PeriodOf(offer.When, at))
+            .FirstOrDefault(period => IdOf(offer, period) == limitedMissionId && period.IsOpen);
+        if (!period.IsOpen)
+            throw new Refusal("このミッションは終わりました");
         var progress = ProgressOf(limitedMissionId);
-        Refusal.Unless(receivedAt > 0 && progress.ReceivedAt == 0);
-        progress.ReceivedAt = receivedAt;
+        Refusal.Unless(progress.ReceivedAt == 0 && CountOf(offer, period) >= offer.TargetValue);
+        progress.ReceivedAt = Time;
+        GiveMissionReward(offer.Title, offer.RewardType, offer.RewardId, offer.RewardCount);
     }
+
+    private static int IdOf(LimitedMission offer, Period period) => (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
+
+    /// <summary>A completion mission counts the completed missions of its group, which share its window.</summary>
+    private int CountOf(LimitedMission offer, Period period) => offer.IsCompletion
+        ? Records.All<LimitedMission>().Count(other =>
+            other.GroupId == offer.GroupId && !other.IsCompletion && CountOf(other, period) >= other.TargetValue)
+        : Player.LimitedMissions.GetValueOrDefault(IdOf(offer, period))?.AchievedCount ?? 0;
 
     /// <summary>The running window and the next one, which may begin while the client is running.</summary>
     private IEnumerable<Period> PeriodsOf(LimitedMission offer)
@@ -50,7 +64,7 @@ internal sealed class LimitedMissionEndpoints : Endpoints
 
     private object Describe(LimitedMission offer, Period period)
     {
-        var id = (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
+        var id = IdOf(offer, period);
         var progress = Player.LimitedMissions.GetValueOrDefault(id) ?? new LimitedProgress();
         var month = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(period.BeganAt), Batch.Options.Clock.LocalTimeZone).Month;
         return new

@@ -5,16 +5,14 @@ internal sealed class LoginBonusEndpoints : Endpoints
 {
     private const string SpecialTemplate = "login/guide.prefab";
 
-    /// <summary>
-    /// Returns today's bonus, which the client then asks to have added to the box. It is stored here already, so that it is not lost
-    /// if the game ends between the two requests.
-    /// </summary>
+    /// <summary>The client follows this bonus, unlike the others, with a request to add its present.</summary>
     [Path("/login_bonuses/receive")]
     public object Receive()
     {
         if (Stamp(LoginSheet.SheetKind.Daily) is not { } reply)
             return new { };
-        (Player.User.LoginBonusUpdatedAt, Player.UnclaimedPresentId) = (Time, reply.Present.PresentId);
+        Player.User.LoginBonusUpdatedAt = Time;
+        Player.UnclaimedPresentIds.Add(reply.Present.PresentId);
         return reply;
     }
 

@@ -8,15 +8,17 @@ internal sealed class MissionEndpoints : Endpoints
     public object Find() => new { missions = Player.Missions };
 
     [Path("/missions/receive")]
-    public void Receive(int missionId, long receivedAt)
+    public void Receive(int missionId)
     {
+        var form = Records.Get<MissionForm>(missionId);
         AddNext([missionId]);
         var mission = Player.Missions.Find(mission => mission.MissionId == missionId)!;
-        // A daily mission pays again when its day of the cycle comes round.
-        var isDueAgain = Records.Find<MissionForm>(missionId) is { IsDaily: true }
-            && mission.ReceivedAt <= Now.AddDays(1 - DaysInCycle).ToUnixTimeSeconds();
-        Refusal.Unless(receivedAt > 0 && (mission.ReceivedAt == 0 || isDueAgain));
-        mission.ReceivedAt = receivedAt;
+        Refusal.Unless(IsPayable(mission));
+        mission.ReceivedAt = Time;
+        // The client reports the successors only once, with a later batch, which is lost if the game exits first.
+        if (!form.IsDaily)
+            AddNext(form.Successors ?? []);
+        GiveMissionReward(form.Name, form.RewardType, form.RewardId, form.RewardCount);
     }
 
     [Path("/missions/add_next")]
@@ -31,6 +33,7 @@ internal sealed class MissionEndpoints : Endpoints
     }
 
     /// <summary>Starts a new mission day: removes, adds and resets the listed missions, and drops the counts of other days.</summary>
+    /// <remarks>The receipt of a reward stays until its cycle is over, however often the client starts a new day.</remarks>
     [Path("/users/increment_daily_mission")]
     public void StartDay(
         long dailyMissionChangedAt, int dailyMissionDay, int[] dailyMissionAdds, int[] dailyMissionDeletes, int[] dailyMissionResets)
@@ -39,10 +42,10 @@ internal sealed class MissionEndpoints : Endpoints
         Refusal.Unless(dailyMissionDeletes.Concat(dailyMissionResets).All(id => Records.Find<MissionForm>(id) is not { IsDaily: false }));
         Player.User.DailyMissionChangedAt = dailyMissionChangedAt;
         Player.User.DailyMissionDay = dailyMissionDay;
-        Player.Missions.RemoveAll(mission => dailyMissionDeletes.Contains(mission.MissionId));
+        Player.Missions.RemoveAll(mission => dailyMissionDeletes.Contains(mission.MissionId) && IsPayable(mission));
         AddNext(dailyMissionAdds);
         var resets = dailyMissionResets.Where(id => Records.Find<MissionForm>(id) is not { OnlyOnce: true }).ToHashSet();
-        foreach (var mission in Player.Missions.Where(mission => resets.Contains(mission.MissionId)))
+        foreach (var mission in Player.Missions.Where(mission => resets.Contains(mission.MissionId) && IsPayable(mission)))
             mission.ReceivedAt = 0;
         foreach (var day in Player.DailyAchievements.Keys.Where(day => day != dailyMissionDay % DaysInCycle).ToList())
             Player.DailyAchievements.Remove(day);
@@ -72,6 +75,11 @@ internal sealed class MissionEndpoints : Endpoints
             Player.DailyAchievements[day] = counted = [];
         Count(counted, missionGroup, value);
     }
+
+    /// <summary>A mission pays once. A daily one pays again when its day of the cycle comes round.</summary>
+    private bool IsPayable(Mission mission) => mission.ReceivedAt == 0
+        || Records.Find<MissionForm>(mission.MissionId) is { IsDaily: true }
+        && mission.ReceivedAt <= (Now.AddDays(1 - DaysInCycle) + Grace).ToUnixTimeSeconds();
 
     private static void Count(Dictionary<int, int> counted, int group, int value) =>
         counted[group] = Player.Raised(counted.GetValueOrDefault(group), value, int.MaxValue);

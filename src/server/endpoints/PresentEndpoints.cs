@@ -5,20 +5,22 @@ internal sealed class PresentEndpoints : Endpoints
     [Path("/presents/find")]
     public object Find()
     {
-        Player.Presents.RemoveAll(present => present.CreatedAt + Present.LifetimeSeconds < Time);
+        Player.Presents.FindAll(present => present.CreatedAt + Present.LifetimeSeconds < Time).ForEach(Player.RemovePresent);
         return new { presents = Player.Presents };
     }
 
-    /// <summary>Stores a reward that the client grants: for a mission, a login bonus, a surplus cat or, once, a story.</summary>
+    /// <summary>
+    /// Returns the present that the server has added for a mission, an exchange, the login bonus, a surplus cat or a story. Refuses any
+    /// other.
+    /// </summary>
     [Path("/presents/add")]
-    public object Add(int formId, ResourceType formTypeId, string description, int amount)
+    public object Claim(int formId, ResourceType formTypeId, int amount)
     {
-        if (Records.All<StoryForm>().FirstOrDefault(story => story.IsHomeEvent && story.Message == description) is { } story)
-        {
-            Refusal.Unless((formTypeId, formId, amount) == (story.Type, story.RewardId, story.RewardValue));
-            Refusal.Unless(Player.User.Stories.GetValueOrDefault(story.Id) == StoryForm.Received && Player.PaidStories.Add(story.Id));
-        }
-        return new { present = AddClientPresent(formTypeId, formId, amount, description) };
+        var present = Player.Presents.FindLast(present => Player.UnclaimedPresentIds.Contains(present.PresentId)
+            && (present.FormTypeId, present.FormId, present.Amount) == (formTypeId, formId, amount));
+        Refusal.Unless(present is not null);
+        Player.UnclaimedPresentIds.Remove(present.PresentId);
+        return new { present };
     }
 
     [Path("/presents/receive")]
@@ -32,11 +34,22 @@ internal sealed class PresentEndpoints : Endpoints
                 Player.IsOutOfStep = true;
                 continue;
             }
-            Player.Presents.Remove(present);
-            Player.Receive(present.FormTypeId, present.FormId, present.Amount, Now);
+            Player.RemovePresent(present);
+            Open(present);
         }
     }
 
     [Path("/presents/checked")]
     public void Check() => Player.User.PresentChecked = true;
+
+    private void Open(Present present)
+    {
+        if (present.FormTypeId != ResourceType.Party)
+        {
+            Player.Receive(present.FormTypeId, present.FormId, present.Amount, Now);
+            return;
+        }
+        for (var i = 0; i < present.Amount; i++)
+            GiveCat(present.FormId);
+    }
 }

@@ -34,8 +34,10 @@ internal sealed class ScenarioEndpoints : Endpoints
     [Path("/stories/update")]
     public void UpdateStory(int storyId, int stateId)
     {
-        Records.Require("StoryForm", storyId);
-        Refusal.Unless(stateId is >= 0 and <= 2);
+        var story = Records.Get<StoryForm>(storyId);
+        Refusal.Unless(stateId is >= 0 and <= StoryForm.Received);
         Player.User.Stories[storyId] = Math.Max(stateId, Player.User.Stories.GetValueOrDefault(storyId));
+        if (stateId == StoryForm.Received && story.IsHomeEvent && Player.PaidStories.Add(storyId))
+            Player.AddUnclaimedPresent(story.Type, story.RewardId, story.RewardValue, story.Message ?? "", Now);
     }
 }

@@ -29,7 +29,7 @@ internal sealed class ShipEndpoints : Endpoints
     {
         foreach (var id in ships)
         {
-            Refusal.Unless(WorldShips.IsEarned(Records, Player, id));
+            Refusal.Unless(Quests.HasEarnedShip(id));
             Player.AddShip(id);
         }
     }

@@ -24,14 +24,14 @@ internal sealed class ShopEndpoints : Endpoints
             },
     };
 
-    /// <summary>Charges the medals. The client adds the gift with a present request later in the same batch.</summary>
     [Path("/medal_exchange_gifts/update")]
-    public void PayGift(int medalExchangeGiftId, int medal)
+    public void Exchange(int medalExchangeGiftId, int medal)
     {
         if (Records.Find<MedalGift>(medalExchangeGiftId) is not { } gift || !PeriodOf(gift.When).IsOpen)
             throw new Refusal("この品の交換は終わりました");
         Refusal.Unless(medal == gift.Medal);
         Player.PayMedal(gift.Medal);
+        Player.AddUnclaimedPresent(gift.Type, gift.FormId, gift.Amount, "メダルと交換した品です", Now);
     }
 
     [Path("/purchase/index")]

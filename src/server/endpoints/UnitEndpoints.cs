@@ -1,6 +1,6 @@
 namespace Orvane.Server;
 
-/// <summary>The player's cats. The client reports what it paid, and the server checks that against the minimum price.</summary>
+/// <summary>The player's cats. The client reports what it paid, which must be the record's price.</summary>
 internal sealed class UnitEndpoints : Endpoints
 {
     [Path("/parties/find")]
@@ -12,7 +12,8 @@ internal sealed class UnitEndpoints : Endpoints
     {
         var unit = Player.OwnedUnit(partyId);
         Refusal.Unless(level >= 1 && level <= Records.MaxLevelOf(unit) - unit.Level);
-        Refusal.Unless(cost >= PriceOfLevels(unit, level));
+        var price = Math.Max(0, Records.ExperienceFor(unit, level) - unit.Experience);
+        Refusal.Unless(cost == price || cost == price / 2 && HasCampaignRun(TimeCampaign.Kind.PowerUpCoinHalf, since: Now));
         Player.PayNormalCoin(cost);
         unit.Level += level;
         unit.Experience = 0;
@@ -22,14 +23,10 @@ internal sealed class UnitEndpoints : Endpoints
     public void Evolve(int partyId, int cost, Amount[] items)
     {
         var unit = Player.OwnedUnit(partyId);
-        if (Records.SpecOf(unit) is { } spec)
-        {
-            var isPaid = cost >= PriceOf(spec, table => table.EvolveCosts)
-                && (spec.EvolutiveItems ?? []).Zip(spec.EvolutiveItemCounts ?? [])
-                    .All(item => items.Contains(new Amount(item.First, item.Second)));
-            if (!isPaid || unit.EvolvedCount + 1 >= Records.Find<PartyForm>(partyId)!.Stages.Length)
-                throw new Refusal(Refusal.NotAllowed);
-        }
+        var spec = Records.SpecOf(unit);
+        Refusal.Unless(spec is not null && unit.EvolvedCount + 1 < Records.Get<PartyForm>(partyId).Stages.Length);
+        var materials = (spec.EvolutiveItems ?? []).Zip(spec.EvolutiveItemCounts ?? [], (id, count) => new Amount(id, count));
+        Refusal.Unless(cost == Records.PriceOf(spec, table => table.EvolveCosts) && items.SequenceEqual(materials));
         Player.PayNormalCoin(cost);
         foreach (var item in items)
             Player.Take(Player.EvolutiveItems, item.Id, item.Cnt);
@@ -63,20 +60,15 @@ internal sealed class UnitEndpoints : Endpoints
             deck.PartyIds = Array.ConvertAll(deck.PartyIds, id => id == partyId ? Deck.EmptySlot : id);
     }
 
-    /// <summary>Pays coins for a duplicate of a common cat that already has all its grade-ups.</summary>
+    /// <summary>Does nothing: the coins for a surplus common cat were paid when the player obtained it.</summary>
     [Path("/parties/change_coin")]
-    public void ChangeToCoins(int coin)
-    {
-        Refusal.Unless(Records.All<RarityTypeTableForm>().Any(table =>
-            table.Rarities.Zip(table.SellNormalCoins).Any(price => price.First == Rarity.Normal && coin <= price.Second)));
-        Player.AddNormalCoin(coin);
-    }
+    public void ChangeToCoins() { }
 
     [Path("/parties/debug_add", IsForDevelopers = true)]
     public void Add(int partyId)
     {
-        Records.Require(ResourceType.Party, partyId);
-        Player.AddUnit(partyId, Now);
+        Records.Require(nameof(PartyForm), partyId);
+        GiveCat(partyId);
     }
 
     [Path("/decks/find")]
@@ -93,15 +85,6 @@ internal sealed class UnitEndpoints : Endpoints
         deck.PartyIds = partyIds;
     }
 
-    /// <summary>The experience needed for the levels, minus the experience the cat already has.</summary>
-    private int PriceOfLevels(Unit unit, int count)
-    {
-        var price = Records.ExperienceFor(unit, count) - unit.Experience;
-        var isHalf = Records.All<TimeCampaign>().Any(campaign =>
-            campaign.TypeId == TimeCampaign.Kind.PowerUpCoinHalf && PeriodOf(campaign.When).IsOpen);
-        return isHalf ? price / 2 : price;
-    }
-
     /// <summary>The price of the cat's rarity per copy merged into it, plus a fifth of what each level has cost.</summary>
     private (int Coins, int Medals) SalePriceOf(Unit unit)
     {
@@ -109,13 +92,10 @@ internal sealed class UnitEndpoints : Endpoints
             throw new Refusal(Refusal.NotAllowed);
         var levels = Enumerable.Range(1, unit.Level - 1).Sum(level => costs[level] / 5);
         var copies = unit.GradeUpCount + 1;
-        return (levels + PriceOf(spec, table => table.SellNormalCoins) * copies, PriceOf(spec, table => table.SellMedals) * copies);
+        return (
+            levels + Records.PriceOf(spec, table => table.SellNormalCoins) * copies,
+            Records.PriceOf(spec, table => table.SellMedals) * copies);
     }
-
-    private int PriceOf(PartySpecForm spec, Func<RarityTypeTableForm, int[]> prices) =>
-        Records.Find<RarityTypeTableForm>(spec.RarityTable) is { } table && Array.IndexOf(table.Rarities, spec.Rarity) is >= 0 and var index
-            ? prices(table)[index]
-            : 0;
 }
 
 /// <summary>An item id and count that a client pays.</summary>

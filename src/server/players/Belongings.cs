@@ -85,16 +85,21 @@ public sealed class Chapter
     public int CurrentPoint { get; set; }
     public int PreviousPoint { get; set; }
 
-    internal bool IsValid() =>
-        StarCount is >= 0 and <= 3 && PreviousStarCount is >= 0 and <= 3
-        && ChallengingCount >= 0 && CompleteCount >= 0 && ContinueCount >= 0 && RestoreCount >= 0
-        && AdventGainCount >= 0 && CurrentPoint >= 0;
-
-    internal void GainAsGuest(Chapter after)
+    /// <summary>Takes over the parts of a client's report on which no reward depends.</summary>
+    internal void CopyPlayState(Chapter reported)
     {
-        AdventGainCount = Math.Max(AdventGainCount, after.AdventGainCount);
-        if (after.CurrentPoint > CurrentPoint)
-            (PreviousPoint, CurrentPoint) = (CurrentPoint, after.CurrentPoint);
+        Refusal.Unless(reported is { ChallengingCount: >= 0, ContinueCount: >= 0, RestoreCount: >= 0 });
+        (ChallengingCount, ContinueCount, RestoreCount) = (reported.ChallengingCount, reported.ContinueCount, reported.RestoreCount);
+        (NextBossIsRare, LastBossLevel) = (reported.NextBossIsRare, reported.LastBossLevel);
+    }
+
+    /// <summary>Counts a clear. A time of 0 or less sets no record, and stars never decrease.</summary>
+    internal void RecordClear(float seconds, int stars)
+    {
+        CompleteCount++;
+        (PreviousStarCount, PreviousBestTime, RecentTime) = (StarCount, BestTime, seconds);
+        if (seconds > 0 && (BestTime <= 0 || seconds < BestTime))
+            (BestTime, StarCount) = (seconds, Math.Max(StarCount, stars));
     }
 }
 

@@ -32,8 +32,8 @@ public sealed class Player
     /// <summary>Login bonus stamps, by sheet id.</summary>
     public Dictionary<int, Stamps> LoginSheets { get; set; } = [];
 
-    /// <summary>The daily login present, from its stamp until the client asks to have it added to the box.</summary>
-    public string? UnclaimedPresentId { get; set; }
+    /// <summary>The presents that the client has yet to ask for; see <see cref="AddUnclaimedPresent"/>.</summary>
+    public HashSet<string> UnclaimedPresentIds { get; set; } = [];
 
     /// <summary>Progress in kill-count events, by event id.</summary>
     public Dictionary<int, Kills> KillCounts { get; set; } = [];
@@ -46,6 +46,9 @@ public sealed class Player
     /// <summary>The players whose first mutual follow has counted as an invitation.</summary>
     public List<string> InvitedIds { get; set; } = [];
 
+    /// <summary>How many of the latest invitations still wait for their gift.</summary>
+    public int UnpaidInvitations { get; set; }
+
     /// <summary>How often other players borrowed this player's cat, and the coins not yet collected for it.</summary>
     public int HelpedCount { get; set; }
     public int HelpedCoin { get; set; }
@@ -53,6 +56,9 @@ public sealed class Player
 
     /// <summary>The chapter of the battle in progress, or 0.</summary>
     public int FightingChapter { get; set; }
+
+    /// <summary>When that battle started.</summary>
+    public long FightingSince { get; set; }
 
     /// <summary>Whether the player joined that battle in another player's room, without paying for it.</summary>
     public bool IsFightingAsGuest { get; set; }
@@ -136,25 +142,11 @@ public sealed class Player
         return power;
     }
 
-    public void AddChapter(int id)
-    {
-        if (!Chapters.Exists(chapter => chapter.ChapterId == id))
-            Chapters.Add(new Chapter { ChapterId = id });
-    }
+    public Chapter? FindChapter(int id) => Chapters.Find(chapter => chapter.ChapterId == id);
 
-    /// <summary>Stores a chapter's progress. Clears and stars never decrease, because their rewards have been paid.</summary>
-    public void SetChapter(Chapter chapter)
-    {
-        var index = Chapters.FindIndex(other => other.ChapterId == chapter.ChapterId);
-        if (index < 0)
-        {
-            Chapters.Add(chapter);
-            return;
-        }
-        chapter.CompleteCount = Math.Max(chapter.CompleteCount, Chapters[index].CompleteCount);
-        chapter.StarCount = Math.Max(chapter.StarCount, Chapters[index].StarCount);
-        Chapters[index] = chapter;
-    }
+    public bool HasCleared(int chapterId) => FindChapter(chapterId) is { CompleteCount: > 0 };
+
+    public Chapter AddChapter(int id) => FindChapter(id) ?? Added(Chapters, new Chapter { ChapterId = id });
 
     /// <summary>Adds a present to the present box.</summary>
     public Present AddPresent(ResourceType type, int id, int amount, string description, DateTimeOffset now)
@@ -171,6 +163,23 @@ public sealed class Player
         Presents.Add(present);
         User.PresentChecked = false;
         return present;
+    }
+
+    /// <summary>
+    /// Adds a reward that the client follows up with a request to add it. That request only fetches this present, so the client cannot
+    /// choose its reward, and loses nothing if it exits first.
+    /// </summary>
+    internal Present AddUnclaimedPresent(ResourceType type, int id, int amount, string description, DateTimeOffset now)
+    {
+        var present = AddPresent(type, id, amount, description, now);
+        UnclaimedPresentIds.Add(present.PresentId);
+        return present;
+    }
+
+    internal void RemovePresent(Present present)
+    {
+        Presents.Remove(present);
+        UnclaimedPresentIds.Remove(present.PresentId);
     }
 
     /// <summary>Adds a resource directly to the player's inventory.</summary>
@@ -235,10 +244,10 @@ public sealed class Player
     private static Material StackOf(List<Material> materials, int id) =>
         materials.Find(material => material.ItemId == id) ?? Added(materials, new Material { ItemId = id });
 
-    private static T Added<T>(List<T> stacks, T stack)
+    private static T Added<T>(List<T> list, T entry)
     {
-        stacks.Add(stack);
-        return stack;
+        list.Add(entry);
+        return entry;
     }
 
     private static void Raise(Material stack, int count) => stack.Cnt = Raised(stack.Cnt, count, MaxItems);

@@ -12,7 +12,14 @@ internal sealed record RankForm(
 /// <summary>An item that raises the level cap of a cat of its rarity.</summary>
 internal sealed record LimitOver(Rarity Rarity);
 
-internal sealed record MissionForm(string? Type, [property: JsonPropertyName("onlyOnce")] bool OnlyOnce)
+internal sealed record MissionForm(
+    string? Type,
+    [property: JsonPropertyName("displayName")] string Name,
+    [property: JsonPropertyName("rewardResource")] ResourceType RewardType,
+    [property: JsonPropertyName("rewardId")] int RewardId,
+    [property: JsonPropertyName("rewardCount")] int RewardCount,
+    [property: JsonPropertyName("_gainedMissions")] int[]? Successors,
+    [property: JsonPropertyName("onlyOnce")] bool OnlyOnce)
 {
     public bool IsDaily => Type == "Daily";
 }
@@ -61,45 +68,6 @@ internal sealed record ShipForm([property: JsonPropertyName("equipments")] ShipF
         [property: JsonPropertyName("normalCoin")] int NormalCoin,
         [property: JsonPropertyName("_customizeItem")] int CustomizeItem,
         [property: JsonPropertyName("customizeItemCount")] int CustomizeItemCount);
-}
-
-internal sealed record QuestForm(
-    int Id,
-    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward,
-    [property: JsonPropertyName("_questType")] QuestType Type);
-
-internal sealed record StageForm(
-    [property: JsonPropertyName("_quest")] int Quest,
-    [property: JsonPropertyName("_parentStage")] int ParentStage,
-    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward);
-
-internal sealed record ChapterForm(
-    [property: JsonPropertyName("_parentStage")] int ParentStage,
-    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward,
-    [property: JsonPropertyName("_playerExp")] int PlayerExp,
-    [property: JsonPropertyName("_unitExp")] int UnitExp,
-    [property: JsonPropertyName("maxNormalCoin")] int MaxNormalCoin,
-    [property: JsonPropertyName("ap")] int Stamina,
-    [property: JsonPropertyName("_consumableItemCount")] int ItemCount);
-
-/// <summary>Diamonds for first-time achievements.</summary>
-internal sealed record ChapterReward(
-    [property: JsonPropertyName("firstComplete")] int FirstComplete,
-    [property: JsonPropertyName("bronzeComplete")] int BronzeComplete,
-    [property: JsonPropertyName("silverComplete")] int SilverComplete,
-    [property: JsonPropertyName("goldComplete")] int GoldComplete,
-    [property: JsonPropertyName("stageComplete")] int StageComplete);
-
-internal enum QuestType
-{
-    Normal,
-    Key,
-    Weekly,
-    WorldEvent,
-    Challenge,
-    Running,
-    Advent,
-    Others = 99,
 }
 
 internal sealed record GachaForm(
@@ -152,7 +120,7 @@ internal enum KillCountType
     Personal,
 }
 
-/// <summary>Only a home event has a present, which its message identifies.</summary>
+/// <summary>Only a home event has a present. Its message describes it.</summary>
 internal sealed record StoryForm(
     int Id,
     string? Kind,

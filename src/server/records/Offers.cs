@@ -54,7 +54,11 @@ internal sealed record AdventSchedule(int Id, Recurrence When);
 /// <param name="GroupType">The client's counter that advances the mission.</param>
 internal sealed record LimitedMission(
     int Id, int GroupId, string GroupTitle, int BannerId, Recurrence When, string Title, string Description, int Star,
-    int MissionCategory, int GroupType, int TargetValue, string OptionValue, ResourceType RewardType, int RewardId, int RewardCount);
+    int MissionCategory, int GroupType, int TargetValue, string OptionValue, ResourceType RewardType, int RewardId, int RewardCount)
+{
+    /// <summary>Whether it counts the other completed missions of its group.</summary>
+    public bool IsCompletion => GroupType == 10001;
+}
 
 internal sealed record GiftCode(int Id, string Code, string Name, ResourceType Type, int FormId, int Amount);
 

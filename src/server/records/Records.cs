@@ -70,25 +70,24 @@ public sealed class Records
             ? record.Deserialize<T>(JsonOptions)
             : null);
 
+    /// <summary>Returns a record by id, and refuses the request if there is none.</summary>
+    internal T Get<T>(int id)
+        where T : class => Find<T>(id) ?? throw Missing(typeof(T).Name, id);
+
     /// <summary>Refuses an id that has no record. A family without any records, as in small tests, accepts every id.</summary>
     internal void Require(string family, int id)
     {
         if (_families.Value.TryGetValue(family, out var all) && !all.ContainsKey(id))
-            throw new Refusal(Refusal.NotAllowed, new KeyNotFoundException($"There is no {family} {id}."));
-    }
-
-    /// <summary>Refuses a resource that has no record. Currencies need none.</summary>
-    internal void Require(ResourceType type, int id)
-    {
-        Refusal.Unless(Enum.IsDefined(type));
-        var isUsableItem = Enum.IsDefined((ItemType)type);
-        Require(isUsableItem ? $"{type}" : $"{type}Form", id);
+            throw Missing(family, id);
     }
 
     /// <summary>All records of a family in the order of their ids.</summary>
     public IEnumerable<T> All<T>()
         where T : class =>
         _families.Value.TryGetValue(typeof(T).Name, out var all) ? all.Keys.Select(id => Find<T>(id)!) : [];
+
+    private static Refusal Missing(string family, int id) =>
+        new(Refusal.NotAllowed, new KeyNotFoundException($"There is no {family} {id}."));
 
     private void Add(string family, JsonElement record)
     {

@@ -15,6 +15,12 @@ internal static class UnitRecords
             ? Enumerable.Range(unit.Level, levels).Sum(level => costs[level])
             : 0;
 
+    /// <summary>One of the prices that depend on a cat's rarity, or 0 if there is no record.</summary>
+    public static int PriceOf(this Records records, PartySpecForm spec, Func<RarityTypeTableForm, int[]> prices) =>
+        records.Find<RarityTypeTableForm>(spec.RarityTable) is { } table && Array.IndexOf(table.Rarities, spec.Rarity) is >= 0 and var index
+            ? prices(table)[index]
+            : 0;
+
     /// <summary>The level cap: ten levels per star, plus five per grade-up.</summary>
     public static int MaxLevelOf(this Records records, Unit unit) =>
         10 * (int)(records.SpecOf(unit)?.Rarity ?? Rarity.UltraRare) + 5 * unit.GradeUpCount;

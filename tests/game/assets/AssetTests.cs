@@ -114,14 +114,14 @@ public sealed class AssetTests
     public void A_split_bundle_is_joined_and_downloaded_again_if_a_part_is_bad()
     {
         var text =
-            string.Concat(Enumerable.Range(0, 80_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
+            string.Concat(Enumerable.Range(0, 160_000).Select(number => BinaryUtil.GenerateCheckingSum(BitConverter.GetBytes(number))));
         using var server = new FakeAssetServer(("records/TipsForm/a.json", $$"""[{ "id": 1, "_body": "{{text}}" }]"""));
         using var test = server.Start();
         server.Faults.TryInject("garbage", "/assets/001_000/android/records.1");
         Asset.Request(null, dontShowLoading: true, typeof(AssetTests));
         test.Run(5);
         Assert.Equal(text, Asset.Load<TipsForm>(1)!.Body);
-        Assert.Equal(["android", "database", "records.0", "records.0", "records.1", "records.1", "records.2"], server.Requested);
+        Assert.Equal(["android", "database", "records.0", "records.0", "records.1", "records.1"], server.Requested);
     }
 
     [Fact]

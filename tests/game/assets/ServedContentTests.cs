@@ -32,7 +32,7 @@ public sealed class ServedContentTests : IDisposable
         Assert.All(
             bundles.Values.Where(bundle => bundle.IsOnmemory).SelectMany(bundle => manifest.DependenciesOf(bundle.Bundle)),
             needed => Assert.True(bundles[needed].IsOnmemory, needed));
-        Assert.Contains(bundles.Values, bundle => bundle.DevicedCount >= 2);
+        Assert.Contains(bundles.Values, bundle => bundle.IsDevided);
         Assert.Contains(bundles.Values, bundle => !bundle.IsPreload);
         Assert.Equal(32, manifest.HashOf("records").Length);
     }

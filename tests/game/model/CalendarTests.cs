@@ -32,7 +32,7 @@ public sealed class CalendarTests
         for (var day = Wednesday; day < Wednesday.AddYears(28); day = day.AddDays(1))
         {
             var open = Array.FindAll(entries, entry => entry.When.WindowAt(day).Contains(day));
-            foreach (var group in new[] { "quest", "banner", "advent", "campaign", "monthly gift" })
+            foreach (var group in new[] { "quest", "banner", "advent", "campaign", "gacha", "monthly gift" })
                 Assert.True(Array.Exists(open, entry => entry.Group == group), $"No {group} on {day:d}.");
             foreach (var entry in open)
                 lastSeen[(entry.Group, entry.Kind)] = day;

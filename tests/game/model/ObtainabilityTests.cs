@@ -73,6 +73,8 @@ public sealed class ObtainabilityTests
                 .Select(extra => ((ResourceType)extra.Type, extra.FormId)),
             .. offers.All<Server.MedalGift>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
             .. offers.All<Server.LimitedMission>().Select(mission => ((ResourceType)mission.RewardType, mission.RewardId)),
+            .. offers.All<Server.LoginSheet>().SelectMany(sheet => sheet.Days).Select(day => ((ResourceType)day.Type, day.Id)),
+            .. offers.All<Server.InvitationGift>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
             .. offers.All<Server.GiftCode>().Select(gift => ((ResourceType)gift.Type, gift.FormId)),
         ];
     }

@@ -29,6 +29,16 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void Serialised_AP_keeps_regenerating_and_remembers_its_daily_point()
+    {
+        var (stamina, copy) = (new Stamina { Value = 5 }, new Stamina());
+        stamina.ChargeOnceDaily();
+        _game.Game.Time.Date = _game.Game.Time.Date.AddSeconds(200);
+        copy.Deserialize(MsgPack.Serializer.UnpackDictionary(MsgPack.Serializer.Pack(stamina.Serialize())));
+        Assert.Equal((7, 160, false), (copy.Value, copy.WillChargeAfter(), copy.ChargeOnceDaily()));
+    }
+
+    [Fact]
     public void Setting_the_clock_back_does_not_reduce_AP()
     {
         var stamina = new Stamina { Value = 5 };

@@ -9,18 +9,28 @@ internal static class BattleSteps
 {
     public const double LongestBattle = 600;
 
-    /// <summary>Pays for and starts a solo battle with the current deck, skipping the quest and deck screens.</summary>
+    /// <summary>Unlocks the chapter if necessary, then pays for and starts a solo battle with the current deck.</summary>
     [Step("battle start", Settles = true)]
-    private static IEnumerable<int> Start(TourPlayer player, string chapter)
+    private static IEnumerable<int> Start(TourPlayer player, int chapter)
     {
+        if (!GameData.Instance.Chapters.Contains(chapter))
+        {
+            var stored = player.OnServer;
+            stored.AddChapter(chapter);
+            player.Tour.Server.Change(stored);
+            AppNet.Synchronize();
+            foreach (var frame in player.Settle())
+                yield return frame;
+        }
         var data = GameData.Instance;
         player.Game.Routines.Start(BattleController.Challenge(new BattleParameter
         {
-            questParameter = Opener.QuestParameterOf(chapter),
+            questParameter = Opener.QuestParameterOf($"{chapter}"),
             battleMode = BattleMode.Single,
             sharedProperty = new() { ship = data.Ships.Current, parties = new() { [0] = [.. data.Parties.Deck.Current] } },
         }));
-        return WaitForStart(player);
+        foreach (var frame in WaitForStart(player))
+            yield return frame;
     }
 
     /// <summary>Plays fairly until the battle is decided, or for the given time.</summary>

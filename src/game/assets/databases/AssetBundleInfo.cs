@@ -26,6 +26,7 @@ public sealed class AssetBundleInfo
     /// <summary>The index of the last part, or 0 if the bundle is not split.</summary>
     public int DevicedCount => Math.Max(0, _crcs.Length - 1);
 
+    public bool IsDevided => DevicedCount > 0;
     public bool IsPreload => loadingMode.HasFlag(LoadingMode.Preload);
     public bool IsOnmemory => loadingMode.HasFlag(LoadingMode.Onmemory);
 

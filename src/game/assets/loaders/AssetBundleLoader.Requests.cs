@@ -71,8 +71,7 @@ public sealed partial class AssetBundleLoader
 
     private IEnumerator<Wait> LoadDatabase(BundleRequest request)
     {
-        var list = new Connection(
-            null, AssetBundleManifest.Bundle, "", new Connection.Part($"{GetBaseUrl()}/{AssetBundleManifest.Bundle}?v={Asset.Version}"));
+        var list = new Connection(null, AssetBundleManifest.Bundle, "", new Connection.Part(GetManifestUrl()));
         yield return Wait.For(list.Connect());
         _manifest = Read<AssetBundleManifest>(list, nameof(AssetBundleManifest));
         if (_manifest is null)
@@ -148,7 +147,7 @@ public sealed partial class AssetBundleLoader
     private IEnumerator<Wait> FetchBundle(BundleRequest request, string bundle, bool isUsed)
     {
         var connection = Connect(bundle);
-        var isCached = connection.IsCached;
+        var willLoad = connection.WillLoad;
         _connecting++;
         yield return Wait.For(connection.Connect());
         _connecting--;
@@ -157,7 +156,7 @@ public sealed partial class AssetBundleLoader
             Fail(request, connection);
             yield break;
         }
-        if (!isCached)
+        if (willLoad)
             LoadedCount++;
         if (!isUsed)
         {
@@ -172,7 +171,7 @@ public sealed partial class AssetBundleLoader
     private void AddReference(string referenceId, string bundle)
     {
         if (!IsOnmemory(bundle))
-            _references.Add(referenceId, bundle);
+            _references.AddReferenceCount(referenceId, bundle);
     }
 
     private bool IsOnmemory(string bundle) => _database!.AssetBundleHash.GetValueOrDefault(bundle)?.IsOnmemory == true;
@@ -184,11 +183,13 @@ public sealed partial class AssetBundleLoader
     {
         var info = _database?.AssetBundleHash.GetValueOrDefault(bundle);
         var hash = _manifest!.HashOf(bundle);
-        Connection.Part[] parts = info is { DevicedCount: > 0 }
+        Connection.Part[] parts = info is { IsDevided: true }
             ? [.. info.Crcs.Select((crc, index) => new Connection.Part(GetUrl(info.GetDevidedFileName(index), hash), crc))]
             : [new Connection.Part(GetUrl(bundle, hash), hash)];
         return new Connection(_cache, bundle, VersionOf(bundle), parts) { Checksum = hash };
     }
+
+    private static string GetManifestUrl() => $"{GetBaseUrl()}/{AssetBundleManifest.Bundle}?v={Asset.Version}";
 
     private static string GetUrl(string file, string crc) => $"{GetBaseUrl()}/{file}?crc={crc}";
 

@@ -11,13 +11,16 @@ internal sealed class BundleReferences
     /// <summary>Owners whose bundles are large enough to be unloaded immediately.</summary>
     private static readonly string[] CachelessReferenceIds = [nameof(TitleController)];
 
-    private readonly Dictionary<string, HashSet<string>> _holders = [];
-    private readonly HashSet<string> _released = [];
+    /// <summary>The owners of each bundle.</summary>
+    private readonly Dictionary<string, HashSet<string>> _referenceBundleCounts = [];
 
-    public void Add(string referenceId, string bundle)
+    /// <summary>The owners that were released since bundles were last unloaded.</summary>
+    private readonly HashSet<string> _willUnloadReferenceIds = [];
+
+    public void AddReferenceCount(string referenceId, string bundle)
     {
-        if (!_holders.TryGetValue(bundle, out var holders))
-            _holders[bundle] = holders = [];
+        if (!_referenceBundleCounts.TryGetValue(bundle, out var holders))
+            _referenceBundleCounts[bundle] = holders = [];
         holders.Add(referenceId);
     }
 
@@ -25,18 +28,18 @@ internal sealed class BundleReferences
     /// <returns>The unreferenced bundles if it is time to unload them, otherwise an empty list.</returns>
     public IReadOnlyList<string> Release(string referenceId, bool forced)
     {
-        foreach (var holders in _holders.Values)
+        foreach (var holders in _referenceBundleCounts.Values)
             holders.Remove(referenceId);
-        _released.Add(referenceId);
-        if (!forced && _released.Count < UnloadingReferenceCount && !CachelessReferenceIds.Contains(referenceId))
+        _willUnloadReferenceIds.Add(referenceId);
+        if (!forced && _willUnloadReferenceIds.Count < UnloadingReferenceCount && !CachelessReferenceIds.Contains(referenceId))
             return [];
 
-        _released.Clear();
-        var free = _holders.Where(bundle => bundle.Value.Count == 0).Select(bundle => bundle.Key).ToArray();
+        _willUnloadReferenceIds.Clear();
+        var free = _referenceBundleCounts.Where(bundle => bundle.Value.Count == 0).Select(bundle => bundle.Key).ToArray();
         foreach (var bundle in free)
-            _holders.Remove(bundle);
+            _referenceBundleCounts.Remove(bundle);
         return free;
     }
 
-    public void Clear() => _holders.Clear();
+    public void Clear() => _referenceBundleCounts.Clear();
 }

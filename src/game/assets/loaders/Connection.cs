@@ -22,6 +22,9 @@ internal sealed class Connection(BundleCache? cache, string bundle, string versi
 
     public bool IsCached => cache?.Has(bundle, version) == true;
 
+    /// <summary>Whether connecting now would download the bundle.</summary>
+    public bool WillLoad => !IsCached;
+
     public IEnumerator<Wait> Connect()
     {
         var game = Game.Current;

@@ -12,9 +12,9 @@ internal sealed class DependencyWalk(Database database)
     /// <summary>In visiting order.</summary>
     public IReadOnlyList<AssetInfo> Assets => _assets;
 
-    public void Add(RequestingAsset request) => Add(request.AssetName, request.DependencyMode, request.DependencyTypes);
+    public void Add(RequestingAsset request) => AddDependency(request.AssetName, request.DependencyMode, request.DependencyTypes);
 
-    private void Add(string name, Asset.DependencyMode mode, Type[]? types)
+    private void AddDependency(string name, Asset.DependencyMode mode, Type[]? types)
     {
         if (!database.AssetHash.TryGetValue(name, out var asset))
         {
@@ -28,6 +28,6 @@ internal sealed class DependencyWalk(Database database)
         if (mode == Asset.DependencyMode.All)
             _expanded.Add(name);
         foreach (var dependency in asset.dependencies)
-            Add(dependency, mode == Asset.DependencyMode.All ? mode : Asset.DependencyMode.None, types);
+            AddDependency(dependency, mode == Asset.DependencyMode.All ? mode : Asset.DependencyMode.None, types);
     }
 }

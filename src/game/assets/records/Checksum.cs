@@ -16,11 +16,13 @@ public static class Checksum
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsOfTypes = [];
 
-    public static string Of(Form form)
+    public static string Of(Form form) => BinaryUtil.GenerateCheckingSum(GenerateByteArrayWithoutNotSerialized(form));
+
+    private static byte[] GenerateByteArrayWithoutNotSerialized(Form form)
     {
         using var input = new MemoryStream();
         AddFields(input, form);
-        return BinaryUtil.GenerateCheckingSum(input.ToArray());
+        return input.ToArray();
     }
 
     /// <summary>Adds fields in declaration order, a class's own before those of its base classes.</summary>

@@ -81,11 +81,12 @@ public class CommonPopup : RootObject
         _message.TextSize = given.messageFontSize;
         _message.LineSpacing *= given.messageLineSpacing / DefaultLineSpacing;
         _warningMessage.LineSpacing *= given.messageLineSpacing / DefaultLineSpacing;
-        messageHypJpn.SetPhrases(given.message);
+        // The column keeps the two texts apart, so blank lines between them are dropped.
+        messageHypJpn.SetPhrases(given.message?.TrimEnd());
         if (given.warningMessage is not null)
         {
             _warningMessage.Object.ActiveSelf = true;
-            warningHypJpn.SetPhrases(given.warningMessage);
+            warningHypJpn.SetPhrases(given.warningMessage.TrimStart());
         }
         DialogHelper.GrowPanelToFit(_texts);
 

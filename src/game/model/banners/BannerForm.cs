@@ -8,7 +8,9 @@ public class BannerForm : DurationForm
     public readonly string description = "";
     public readonly SpriteContainer banner = new();
     private readonly QuestType _questType;
+    [RefersTo(typeof(GachaForm))]
     public readonly int gachaId;
+    [RefersTo(typeof(QuestForm))]
     public readonly int questId;
     public readonly string url = "";
 

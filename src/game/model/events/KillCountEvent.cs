@@ -21,7 +21,7 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
     {
         get
         {
-            if (ServerTime.Now > Cache.Value.ExpiresAt)
+            if (ServerTime.Now > Cache.Value.WillClearTime)
                 Cache.Clear();
             return Cache.Value.Form;
         }
@@ -47,15 +47,15 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
 
     private static CachedEvent FindCurrent()
     {
-        var expiresAt = DateTime.MaxValue;
+        var willClearTime = DateTime.MaxValue;
         foreach (var form in Asset.LoadAll<KillCountEventForm>().Where(form => form.IsValid()))
         {
-            expiresAt = form.GetNearInDuration(expiresAt);
+            willClearTime = form.GetNearInDuration(willClearTime);
             if (form.isEnable)
-                return new CachedEvent(form, expiresAt);
+                return new CachedEvent(form, willClearTime);
         }
-        return new CachedEvent(null, expiresAt);
+        return new CachedEvent(null, willClearTime);
     }
 
-    private sealed record CachedEvent(KillCountEventForm? Form, DateTime ExpiresAt);
+    private sealed record CachedEvent(KillCountEventForm? Form, DateTime WillClearTime);
 }

@@ -1,9 +1,12 @@
+using Orvane.Assets;
+
 namespace Orvane;
 
 /// <summary>A line of the guide on the kill-count event screen.</summary>
 public sealed class KillCountEventDrRezo
 {
     /// <summary>The name of the voice clip.</summary>
+    [RefersTo(typeof(CvForm))]
     public readonly string cv = "";
     public readonly string message = "";
 

@@ -1,3 +1,5 @@
+using Orvane.Assets;
+
 namespace Orvane;
 
 /// <summary>Which count a threshold applies to.</summary>
@@ -13,6 +15,7 @@ public sealed class KillCountEventReward
     public int count;
     public KillCountType countType;
     public ResourceType type;
+    [ResourceId(nameof(type), nameof(rewardValue))]
     public int rewardId;
     public int rewardValue;
 

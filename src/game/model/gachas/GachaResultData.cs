@@ -62,9 +62,5 @@ public sealed class GachaResultData() : SingleData<GachaResultData>(SaveKey)
             IsMaxGradeUp = unit.IsSurplus,
         })]));
         Save();
-
-        // The client requests the compensation for a surplus unit, and had no chance to.
-        foreach (var surplus in _partyList.Where(result => result is { IsMaxGradeUp: true, Party.IsMaxGradeUp: true }))
-            parties.Add(surplus.Party.Form, surplus.Party.partyLog);
     }
 }

@@ -19,6 +19,9 @@ public sealed partial class Achievement
         ("不死", MissionGroup.TribalUndeadDestroy, null),
     ];
 
+    /// <summary>The name of the tribe whose defeats a counter counts, or null.</summary>
+    public static string? FindTribe(MissionGroup group) => Array.Find(Tribes, tribe => tribe.Normal == group || tribe.Daily == group).Name;
+
     /// <summary>Counts at most one login per calendar date, and none while the last counted one lies in the future.</summary>
     public void RecordLogin()
     {

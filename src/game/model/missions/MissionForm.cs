@@ -16,6 +16,7 @@ public sealed class MissionForm : Form
     /// <summary>The counter that the mission reads.</summary>
     public readonly MissionGroup group;
     public readonly ResourceType rewardResource;
+    [ResourceId(nameof(rewardResource), nameof(rewardCount))]
     public readonly int rewardId;
     public readonly int rewardCount;
     public readonly int orderNumber;

@@ -7,6 +7,14 @@ public sealed partial class GameData
 {
     private const string VersionKey = "Version";
 
+    // The values of the integer preferences.
+    private const int NoVisited = 0;
+    private const int Visited = 1;
+    private const int Disable = 0;
+    private const int Enable = 1;
+
+    public PanelStatus panelStatus;
+
     private float _unitSizeRate = 1;
     private float _enemySizeRate = 1;
 
@@ -54,9 +62,11 @@ public sealed partial class GameData
     /// <summary>Whether the popup that explains following has yet to be shown. Stored on the device.</summary>
     public bool FirstFollowPopupEnable
     {
-        get => _firstViewEnable && Game.Current.Preferences.GetInt(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), 1) == 1;
-        set => Game.Current.Preferences.Set(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), value ? 1 : 0);
+        get => _firstViewEnable && Game.Current.Preferences.GetInt(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), Enable) == Enable;
+        set => Game.Current.Preferences.Set(GetPrefsSubKey(PrefsSubKey.FirstFollowPopupEnable), value ? Enable : Disable);
     }
+
+    public void SetNextPanelStatus() => panelStatus = panelStatus == PanelStatus.Page3 ? PanelStatus.Page1 : panelStatus + 1;
 
     public void SetVersion(Version version) => Game.Current.Preferences.Set(VersionKey, version.ToString());
 
@@ -68,9 +78,9 @@ public sealed partial class GameData
     public bool SetVisited(string screenName)
     {
         var key = GetPrefsSubKey(PrefsSubKey.SetVisited, screenName);
-        if (!_firstViewEnable || Game.Current.Preferences.GetInt(key) != 0)
+        if (!_firstViewEnable || Game.Current.Preferences.GetInt(key) != NoVisited)
             return false;
-        Game.Current.Preferences.Set(key, 1);
+        Game.Current.Preferences.Set(key, Visited);
         return true;
     }
 

@@ -8,6 +8,14 @@ public enum BanStatus
     Full = 99,
 }
 
+/// <summary>The page of a three-page panel.</summary>
+public enum PanelStatus
+{
+    Page1 = 0,
+    Page2 = 1,
+    Page3 = 2,
+}
+
 public enum AgeVerification
 {
     UnVerified = 0,

@@ -1,3 +1,5 @@
+using Orvane.Nets;
+
 namespace Orvane;
 
 /// <summary>An action that is available once every 24 hours.</summary>
@@ -10,4 +12,8 @@ public sealed class PeriodicalEvent
     public bool IsAvailable() => (ServerTime.Now - _punchedInAt).TotalDays >= IntervalDays;
 
     public void PunchIn() => _punchedInAt = ServerTime.Now;
+
+    public Dictionary<string, object> Serialize() => new() { ["punchedInAt"] = _punchedInAt.ToFileTime() };
+
+    public void Deserialize(Dictionary<string, object?> data) => _punchedInAt = DateTime.FromFileTime(data.Long("punchedInAt"));
 }

@@ -1,3 +1,5 @@
+using Orvane.Nets;
+
 namespace Orvane;
 
 /// <summary>
@@ -75,6 +77,21 @@ public sealed class Stamina
         Value++;
         _periodicalEvent.PunchIn();
         return true;
+    }
+
+    public Dictionary<string, object> Serialize() => new()
+    {
+        ["originalValue"] = _originalValue,
+        ["maxValue"] = _maxValue,
+        ["modifiedAt"] = _modifiedAt.ToFileTime(),
+        ["periodicalEvent"] = _periodicalEvent.Serialize(),
+    };
+
+    public void Deserialize(Dictionary<string, object?> data)
+    {
+        (_originalValue, _maxValue) = (data.Int("originalValue"), data.Int("maxValue"));
+        _modifiedAt = DateTime.FromFileTime(data.Long("modifiedAt"));
+        _periodicalEvent.Deserialize(data.Map("periodicalEvent"));
     }
 
     /// <summary>Schedules the notification that AP is full.</summary>

@@ -67,7 +67,7 @@ public sealed class PresentList
     {
         Net.Instance.AddRequest(new Presents.AddRequest(present), response =>
         {
-            // A synchronisation may have delivered the login present already.
+            // A synchronisation may have delivered the present already.
             if (response.Present is { } created && GetPresent(created.presentId) is null)
                 _values.Add(created);
         });

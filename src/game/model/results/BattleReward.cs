@@ -151,12 +151,19 @@ public sealed class BattleReward : Reward
         Data.Achievement.RecordUserRank(Rank.PreviousRank, Rank.Value);
     }
 
-    /// <summary>The battle's units may be copies, so the player's own are looked up by id.</summary>
     private void AddPartyExperience(int experience, IEnumerable<Party?> units)
     {
-        _parties.AddRange(units.OfType<Party>().Select(unit => Data.Parties.Find(unit.Id)).OfType<Party>());
-        foreach (var party in _parties)
-            party.Experience += experience;
+        foreach (var unit in units.OfType<Party>())
+            AddExperience(unit, experience);
+    }
+
+    /// <summary>The battle's unit may be a copy, so the player's own is looked up by id.</summary>
+    private void AddExperience(Party unit, int experience)
+    {
+        if (Data.Parties.Find(unit.Id) is not { } own)
+            return;
+        own.Experience += experience;
+        _parties.Add(own);
     }
 
     private void GainAsMaster(Chapter chapter, BattleDrops drops, Friend? helper)
@@ -170,11 +177,14 @@ public sealed class BattleReward : Reward
         if (helper is not null)
             AddFriendReward(helper);
         AddChallengeReward(chapter);
+        AddChallengeRepeatReward(chapter);
         AddRunningReward(chapter);
         drops.AddAdventReward(chapter, isMaster: true);
-        ReleasedStoryId = StoryData.Instance.Stories
-            .Find(story => story.Form is { } form && form.IsTargetChapter(chapter) && form.IsReleasePrevious(chapter))?.Id ?? 0;
+        SetReleasedStory(chapter);
     }
+
+    private void SetReleasedStory(Chapter chapter) => ReleasedStoryId = StoryData.Instance.Stories
+        .Find(story => story.Form is { } form && form.IsTargetChapter(chapter) && form.IsReleasePrevious(chapter))?.Id ?? 0;
 
     private static void GainAsGuest(ChapterForm form, BattleDrops drops)
     {
@@ -261,6 +271,10 @@ public sealed class BattleReward : Reward
     {
         foreach (var reward in FindGainableChallengeRewards(chapter))
             AddPresent(reward.type, reward.rewardId, reward.rewardValue, $"チャレンジクエスト 討伐ポイント報酬 {reward.point}pt");
+    }
+
+    private void AddChallengeRepeatReward(Chapter chapter)
+    {
         foreach (var reward in FindGainableChallengeRepeatRewards(chapter))
             AddPresent(reward.type, reward.rewardId, reward.rewardValue, $"チャレンジクエスト 討伐ポイント報酬 {reward.perPoint}pt毎");
     }

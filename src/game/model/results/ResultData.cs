@@ -61,12 +61,19 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
         Friend = parameter.Friend;
         KillCountEventRewards = [];
 
+        (ChallengeRewards, ChallengeRepeatRewards, RunningRewards, RunningBestTimeReward) = ([], [], [], null);
         // Guests are not paid these, so they are not shown them either.
-        ChallengeRewards = reward.isMaster ? BattleReward.FindGainableChallengeRewards(chapter) : [];
-        ChallengeRepeatRewards = reward.isMaster ? BattleReward.FindGainableChallengeRepeatRewards(chapter) : [];
-        (RunningRewards, RunningBestTimeReward) = reward.isMaster ? BattleReward.FindGainableRunningRewards(chapter) : ([], null);
+        if (reward.isMaster)
+        {
+            ChallengeRewards = BattleReward.FindGainableChallengeRewards(chapter);
+            ChallengeRepeatRewards = BattleReward.FindGainableChallengeRepeatRewards(chapter);
+            SetRunningReward(chapter);
+        }
         SetBattleReward(reward);
     }
+
+    /// <summary>One entry if the battle has earned this diamond bonus, otherwise none.</summary>
+    public RewardType[] GetBonusObjects(RewardType type) => Array.FindAll(Bonuses, bonus => bonus == type);
 
     /// <summary>Whether the result can be shown: its chapter exists and its quest is open.</summary>
     public bool IsValid() => Chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
@@ -94,6 +101,9 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
 
     private static void AddToRequest<T>(IEnumerable<Belongings.IFormAccessible> entries, Asset.DependencyMode mode)
         where T : Form => Form.AddToRequest<T>(entries.Select(entry => entry.Id), mode);
+
+    private void SetRunningReward(Chapter chapter) =>
+        (RunningRewards, RunningBestTimeReward) = BattleReward.FindGainableRunningRewards(chapter);
 
     private void SetBattleReward(BattleReward reward)
     {

@@ -39,7 +39,8 @@ public sealed class Grade(Party party)
         [0.6f, 0.75f, 0.9f, 1.05f, 1.2f, 1.35f, 1.5f, 1.65f, 1.8f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3];
     private static readonly float[] GradeRangeAttackTriggerRange =
         [1.1f, 1.2f, 1.3f, 1.4f, 1.55f, 1.7f, 1.85f, 2, 2.2f, 2.4f, 2.6f, 2.8f, 3, 3.3f, 3.6f];
-    private static readonly float[] GradeRangeStrike = [35, 37.5f, 40, 42, 44, 46, 48, 50, 52, 54, 56, 58, 60, 62.5f, 65];
+    private static readonly float[] GradeRangeStrikeVelocity = [35, 37.5f, 40, 42, 44, 46, 48, 50, 52, 54, 56, 58, 60, 62.5f, 65];
+    private static readonly float[] GradeRangeStrikeMoveLength = GradeRangeStrikeVelocity;
 
     public StatusGrade Life => GradeOf(GradeRangeLife, party.Status.life);
     public StatusGrade CombatAttack => GradeOf(GradeRangeCombatAttack, party.Status.combatAttack);
@@ -47,8 +48,8 @@ public sealed class Grade(Party party)
     public StatusGrade MagicPower => GradeOf(GradeRangeMagicPower, party.Status.magicPower);
     public StatusGrade CombatVelocity => GradeOf(GradeRangeCombatVelocity, party.Status.combatVelocity);
     public StatusGrade AttackTriggerRange => GradeOf(GradeRangeAttackTriggerRange, party.Status.attackTriggerRange);
-    public StatusGrade StrikeVelocity => GradeOf(GradeRangeStrike, party.Status.strikeVelocity);
-    public StatusGrade StrikeMoveLength => GradeOf(GradeRangeStrike, party.Status.strikeMoveLength);
+    public StatusGrade StrikeVelocity => GradeOf(GradeRangeStrikeVelocity, party.Status.strikeVelocity);
+    public StatusGrade StrikeMoveLength => GradeOf(GradeRangeStrikeMoveLength, party.Status.strikeMoveLength);
 
     /// <summary>The shorter the better.</summary>
     public StatusGrade CombatAttackInterval =>

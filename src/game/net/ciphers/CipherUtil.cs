@@ -11,6 +11,7 @@ public static class CipherUtil
     private const int KeyLength = 32;
 
     public static byte[] Key => CipherPlugin.Base64Decode("KEY");
+    public static byte[] KEY_GENERATE_SALT => CipherPlugin.Base64Decode("KEY_SALT");
     public static byte[] Iv => CipherPlugin.Base64Decode("IV");
 
     public static byte[] EncryptAES256CBC(byte[] data) => EncryptAES256CBC(Key, data);
@@ -19,8 +20,7 @@ public static class CipherUtil
 
     public static byte[] EncryptAES256CBC(byte[] key, byte[] iv, byte[] data)
     {
-        using var aes = Aes.Create();
-        aes.Key = key;
+        using var aes = AES256CBC(key);
         return aes.EncryptCbc(data, iv);
     }
 
@@ -31,14 +31,18 @@ public static class CipherUtil
     /// <summary>Throws <see cref="CryptographicException"/> if the key is wrong.</summary>
     public static byte[] DecryptAES256CBC(byte[] key, byte[] iv, byte[] data)
     {
-        using var aes = Aes.Create();
-        aes.Key = key;
+        using var aes = AES256CBC(key);
         return aes.DecryptCbc(data, iv);
     }
 
     /// <summary>Derives a key from a password.</summary>
-    public static byte[] GenerateKey(string password) =>
-        Rfc2898DeriveBytes.Pbkdf2(
-            Encoding.UTF8.GetBytes(password), CipherPlugin.Base64Decode("KEY_SALT"),
-            KEY_GENERATE_ITERATIONS, HashAlgorithmName.SHA1, KeyLength);
+    public static byte[] GenerateKey(string password) => Rfc2898DeriveBytes.Pbkdf2(
+        Encoding.UTF8.GetBytes(password), KEY_GENERATE_SALT, KEY_GENERATE_ITERATIONS, HashAlgorithmName.SHA1, KeyLength);
+
+    private static Aes AES256CBC(byte[] key)
+    {
+        var aes = Aes.Create();
+        aes.Key = key;
+        return aes;
+    }
 }

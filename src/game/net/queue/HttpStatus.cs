@@ -8,7 +8,7 @@ public sealed class HttpStatus(WebReply reply)
     public string RawErrorMessage { get; } = reply.Error;
     public IReadOnlyDictionary<string, string> ResponseHeaders { get; } = reply.Headers;
 
-    public bool IsConnected => StatusCode != 0;
+    public bool HasResponse => StatusCode != 0;
     public bool HasError => StatusCode != 200;
     public bool HasSignatureError => StatusCode == 401;
 

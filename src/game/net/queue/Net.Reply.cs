@@ -15,7 +15,7 @@ public abstract partial class Net
 
         if (status.HasSignatureError)
             return Fail(ErrorType.SignatureError);
-        if (!status.IsConnected)
+        if (!status.HasResponse)
         {
             batch.IsOutcomeUnknown = true;
             return Fail(IsAwaited ? ErrorType.ConnectionError : null);

@@ -15,6 +15,9 @@ public partial class Net
     public const string RequestKeySignature = "s";
 
     private const int NonceLength = 12;
+    private const string UserAgent = "Android";
+
+    private static string DeviceInfo => $"{SystemInfo.DeviceModel}:::{SystemInfo.OperatingSystem}";
 
     /// <summary>The player's secret, or the shared default until the server has issued one.</summary>
     private static byte[] Secret => AccountData.Instance.secret is { Length: > 0 } secret
@@ -35,8 +38,8 @@ public partial class Net
     {
         ["Content-Type"] = "application/x-www-form-urlencoded",
         ["X-HTTP-Method-Override"] = method.ToString(),
-        ["User-Agent"] = "Android",
-        ["Device-Info"] = $"{SystemInfo.DeviceModel}:::{SystemInfo.OperatingSystem}",
+        ["User-Agent"] = UserAgent,
+        ["Device-Info"] = DeviceInfo,
     };
 
     private static List<KeyValuePair<string, string>> CreateForm(Batch batch, Uri address)

@@ -125,7 +125,7 @@ public abstract partial class Net : Component
         if (IsEmpty)
         {
             if (!_isRequesting)
-                RunNextActions();
+                CallNextAction();
             return;
         }
         if (level == RequestingLevel.May)
@@ -260,7 +260,7 @@ public abstract partial class Net : Component
             if (!Enabled || _overlayCount > 0)
                 CloseAllLoadings();
             _waitingOpenings.Clear();
-            RunNextActions();
+            CallNextAction();
         }
         finally
         {
@@ -325,7 +325,7 @@ public abstract partial class Net : Component
         }
     }
 
-    private void RunNextActions()
+    private void CallNextAction()
     {
         var actions = _nextActions.ToArray();
         _nextActions.Clear();

@@ -14,7 +14,7 @@ public static class Serializer
     {
         var buffer = new ArrayBufferWriter<byte>();
         var packer = new MessagePackWriter(buffer) { OldSpec = true };
-        PackValue(ref packer, map);
+        PackHash(ref packer, map);
         packer.Flush();
         return buffer.WrittenSpan.ToArray();
     }
@@ -47,29 +47,43 @@ public static class Serializer
 
     private static void PackValue(ref MessagePackWriter packer, object? value)
     {
+        if (value is Dictionary<string, object> map)
+            PackHash(ref packer, map);
+        else if (value is ICollection list and not byte[])
+            PackArray(ref packer, list);
+        else
+            PackValueType(ref packer, value);
+    }
+
+    private static void PackHash(ref MessagePackWriter packer, Dictionary<string, object> map)
+    {
+        packer.WriteMapHeader(map.Count);
+        foreach (var (key, item) in map)
+        {
+            packer.Write(key);
+            PackValue(ref packer, item);
+        }
+    }
+
+    private static void PackArray(ref MessagePackWriter packer, ICollection list)
+    {
+        packer.WriteArrayHeader(list.Count);
+        foreach (var item in list)
+            PackValue(ref packer, item);
+    }
+
+    private static void PackValueType(ref MessagePackWriter packer, object? value)
+    {
         switch (value)
         {
             case null:
                 packer.WriteNil();
-                break;
-            case Dictionary<string, object> map:
-                packer.WriteMapHeader(map.Count);
-                foreach (var (key, item) in map)
-                {
-                    packer.Write(key);
-                    PackValue(ref packer, item);
-                }
                 break;
             case string text:
                 packer.Write(text);
                 break;
             case byte[] data:
                 packer.Write(data);
-                break;
-            case ICollection list:
-                packer.WriteArrayHeader(list.Count);
-                foreach (var item in list)
-                    PackValue(ref packer, item);
                 break;
             case int number:
                 packer.Write(number);
@@ -111,14 +125,18 @@ public static class Serializer
 
     private static object? UnpackValue(ref MessagePackReader reader)
     {
+        if (reader.NextMessagePackType is not (MessagePackType.Map or MessagePackType.Array))
+            return UnpackValueType(ref reader);
+        MessagePackSecurity.UntrustedData.DepthStep(ref reader);
+        object inner = reader.NextMessagePackType == MessagePackType.Map ? UnpackHash(ref reader) : UnpackArray(ref reader);
+        reader.Depth--;
+        return inner;
+    }
+
+    private static object? UnpackValueType(ref MessagePackReader reader)
+    {
         switch (reader.NextMessagePackType)
         {
-            case MessagePackType.Map:
-            case MessagePackType.Array:
-                MessagePackSecurity.UntrustedData.DepthStep(ref reader);
-                object inner = reader.NextMessagePackType == MessagePackType.Map ? UnpackHash(ref reader) : UnpackArray(ref reader);
-                reader.Depth--;
-                return inner;
             case MessagePackType.String:
                 return reader.ReadString();
             case MessagePackType.Boolean:

@@ -11,6 +11,7 @@ public abstract class ScenarioActionForm : Form
     public readonly ScenarioConditionContainer condition = new();
 
     /// <summary>A value below 1 ends the scenario.</summary>
+    [RefersTo(typeof(ScenarioActionForm))]
     public readonly int nextScenarioId;
 
     /// <summary>After the action, wait for a tap anywhere. The interface is off meanwhile.</summary>
@@ -25,6 +26,7 @@ public abstract class ScenarioActionForm : Form
     /// <summary>
     /// Any entry makes the action a checkpoint. With several, a resumed play executes all but the last and continues at the last.
     /// </summary>
+    [RefersTo(typeof(ScenarioActionForm))]
     public readonly int[] replayIds = [];
 
     /// <summary>Stamped on the saved battle. Resuming here without that battle starts the scenario over.</summary>

@@ -15,6 +15,7 @@ public abstract class ScenarioForm : DurationForm
     public readonly int priority;
 
     /// <summary>The id of the first action.</summary>
+    [RefersTo(typeof(ScenarioActionForm))]
     public readonly int firstScenarioId;
 
     public ScenarioActionForm[] Actions => actions.Existing;

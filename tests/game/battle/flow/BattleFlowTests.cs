@@ -140,6 +140,7 @@ public sealed class BattleFlowTests
         var test = game.Test;
         test.Step(2);
         test.Game.Scene.Find<MainController>()!.StopRoutines();
+        test.Unlock(2);
         test.Game.Routines.Start(BattleController.Challenge(new BattleParameter
         {
             questParameter = new NormalQuestParameter { Chapter = new Chapter(2) },

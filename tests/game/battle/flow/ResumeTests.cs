@@ -70,6 +70,7 @@ public sealed class ResumeTests : IDisposable
         var test = _game.Test;
         // The fixture starts its battle without the server, which must know of a battle to resume it.
         var isKnown = false;
+        test.Unlock(Battle.Chapter.Id);
         Net.Instance
             .AddRequest(new StartRequest(Battle.Chapter, Battle.Ship.Id, isMaster: true, isRestore: false, Battle.Chapter.Form!.ConsumeAp))
             .Next(() => isKnown = true)

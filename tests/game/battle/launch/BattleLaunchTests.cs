@@ -112,7 +112,7 @@ public sealed class BattleLaunchTests
     public void Only_the_master_spends_the_chapters_key_and_saves_the_battle(bool isMaster, int keysLeft)
     {
         using var test = Start();
-        var chapter = Asset.LoadAll<ChapterForm>().First(form => form.ConsumableItemCount == 1);
+        var chapter = Asset.Load<ChapterForm>(20001)!;
         test.Server.Give(Server.ResourceType.SpecialQuestItem, chapter.ConsumableItemId, 2);
         GameData.Instance.AddItemCount(chapter.ConsumableItemType, chapter.ConsumableItemId, 2);
         Challenge(test, chapter.id, isMaster);
@@ -164,6 +164,7 @@ public sealed class BattleLaunchTests
         var test = TestScreens.Start();
         AddScreen(test);
         test.SignUp();
+        test.Unlock(1, 20001);
         AppNet.Synchronize();
         test.RunUntil(() => GameData.Instance.Player.Id.Length > 0);
         GameData.Instance.Save();

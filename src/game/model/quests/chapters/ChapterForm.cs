@@ -37,6 +37,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     private readonly Vector3 _position;
     private readonly Difficulty _difficulty;
     private readonly ItemType _consumableItemType;
+    [ResourceId(nameof(_consumableItemType), nameof(_consumableItemCount))]
     private readonly int _consumableItemId;
     private readonly int _consumableItemCount;
 
@@ -164,6 +165,7 @@ public abstract partial class ChapterForm : DurationForm, IQuestChild
     /// <summary>One slot of a chapter's fixed deck.</summary>
     public sealed class ConstantDeck
     {
+        [RefersTo(typeof(PartyForm))]
         public readonly int partyId;
         public readonly int level = 1;
         public readonly int evolvedCount;

@@ -55,6 +55,7 @@ public sealed class ChallengeReward
 {
     public readonly int point;
     public readonly ResourceType type;
+    [ResourceId(nameof(type), nameof(rewardValue))]
     public readonly int rewardId;
     public readonly int rewardValue;
 }
@@ -65,6 +66,7 @@ public sealed class ChallengeRepeatReward
     public readonly int beginPoint;
     public readonly int perPoint;
     public readonly ResourceType type;
+    [ResourceId(nameof(type), nameof(rewardValue))]
     public readonly int rewardId;
     public readonly int rewardValue;
 

@@ -27,6 +27,7 @@ public class RunningArea : Area
     {
         public readonly int starCount;
         public readonly ResourceType type;
+        [ResourceId(nameof(type), nameof(rewardValue))]
         public readonly int rewardId;
         public readonly int rewardValue;
     }
@@ -35,6 +36,7 @@ public class RunningArea : Area
     {
         public readonly float clearTime;
         public readonly ResourceType type;
+        [ResourceId(nameof(type), nameof(rewardValue))]
         public readonly int rewardId;
         public readonly int rewardValue;
     }

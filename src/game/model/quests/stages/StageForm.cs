@@ -18,6 +18,7 @@ public abstract class StageForm : Form, IQuestChild
     [NonDependency]
     private readonly StoryContainers _stories = new();
 
+    [RefersTo(typeof(StoryForm))]
     private readonly int _firstStoryId;
 
     [NotSaved]

@@ -9,6 +9,7 @@ public class StoryActionForm : Form
     private readonly StoryContainer story = new();
 
     private readonly float nextIdleTime;
+    [RefersTo(typeof(StoryActionForm))]
     private readonly int nextStoryId;
     private readonly bool isTap;
 

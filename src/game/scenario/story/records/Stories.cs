@@ -8,6 +8,7 @@ public sealed class Event : StoryForm;
 public sealed class HomeEvent : StoryForm
 {
     private readonly ResourceType _type;
+    [ResourceId(nameof(_type), nameof(_rewardValue))]
     private readonly int _rewardId;
     private readonly int _rewardValue;
     private readonly string _message = "";

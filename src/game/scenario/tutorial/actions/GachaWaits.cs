@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Assets;
 using Orvane.Gachas;
 
 namespace Orvane.ScenarioActions;
@@ -6,9 +7,11 @@ namespace Orvane.ScenarioActions;
 /// <summary>Asks for confirmation of the tutorial's draw, and draws when it is given.</summary>
 public sealed class WaitingTapGacha : WaitingTapForHome<Gachas.Gacha>
 {
+    [RefersTo(typeof(GachaForm))]
     public readonly int gachaId;
 
     /// <summary>Where to continue if the draw has been made, because the game ended before the next checkpoint was saved.</summary>
+    [RefersTo(typeof(ScenarioActionForm))]
     public readonly int drawnActionId;
 
     [NotSaved]

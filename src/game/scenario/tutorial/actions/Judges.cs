@@ -1,3 +1,4 @@
+using Orvane.Assets;
 using Orvane.Battles;
 
 namespace Orvane.ScenarioActions;
@@ -5,6 +6,7 @@ namespace Orvane.ScenarioActions;
 /// <summary>Watches what the player does, and continues at another action after a failure.</summary>
 public abstract class JudgeAction : ScenarioActionForm
 {
+    [RefersTo(typeof(ScenarioActionForm))]
     public readonly int failedActionId;
 
     [NotSaved]

@@ -1,3 +1,5 @@
+using Orvane.Assets;
+
 namespace Orvane.ScenarioActions;
 
 /// <summary>The guide speaks, and the scenario waits until the player has read every page.</summary>
@@ -17,10 +19,14 @@ public sealed class MessageWindow : ScenarioActionForm
 
     private readonly string[] _messages = [];
     private readonly string[] _faceNames = [];
+    [RefersTo(typeof(CvForm))]
     private readonly string[] _cvs = [];
 
     /// <summary>The screen or popup to wait for. If empty, the window opens at once.</summary>
+    [RefersTo(typeof(Template))]
     private readonly string _scene = "";
+
+    public IReadOnlyList<string> FaceNames => _faceNames;
 
     private bool IsSceneInFront =>
         PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is Frameworks.Controller { IsForeground: true } front

@@ -5,6 +5,7 @@ namespace Orvane.ScenarioActions;
 /// <summary>Opens a screen or popup and waits for the end of the transition.</summary>
 public class SceneSwitcher : ScenarioActionForm
 {
+    [RefersTo(typeof(Template))]
     public readonly string sceneName = "";
     public readonly bool isPopup;
 
@@ -111,6 +112,7 @@ public sealed class DescriptionImage : ScenarioActionForm
 
 public sealed class WaitingClosePopup : ScenarioActionForm
 {
+    [RefersTo(typeof(Template))]
     private readonly string _sceneName = "";
 
     public override IEnumerator<Wait> ExecuteRoutine()

@@ -13,7 +13,7 @@ public sealed class BonusPanel : Component
     {
         _bonusTitleText.Content = Consts.PricedCoinRewardTitle[type];
         _bonusContentText.Content = $"[ダイヤ x{ChapterReward.GetComplatedCoin(type, chapter.Form)}]を獲得";
-        var isGained = ResultData.Instance.Bonuses.Contains(type);
+        var isGained = ResultData.Instance.GetBonusObjects(type).Length > 0;
         var isMissing = BattleReward.StarBonuses.Skip(chapter.StarCount).Contains(type);
         _getIcon.ActiveSelf = isGained;
         _yetCover.ActiveSelf = !isGained && isMissing;
