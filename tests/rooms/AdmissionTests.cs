@@ -19,7 +19,7 @@ public sealed class AdmissionTests() : RoomTest(ToyGame.Open)
         witness.Join("room", Password);
 
         var isTurnedAway = false;
-        guest.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(28, null, _ => isTurnedAway = true));
+        guest.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.Kick, null, _ => isTurnedAway = true));
         guest.Join("room", attempt);
         host.Do(room.SetProperties);
         Run(0.5);
@@ -27,7 +27,7 @@ public sealed class AdmissionTests() : RoomTest(ToyGame.Open)
         Run(6);
         Assert.Equal(stays ? 3 : 2, host.Do(() => Netplay.Client.Room!.Players.Count(NetplayManager.Instance!.Admission.IsAdmitted)));
         Assert.Equal("", witness.Do(() => RoomProperty.GetSecret(Netplay.Client.Room!.Properties)));
-        Assert.Null(witness.Do(() => NetplayMessageManager.Instance.GetProperty(37)));
+        Assert.Null(witness.Do(() => NetplayMessageManager.Instance.GetProperty(MessageKey.PasswordAttempt)));
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class AdmissionTests() : RoomTest(ToyGame.Open)
         host.Do(() => NetplayManager.Instance!.onNetplayPlayerConnected = RoomAdmission.TurnAway);
         guest.Join("room");
         Run(0.5);
-        Assert.NotNull(guest.Do(() => NetplayMessageManager.Instance.GetProperty(28)));
+        Assert.NotNull(guest.Do(() => NetplayMessageManager.Instance.GetProperty(MessageKey.Kick)));
     }
 
     [Fact]

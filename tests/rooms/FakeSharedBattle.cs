@@ -13,7 +13,8 @@ internal sealed class FakeSharedBattle : BattleStub
         _manager.Object.Add<EffectAssetManager>();
         _manager.Object.Add<GameObjectPool>();
         IBattle.Enter(this);
-        NetplayMessageManager.Instance.SetReceivedEvent(0, _manager.Object, values => Remove((int)values[0]!, (bool)values[1]!));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            MessageKey.DestroyUnit, _manager.Object, values => Remove((int)values[0]!, (bool)values[1]!));
     }
 
     /// <summary>How many times an enemy dropped money.</summary>

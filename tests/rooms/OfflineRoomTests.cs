@@ -44,16 +44,16 @@ public sealed class OfflineRoomTests : IDisposable
         var bus = NetplayMessageManager.Instance;
         var heard = new List<object?>();
         var owner = new GameObject("owner");
-        bus.SetReceivedEvent(10, owner, values => heard.Add(values[0]));
-        bus.ServeQueueTo(Audience.All, 10, 1);
-        bus.ServeQueueTo(Audience.Master, 10, 2);
-        bus.ServeQueue(10, 3);
+        bus.SetReceivedEvent(MessageKey.BombHitBonus, owner, values => heard.Add(values[0]));
+        bus.ServeQueueTo(Audience.All, MessageKey.BombHitBonus, 1);
+        bus.ServeQueueTo(Audience.Master, MessageKey.BombHitBonus, 2);
+        bus.ServeQueue(MessageKey.BombHitBonus, 3);
         Assert.Equal([1, 2], heard);
 
         owner.Destroy();
-        bus.ServeQueueTo(Audience.All, 10, 4);
+        bus.ServeQueueTo(Audience.All, MessageKey.BombHitBonus, 4);
         Assert.Equal([1, 2], heard);
-        Assert.Null(bus.PopQueue(10));
+        Assert.Null(bus.PopQueue(MessageKey.BombHitBonus));
     }
 
     [Fact]
@@ -61,15 +61,15 @@ public sealed class OfflineRoomTests : IDisposable
     {
         EnterRoom();
         var bus = NetplayMessageManager.Instance;
-        bus.ServeQueueTo(Audience.All, 7, "first");
-        bus.ServeQueueTo(Audience.All, 7, "second");
-        Assert.Equal(["first", "second", null], new[] { bus.PopQueue(7), bus.PopQueue(7), bus.PopQueue(7) }.Select(values => values?[0]));
+        bus.ServeQueueTo(Audience.All, MessageKey.DestroyShot, "first");
+        bus.ServeQueueTo(Audience.All, MessageKey.DestroyShot, "second");
+        Assert.Equal(["first", "second", null], Enumerable.Range(0, 3).Select(_ => bus.PopQueue(MessageKey.DestroyShot)?[0]).ToArray());
 
-        bus.ServePropertyTo(Audience.All, 36, 1);
-        bus.ServePropertyTo(Audience.All, 36, 2);
-        Assert.Equal(2, bus.GetProperty(36)![0]);
-        Assert.Equal(2, bus.PopProperty(36)![0]);
-        Assert.Null(bus.PopProperty(36));
+        bus.ServePropertyTo(Audience.All, MessageKey.ChargeSkill, 1);
+        bus.ServePropertyTo(Audience.All, MessageKey.ChargeSkill, 2);
+        Assert.Equal(2, bus.GetProperty(MessageKey.ChargeSkill)![0]);
+        Assert.Equal(2, bus.PopProperty(MessageKey.ChargeSkill)![0]);
+        Assert.Null(bus.PopProperty(MessageKey.ChargeSkill));
     }
 
     [Fact]
@@ -111,8 +111,8 @@ public sealed class OfflineRoomTests : IDisposable
         _test.Step(2);
         Assert.Single(_test.Game.Scene.Root.AllInChildren<NetplayManager>());
         var heard = 0;
-        NetplayMessageManager.Instance.SetReceivedEvent(6, null, _ => heard++);
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 6);
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.HitStop, null, _ => heard++);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.HitStop);
         Assert.Equal(1, heard);
     }
 

@@ -166,13 +166,13 @@ public sealed class RoomBattleTests
         var ship = match.Host.Do(() => DefenseLineUnit.Instance!);
         match.Members[1].Do(() =>
         {
-            Messages.ServeProperty(15, true, false);
-            Messages.ServeProperty(22);
-            Messages.ServeProperty(19);
-            Messages.ServeProperty(17, 1f);
-            Messages.ServeQueue(12, -500f, 0);
-            Messages.ServeProperty(13, 1, 3, true);
-            Messages.ServeProperty(8, 0);
+            Messages.ServeProperty(MessageKey.FinishBattle, true, false);
+            Messages.ServeProperty(MessageKey.Retire);
+            Messages.ServeProperty(MessageKey.ShowPausePopup);
+            Messages.ServeProperty(MessageKey.PauseClock, 1f);
+            Messages.ServeQueue(MessageKey.StartClock, -500f, 0);
+            Messages.ServeProperty(MessageKey.ShowWave, 1, 3, true);
+            Messages.ServeProperty(MessageKey.SkillCutIn, 0);
             Netplay.Client.Send(new ObjectDestroyed(ship.NetplayView.ViewId), Audience.Others);
             Netplay.Client.Send(new ObjectStreamed(ship.NetplayView.ViewId, 0, 1, [1, new Vector2(3, 3)]), Audience.Others);
             EnemyUnit.Create(Asset.Load<EnemySpecForm>(101)!, 0, 5, level: 99, -1, 0, EnemyUnit.NoneParentViewId);
@@ -185,7 +185,7 @@ public sealed class RoomBattleTests
             Assert.Equal((true, null), (ship.IsAlive(), Battle.UnitManager.FindBoss()));
         });
 
-        match.Members[1].Do(() => Messages.ServeProperty(8, 3));
+        match.Members[1].Do(() => Messages.ServeProperty(MessageKey.SkillCutIn, 3));
         match.Run(0.4);
         Assert.True(match.Host.Do(() => Battle.CutinIsPlaying));
     }
@@ -207,7 +207,8 @@ public sealed class RoomBattleTests
         match.Host.Do(() =>
         {
             // Not the messages that end, pause or continue the battle, which would hide the effect of the others.
-            foreach (var key in Enumerable.Range(0, 38).Except([15, 19, 21, 22]))
+            MessageKey[] skipped = [MessageKey.FinishBattle, MessageKey.ShowPausePopup, MessageKey.Continue, MessageKey.Retire];
+            foreach (var key in Enum.GetValues<MessageKey>().Except(skipped))
             {
                 foreach (var first in values)
                 {

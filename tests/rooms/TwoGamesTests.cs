@@ -60,9 +60,9 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
         guest.Join("room");
         var heard = new List<object?>();
         foreach (var seat in Players)
-            seat.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(12, null, values => heard.Add(values[1])));
-        host.Do(() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 12, 0f, 1));
-        guest.Do(() => NetplayMessageManager.Instance.ServeQueue(12, 0f, 2));
+            seat.Do(() => NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.StartClock, null, values => heard.Add(values[1])));
+        host.Do(() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.StartClock, 0f, 1));
+        guest.Do(() => NetplayMessageManager.Instance.ServeQueue(MessageKey.StartClock, 0f, 2));
         Run(0.5);
         Assert.Equal([1, 1], heard);
     }

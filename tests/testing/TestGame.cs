@@ -121,6 +121,16 @@ public sealed class TestGame : IDisposable
     /// <summary>Moves the clocks of the game and the server to a later date without running frames.</summary>
     public void SkipTo(DateTime date) => Game.Time.Skip((date - Game.Time.Date).TotalSeconds);
 
+    /// <summary>Unlocks chapters for every player of the server, which refuses battles in locked ones.</summary>
+    public void Unlock(params int[] chapters)
+    {
+        foreach (var player in Server.Players)
+        {
+            Array.ForEach(chapters, id => player.AddChapter(id));
+            Server.Change(player);
+        }
+    }
+
     /// <summary>Steps until the condition holds; fails the test when it does not within the given frames.</summary>
     public void RunUntil(Func<bool> condition, int frames = 600)
     {

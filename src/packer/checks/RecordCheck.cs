@@ -22,7 +22,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         foreach (var name in _library.NamesOf<Form>())
         {
             var (family, id) = (name.Split('.')[0], int.Parse(name.Split('.')[1], System.Globalization.CultureInfo.InvariantCulture));
-            if (Load<Form>("records", name, message => Fault(family, id, message)) is not { } form)
+            if (Load<Form>(name, message => Fault(family, id, message)) is not { } form)
                 continue;
             if (!_families.TryGetValue(family, out var records))
                 _families[family] = records = [];
@@ -31,7 +31,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         foreach (var name in _library.NamesOf<DataAsset>())
         {
             var source = sourceOf($"settings/{name}.json");
-            if (Load<DataAsset>("settings", name, message => _faults.Add(source.Fault($"{name}: {message}"))) is { } table)
+            if (Load<DataAsset>(name, message => _faults.Add(source.Fault($"{name}: {message}"))) is { } table)
                 Follow(table, (field, message) => _faults.Add(source.Fault($"{name}, {field}: {message}")));
         }
         if (_faults.Count > 0)
@@ -83,7 +83,7 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
         }
     }
 
-    private T? Load<T>(string folder, string name, Action<string> fault)
+    private T? Load<T>(string name, Action<string> fault)
         where T : class
     {
         try

@@ -138,7 +138,10 @@ public sealed class BundleTests : IDisposable
         Asset.Terminate();
         foreach (var file in Directory.GetFiles(_test.Game.Data.PathOf(Asset.AssetBundlePath)))
             File.WriteAllText(file, "garbage");
+        _ = _server.Requested;
+
         Request("B", "scenes/a.png");
+        Assert.Contains("pictures-scenes-a", _server.Requested);
         Assert.NotNull(Asset.Load<Sprite>("scenes/a.png"));
     }
 

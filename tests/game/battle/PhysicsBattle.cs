@@ -30,7 +30,8 @@ internal sealed class PhysicsBattle : BattleStub, IDisposable
         Netplay.Client.CreateRoom(null, new Rooms.RoomOptions());
         Manager = new GameObject("field").Add<UnitManager>();
         IBattle.Enter(this);
-        NetplayMessageManager.Instance.SetReceivedEvent(0, Manager.Object, values => Remove((int)values[0]!, (bool)values[1]!));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            MessageKey.DestroyUnit, Manager.Object, values => Remove((int)values[0]!, (bool)values[1]!));
     }
 
     public UnitManager Manager { get; }

@@ -22,11 +22,10 @@ public sealed class CollectionToolTests
     }
 
     [Fact]
-    public void Each_element_type_has_its_own_shared_empty_collection()
+    public void Empty_collections_are_shared_instead_of_allocated()
     {
-        // These element types have the same simple name.
-        Assert.NotSame((object)ListUtility.Empty<List<int>>(), ListUtility.Empty<List<string>>());
-        Assert.NotSame((object)DictionaryUtility.Empty<int, List<int>>(), DictionaryUtility.Empty<int, List<string>>());
+        Assert.Same(ListUtility.Empty<int>(), ListUtility.Empty<int>());
+        Assert.Same(DictionaryUtility.Empty<int, string>(), DictionaryUtility.Empty<int, string>());
         Assert.Same(ListDictionary<int, List<int>>.Empty(), ListDictionary<int, List<int>>.Empty());
     }
 

@@ -17,12 +17,4 @@ internal static class NetTesting
             .Request(Net.RequestingLevel.Must);
         test.RunUntil(() => isDone);
     }
-
-    /// <summary>Unlocks chapters on the server, which refuses battles in locked ones.</summary>
-    public static void Unlock(this TestGame test, params int[] chapters)
-    {
-        var player = test.Server.Players.Single();
-        Array.ForEach(chapters, id => player.AddChapter(id));
-        test.Server.Change(player);
-    }
 }

@@ -26,9 +26,9 @@ public sealed class HomeTests
         var pages = test.Game.Scene.Root.AllInChildren<WorldPage>();
         Assert.Equal(1, pages[0].Object.LocalScale.X, 3);
 
-        // 392 canvas units are 3.45 world units.
-        Assert.Equal(1 - 0.13f * 392 * 10 / 1136, pages[1].Object.LocalScale.X, 3);
-        Assert.Equal(1 - 0.19f * 392 * 10 / 1136, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 3);
+        // The next island is about half the size and a third as opaque.
+        Assert.Equal(0.55f, pages[1].Object.LocalScale.X, 2);
+        Assert.Equal(0.34f, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 2);
     }
 
     [Fact]

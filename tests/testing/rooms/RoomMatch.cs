@@ -26,10 +26,17 @@ public sealed class RoomMatch : IDisposable
             test.Game.Scene.Find<MainController>()!.StopRoutines();
             _members.Add(new RoomMember(test, i));
         }
+        Host.Test.Unlock(chapter);
         (Host.Test.RoomNetwork.Latency, Host.Test.RoomNetwork.Jitter) = (latency, jitter);
 
         foreach (var (index, member) in _members.Index())
         {
+            // Otherwise the unlock would cause a synchronisation later, which undoes what a test has changed on the client.
+            Complete(member, done =>
+            {
+                Net.Instance.Next(() => done(true));
+                AppNet.Synchronize();
+            });
             Complete(member, done => NetplayManager.Instance!.Connect(done));
             member.Do(() => NetplayPropertyUtil.SetPlayerCustomProperty(
                 PlayerProperty.KeySelectedParties, select?.Invoke() ?? GameData.Instance.Parties.Deck.Current.Skip(index).ToArray()));

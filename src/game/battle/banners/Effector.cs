@@ -11,7 +11,8 @@ public sealed class Effector
 
     private readonly Dictionary<ShakeType, float> _strengthMap = new() { [ShakeType.Shot] = 0.05f, [ShakeType.Bomb] = 1 };
 
-    private Effector() => NetplayMessageManager.Instance.SetReceivedEvent(4, attachedObject: null, values => Shake((float)values[0]!));
+    private Effector() =>
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.ShakeCamera, attachedObject: null, values => Shake((float)values[0]!));
 
     public enum ShakeType
     {
@@ -24,7 +25,8 @@ public sealed class Effector
     /// <summary>Creates the instance so that shake messages from other players are handled.</summary>
     public static void Create() => _ = Shared.Value;
 
-    public void ShakeCamera(ShakeType type) => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 4, _strengthMap[type]);
+    public void ShakeCamera(ShakeType type) =>
+        NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.ShakeCamera, _strengthMap[type]);
 
     /// <summary>Clamps the strength, so that another client cannot shake the field off screen.</summary>
     private void Shake(float strength)

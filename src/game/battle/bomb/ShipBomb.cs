@@ -48,11 +48,11 @@ public sealed class ShipBomb : Component
     {
         _battle = battle;
         _bombMask.Sprite = _bombBg.Sprite = ship.bombIcon.Asset;
-        battle.Listen(2, values => OnReceivedPress((int)values[0]!));
-        battle.Listen(3, values => OnReceivedFire((float)values[0]!));
-        battle.Listen(10, values => HitCountBonus += CountsForBonus((int)values[0]!) ? 1 : 0);
-        battle.Listen(30, values => BeganChargeTime = FiniteOr(values[0], BeganChargeTime));
-        battle.Listen(31, values => InitialRate = FiniteOr(values[0], InitialRate));
+        battle.Listen(MessageKey.PressBomb, values => OnReceivedPress((int)values[0]!));
+        battle.Listen(MessageKey.FireBomb, values => OnReceivedFire((float)values[0]!));
+        battle.Listen(MessageKey.BombHitBonus, values => HitCountBonus += CountsForBonus((int)values[0]!) ? 1 : 0);
+        battle.Listen(MessageKey.BombChargeStart, values => BeganChargeTime = FiniteOr(values[0], BeganChargeTime));
+        battle.Listen(MessageKey.BombInitialRate, values => InitialRate = FiniteOr(values[0], InitialRate));
     }
 
     /// <summary>Starts the first charge. Call once the ship has its status.</summary>
@@ -82,16 +82,17 @@ public sealed class ShipBomb : Component
         if (_battle.BombEffect.IsPlaying)
             return;
         BattleEnergy.onPressBomb.Invoke();
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.Master, 2, Netplay.Client.Me.Id);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.Master, MessageKey.PressBomb, Netplay.Client.Me.Id);
     }
 
-    public void SyncBeganChargeTime() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 30, BeganChargeTime);
-    public void SyncInitialRate() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 31, InitialRate);
+    public void SyncBeganChargeTime() =>
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.BombChargeStart, BeganChargeTime);
+    public void SyncInitialRate() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.BombInitialRate, InitialRate);
 
     public void IncreaseHitCountBonus(int comboCount)
     {
         if (CountsForBonus(comboCount))
-            NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 10, comboCount);
+            NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.BombHitBonus, comboCount);
     }
 
     public void IncreaseDestroyBonus(EnemyUnit enemy)
@@ -128,7 +129,7 @@ public sealed class ShipBomb : Component
         // The beam resumes the clock when it ends, so it must not start in a battle that is over.
         if (!Netplay.Client.IsMaster || !_battle.IsPlay || ChargeRate < 1)
             return;
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 3, _battle.BattleTime.ElapsedTime);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.FireBomb, _battle.BattleTime.ElapsedTime);
         if (FeverManager.Instance is { IsAvailable: true } fever)
             fever.Fever();
         (HitCountBonus, DestroyBonus) = (0, 0);

@@ -39,16 +39,18 @@ public sealed class BattleTime : Component
         _timeGauge.BattleTime = this;
         _timeGauge.SetGradeClearTimes(gradeClearTimes);
         var messages = NetplayMessageManager.Instance;
-        messages.SetReceivedEvent(12, Object, values => OnReceivedStart((float)values[0]!, (int)values[1]!));
-        messages.SetReceivedEvent(17, Object, values => _pausedTime = (float)values[0]!);
-        messages.SetReceivedEvent(18, Object, values => (_pausingTime, _pausedTime) = ((float)values[0]!, (float)values[1]!));
+        messages.SetReceivedEvent(MessageKey.StartClock, Object, values => OnReceivedStart((float)values[0]!, (int)values[1]!));
+        messages.SetReceivedEvent(MessageKey.PauseClock, Object, values => _pausedTime = (float)values[0]!);
+        messages.SetReceivedEvent(
+            MessageKey.ResumeClock, Object, values => (_pausingTime, _pausedTime) = ((float)values[0]!, (float)values[1]!));
     }
 
     /// <summary>Starts every player's clock at the start time of the latest wave. Does nothing on guests.</summary>
     public void Start(int waveIndex)
     {
         if (Netplay.Client.IsMaster)
-            NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 12, (float)(Now - BattleData.Instance.ElapsedTime), waveIndex);
+            NetplayMessageManager.Instance.ServeQueueTo(
+                Audience.All, MessageKey.StartClock, (float)(Now - BattleData.Instance.ElapsedTime), waveIndex);
     }
 
     public void Pause()
@@ -56,7 +58,7 @@ public sealed class BattleTime : Component
         if (!Netplay.Client.IsMaster || IsPause)
             return;
         _pausedTime = Now;
-        NetplayMessageManager.Instance.ServeProperty(17, (float)_pausedTime);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.PauseClock, (float)_pausedTime);
     }
 
     public void Resume()
@@ -65,7 +67,7 @@ public sealed class BattleTime : Component
             return;
         _pausingTime += Now - _pausedTime;
         _pausedTime = NotPause;
-        NetplayMessageManager.Instance.ServeProperty(18, (float)_pausingTime, (float)_pausedTime);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.ResumeClock, (float)_pausingTime, (float)_pausedTime);
     }
 
     /// <summary>Sets the clock back.</summary>

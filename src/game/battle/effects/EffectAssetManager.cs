@@ -29,7 +29,7 @@ public sealed class EffectAssetManager : Component
     {
         var effect = Show(assetName, position, parent: null);
         if (effect is not null)
-            NetplayMessageManager.Instance.ServeQueue(1, assetName, position);
+            NetplayMessageManager.Instance.ServeQueue(MessageKey.CreateEffect, assetName, position);
         return effect;
     }
 
@@ -67,7 +67,7 @@ public sealed class EffectAssetManager : Component
 
     protected override void OnFirstFrame() =>
         NetplayMessageManager.Instance.SetReceivedEvent(
-            1, Object, values => RPCCreateEffect((string)values[0]!, (Vector3)values[1]!, null));
+            MessageKey.CreateEffect, Object, values => RPCCreateEffect((string)values[0]!, (Vector3)values[1]!, null));
 
     private GameObject? Show(string assetName, Vector3 position, GameObject? parent)
     {

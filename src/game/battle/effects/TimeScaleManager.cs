@@ -32,7 +32,7 @@ public sealed class TimeScaleManager : Component
     public void RemoveRequest(string id) => _requests.Remove(id);
 
     /// <summary>Freezes time briefly on every client.</summary>
-    public void HitStop() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 6);
+    public void HitStop() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.HitStop);
 
     public void OnHitStop() => AddRequest(0, _hitStopDuration);
 
@@ -58,7 +58,7 @@ public sealed class TimeScaleManager : Component
     protected override void OnCreated()
     {
         Live.Value = this;
-        NetplayMessageManager.Instance.SetReceivedEvent(6, Object, _ => OnHitStop());
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.HitStop, Object, _ => OnHitStop());
     }
 
     protected override void OnFrame()

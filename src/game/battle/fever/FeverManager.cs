@@ -20,7 +20,7 @@ public sealed class FeverManager : Component
     public bool IsEffective { get; private set; }
 
     /// <summary>Starts a fever on every client. A running fever is not extended.</summary>
-    public void Fever() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 5);
+    public void Fever() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.Fever);
 
     /// <summary>A wait that counts only the physics time outside fever.</summary>
     public static Wait WaitForFixedTimeSecondsExceptFeverTime(float seconds) => new WaitOutsideFever(seconds);
@@ -28,7 +28,7 @@ public sealed class FeverManager : Component
     protected override void OnCreated()
     {
         Live.Value = this;
-        NetplayMessageManager.Instance.SetReceivedEvent(5, Object, _ =>
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.Fever, Object, _ =>
         {
             if (!IsEffective)
                 Start(Run());

@@ -29,9 +29,9 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
 
     public void ListenToMessages()
     {
-        battle.Listen(15, values => OnReceivedFinishBattle((bool)values[0]!, (bool)values[1]!));
-        battle.Listen(22, _ => OnReceivedRetire());
-        battle.Listen(29, _ => OnReceivedShowMultiResult());
+        battle.Listen(MessageKey.FinishBattle, values => OnReceivedFinishBattle((bool)values[0]!, (bool)values[1]!));
+        battle.Listen(MessageKey.Retire, _ => OnReceivedRetire());
+        battle.Listen(MessageKey.ShowMultiResult, _ => OnReceivedShowMultiResult());
     }
 
     /// <summary>Clears a previous outcome and judges once per frame until the battle is over.</summary>
@@ -66,7 +66,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         (IsOver, IsSuccess) = (true, success);
         DestroyEnemyShots();
         battle.BattleTime.Pause();
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 15, success, forceQuit);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.FinishBattle, success, forceQuit);
     }
 
     /// <summary>Leaves the battle screen. Repeated calls do nothing.</summary>

@@ -12,7 +12,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
     private const double GameOverDelay = 1.5;
     private const double GameOverDuration = 1;
 
-    public void ListenToMessages() => battle.Listen(21, _ => OnReceivedContinue());
+    public void ListenToMessages() => battle.Listen(MessageKey.Continue, _ => OnReceivedContinue());
 
     /// <summary>Shows the game over, unless the chapter handles a defeat itself.</summary>
     public void Fail()
@@ -42,7 +42,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
             {
                 player.SpendPricedCoin(Consts.RequiredPricedCoinToContinue);
                 GameData.Instance.Save();
-                NetplayMessageManager.Instance.ServeProperty(21);
+                NetplayMessageManager.Instance.ServeProperty(MessageKey.Continue);
                 battle.Start(Revive());
             })
             .Request(Net.RequestingLevel.Must);
@@ -69,7 +69,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
     public void Retire()
     {
         PauseFlow.SetTapEffect(true);
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 22);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.Retire);
     }
 
     private static void OfferContinue() => PopupController.Create<GameOverPopupController>();

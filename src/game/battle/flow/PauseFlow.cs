@@ -10,8 +10,8 @@ internal sealed class PauseFlow(Battle battle)
 
     public void ListenToMessages()
     {
-        battle.Listen(19, _ => OnReceivedShowPausePopup());
-        battle.Listen(20, _ => OnReceivedClosePausePopup());
+        battle.Listen(MessageKey.ShowPausePopup, _ => OnReceivedShowPausePopup());
+        battle.Listen(MessageKey.ClosePausePopup, _ => OnReceivedClosePausePopup());
     }
 
     public void Pause()
@@ -20,13 +20,13 @@ internal sealed class PauseFlow(Battle battle)
             return;
         SetTapEffect(false);
         ShowPopup();
-        NetplayMessageManager.Instance.ServeProperty(19);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.ShowPausePopup);
     }
 
     public void Resume()
     {
         SetTapEffect(true);
-        NetplayMessageManager.Instance.ServeProperty(20);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.ClosePausePopup);
         ResumeClocks();
     }
 

@@ -19,7 +19,7 @@ public abstract class BattleItem : NetplayBehaviour, IContactEnter
     private readonly GameObject _picture = null!;
 
     /// <summary>The room message that shows this kind's effect to the other players.</summary>
-    protected abstract int MessageKey { get; }
+    protected abstract MessageKey MessageKey { get; }
 
     /// <summary>Instantiates an effect in the field.</summary>
     public static GameObject CreateEffect(Template template, Vector3 position)

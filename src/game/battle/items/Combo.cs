@@ -57,7 +57,7 @@ public sealed class Combo : Component
     /// <summary>Counts hits of one of the local player's cats, on every client.</summary>
     public void Increase(int value)
     {
-        NetplayMessageManager.Instance.ServeProperty(11, value);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.IncreaseCombo, value);
         Increase(value, isMine: true);
     }
 
@@ -76,7 +76,8 @@ public sealed class Combo : Component
     protected override void OnCreated()
     {
         _fonts = GlobalAssets.GetAssetArray<Sprite>("ComboFontSprites") ?? [];
-        NetplayMessageManager.Instance.SetReceivedEvent(11, Object, values => Increase((int)values[0]!, isMine: false));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            MessageKey.IncreaseCombo, Object, values => Increase((int)values[0]!, isMine: false));
     }
 
     protected override void OnFirstFrame()

@@ -12,7 +12,7 @@ public class Heal : BattleItem
     private readonly float _percentage;
     private readonly Template _hpBarCharge = null!;
 
-    protected override int MessageKey => 32;
+    protected override MessageKey MessageKey => MessageKey.HealItem;
 
     public override void Execute(PartyUnit colUnit)
     {
@@ -46,7 +46,7 @@ public sealed class QuickCharge : BattleItem
     private readonly float _percentage;
     private readonly Template _feverBtnMaxCharge = null!;
 
-    protected override int MessageKey => 34;
+    protected override MessageKey MessageKey => MessageKey.QuickChargeItem;
 
     public override void Execute(PartyUnit colUnit)
     {
@@ -71,7 +71,7 @@ public sealed class SkillMax : BattleItem
 
     private readonly Template _skillMaxEffect = null!;
 
-    protected override int MessageKey => 35;
+    protected override MessageKey MessageKey => MessageKey.SkillMaxItem;
 
     public override void Execute(PartyUnit colUnit)
     {
@@ -95,7 +95,7 @@ public sealed class SpeedUp : BattleItem
     public readonly float speedUpRate = 1;
     private readonly Template _speedUpEffect = null!;
 
-    protected override int MessageKey => 33;
+    protected override MessageKey MessageKey => MessageKey.SpeedUpItem;
 
     public override void Execute(PartyUnit colUnit)
     {

@@ -86,7 +86,7 @@ public abstract partial class ChapterForm
     private static void SendShowMultiResult()
     {
         if (Netplay.Client.IsMaster)
-            NetplayMessageManager.Instance.ServeProperty(29);
+            NetplayMessageManager.Instance.ServeProperty(MessageKey.ShowMultiResult);
     }
 
     private static void ReturnToChapterSelect(BattleParameter parameter)

@@ -39,9 +39,10 @@ public sealed partial class BattleEnergy
         RefreshDuverePanel();
     }
 
-    public void SyncChargeSkillFull(int slot) => NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, 36, slot);
+    public void SyncChargeSkillFull(int slot) =>
+        NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, MessageKey.ChargeSkill, slot);
 
-    private void ListenForSkills() => _battle.ListenForSlot(36, ChargeSkillFull);
+    private void ListenForSkills() => _battle.ListenForSlot(MessageKey.ChargeSkill, ChargeSkillFull);
 
     private void RefreshSkill(Party party, UnitCreator creator)
     {

@@ -63,7 +63,8 @@ public sealed partial class BattleEnergy : Component
     {
         _battle = battle;
         _parties = ArrangeBySlot(parties);
-        NetplayMessageManager.Instance.SetReceivedEvent(9, Object, values => OnReceivedMoney((int)values[0]!, (Vector3)values[1]!));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            MessageKey.IncreaseMoney, Object, values => OnReceivedMoney((int)values[0]!, (Vector3)values[1]!));
         ListenForSkills();
         _bomb.Initialize(battle, ship.Form!);
 
@@ -92,7 +93,7 @@ public sealed partial class BattleEnergy : Component
     /// <summary>Sends coins to every player in the room.</summary>
     /// <param name="position">Where the coins spawn.</param>
     public void IncreaseMoney(int amount, Vector3 position) =>
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 9, amount, position);
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.IncreaseMoney, amount, position);
 
     public Party? GetCharacter(int slot) => _parties.ElementAtOrDefault(slot);
 

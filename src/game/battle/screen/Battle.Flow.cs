@@ -57,10 +57,11 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     void IDragEnd.OnDragEnd(PointerEvent pointer) => _gesture?.OnEndDrag(pointer);
 
     /// <summary>Handles a room message for as long as the battle exists. <see cref="MessageRule"/> defines who may send it.</summary>
-    internal void Listen(int key, Action<object?[]> handler) => NetplayMessageManager.Instance.SetReceivedEvent(key, Object, handler);
+    internal void Listen(MessageKey key, Action<object?[]> handler) =>
+        NetplayMessageManager.Instance.SetReceivedEvent(key, Object, handler);
 
     /// <summary>Handles a room message whose value is a slot, if the sender controls that slot.</summary>
-    internal void ListenForSlot(int key, Action<int> handler) =>
+    internal void ListenForSlot(MessageKey key, Action<int> handler) =>
         NetplayMessageManager.Instance.SetReceivedEvent(key, Object, (values, sender) =>
         {
             if (duverePanel.IsControlledBy((int)values[0]!, sender))

@@ -14,10 +14,10 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
 
     public void ListenToMessages()
     {
-        battle.Listen(0, values => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!));
-        battle.Listen(7, values => OnReceivedDestroyShot((string)values[0]!));
-        battle.ListenForSlot(8, OnReceivedCutIn);
-        battle.Listen(27, values => OnReceiveSyncTreasureBoxPosition((Vector2?)values[0]));
+        battle.Listen(MessageKey.DestroyUnit, values => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!));
+        battle.Listen(MessageKey.DestroyShot, values => OnReceivedDestroyShot((string)values[0]!));
+        battle.ListenForSlot(MessageKey.SkillCutIn, OnReceivedCutIn);
+        battle.Listen(MessageKey.TreasureBoxPosition, values => OnReceiveSyncTreasureBoxPosition((Vector2?)values[0]));
     }
 
     /// <summary>Plays a slot's skill cut-in on every client, unless another cut-in is playing.</summary>
@@ -26,7 +26,7 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
     {
         if (cutIn.IsPlaying || battle.GetCharacter(slot) is not { } party)
             return false;
-        NetplayMessageManager.Instance.ServeProperty(8, slot);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.SkillCutIn, slot);
         cutIn.Play(party, completed);
         return true;
     }
@@ -74,7 +74,7 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
                 if (isLastEnemy)
                 {
                     TreasureBoxEffectPosition = battle.GetUIPointToWorldPoint(enemy.Object.Position);
-                    NetplayMessageManager.Instance.ServeProperty(27, TreasureBoxEffectPosition);
+                    NetplayMessageManager.Instance.ServeProperty(MessageKey.TreasureBoxPosition, TreasureBoxEffectPosition);
                 }
                 Units.RemoveEnemy(enemy, isContinue);
                 enemy.DestroyAction(isRemove: isContinue, isLastEnemy, isLastWave);

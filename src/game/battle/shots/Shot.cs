@@ -72,7 +72,7 @@ public class Shot : Component, IContactEnter, IContactStay
     }
 
     /// <summary>Destroys the shot on every client.</summary>
-    public new void Destroy() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 7, Id);
+    public new void Destroy() => NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.DestroyShot, Id);
 
     public void OnContactEnter(Contact contact) => Touch(contact, CollisionType.Enter);
     public void OnContactStay(Contact contact) => Touch(contact, CollisionType.Stay);

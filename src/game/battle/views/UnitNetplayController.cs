@@ -30,7 +30,7 @@ public abstract class UnitNetplayController : NetplayBehaviour
 
     /// <summary>Tells every client to remove the unit from the field.</summary>
     public void DestroyUnitObject(bool isContinue) =>
-        NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 0, NetplayView.ViewId, isContinue);
+        NetplayMessageManager.Instance.ServeQueueTo(Audience.All, MessageKey.DestroyUnit, NetplayView.ViewId, isContinue);
 
     /// <summary>Shows a particle at the unit on every client.</summary>
     /// <param name="isChild">Whether it follows the unit or stays where it was created.</param>

@@ -145,8 +145,8 @@ public sealed class WaveManager : Component
     protected override void OnCreated()
     {
         NetplayMessageManager.Instance.SetReceivedEvent(
-            13, Object, values => OnReceivedShowWaveWindow((int)values[0]!, (int)values[1]!, (bool)values[2]!));
-        NetplayMessageManager.Instance.SetReceivedEvent(14, Object, values => OnReceivedShowBossWindow((int)values[0]!));
+            MessageKey.ShowWave, Object, values => OnReceivedShowWaveWindow((int)values[0]!, (int)values[1]!, (bool)values[2]!));
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.ShowBoss, Object, values => OnReceivedShowBossWindow((int)values[0]!));
     }
 
     protected override void OnFrame()
@@ -162,7 +162,7 @@ public sealed class WaveManager : Component
     private static void AnnounceBoss()
     {
         if (UnitManager.Instance!.BossAppearanceIds.TryDequeue(out var instanceId))
-            NetplayMessageManager.Instance.ServePropertyTo(Audience.All, 14, instanceId);
+            NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.ShowBoss, instanceId);
     }
 
     private void Advance()
@@ -186,7 +186,7 @@ public sealed class WaveManager : Component
     private void SendWaveToGuests(bool movingBackGround)
     {
         if (Netplay.Client.IsMaster)
-            NetplayMessageManager.Instance.ServeProperty(13, WaveIndex, _waves.Length, movingBackGround);
+            NetplayMessageManager.Instance.ServeProperty(MessageKey.ShowWave, WaveIndex, _waves.Length, movingBackGround);
     }
 
     private void OnReceivedShowWaveWindow(int waveIndex, int waveCount, bool movingBackGround)

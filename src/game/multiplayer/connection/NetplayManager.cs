@@ -135,7 +135,7 @@ public sealed class NetplayManager : Component
     }
 
     /// <param name="password">
-    /// For a private room. The join succeeds first; if the host rejects the password, the player then gets message 28.
+    /// For a private room. The join succeeds first; if the host rejects the password, the player is then turned away.
     /// </param>
     public void JoinRoom(string roomName, Action<bool>? completion = null, string password = "")
     {

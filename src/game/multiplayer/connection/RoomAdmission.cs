@@ -13,9 +13,6 @@ public sealed class RoomAdmission : Component
     /// <summary>Seconds that the host waits for a joining player's attempt.</summary>
     public const double Timeout = 5;
 
-    private const int KickKey = 28;
-    private const int AttemptKey = 37;
-
     private readonly HashSet<RoomPlayer> _admitted = [];
 
     /// <summary>The players who have not used their one attempt yet.</summary>
@@ -26,10 +23,10 @@ public sealed class RoomAdmission : Component
     /// <summary>On the host of a private room, false for a player who has not given the password. Such a player is not ready.</summary>
     public bool IsAdmitted(RoomPlayer player) => _required is null || player == Netplay.Client.Me || _admitted.Contains(player);
 
-    /// <summary>Sends a player message 28 and has the service remove it, whether or not it reacts. For the master only.</summary>
+    /// <summary>Tells a player to leave and has the service remove it, whether or not it reacts. For the master only.</summary>
     public static void TurnAway(RoomPlayer player)
     {
-        NetplayMessageManager.Instance.ServePropertyTo(player, KickKey);
+        NetplayMessageManager.Instance.ServePropertyTo(player, MessageKey.Kick);
         Netplay.Client.RemovePlayer(player);
     }
 
@@ -44,13 +41,14 @@ public sealed class RoomAdmission : Component
         _admitted.Clear();
         _waiting.Clear();
         if (_offered is not null && RoomProperty.IsPrivateRoom(Netplay.Client.Room!.Properties))
-            NetplayMessageManager.Instance.ServePropertyTo(Audience.Master, AttemptKey, _offered);
+            NetplayMessageManager.Instance.ServePropertyTo(Audience.Master, MessageKey.PasswordAttempt, _offered);
     }
 
     protected override void OnCreated()
     {
         Netplay.Client.PlayerEntered += OnPlayerEntered;
-        NetplayMessageManager.Instance.SetReceivedEvent(AttemptKey, Object, (values, sender) => OnAttempt((string)values[0]!, sender));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            MessageKey.PasswordAttempt, Object, (values, sender) => OnAttempt((string)values[0]!, sender));
     }
 
     private void OnPlayerEntered(RoomPlayer player)

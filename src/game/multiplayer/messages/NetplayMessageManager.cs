@@ -11,46 +11,46 @@ public sealed class NetplayMessageManager
 {
     private static readonly Local<NetplayMessageManager> Current = new(() => new NetplayMessageManager());
 
-    private readonly Dictionary<int, object?[]> _receivedProperties = [];
-    private readonly Dictionary<int, Queue<object?[]>> _receivedQueues = [];
-    private readonly Dictionary<int, ReceivedEvent> _receivedEvents = [];
+    private readonly Dictionary<MessageKey, object?[]> _receivedProperties = [];
+    private readonly Dictionary<MessageKey, Queue<object?[]>> _receivedQueues = [];
+    private readonly Dictionary<MessageKey, ReceivedEvent> _receivedEvents = [];
     private NetplayRPCMessanger? _controller;
 
     public static NetplayMessageManager Instance => Current.Value;
 
-    public void ServeQueue(int key, params object?[] values) => ServeQueueTo(Audience.Others, key, values);
+    public void ServeQueue(MessageKey key, params object?[] values) => ServeQueueTo(Audience.Others, key, values);
 
-    public void ServeQueueTo(Audience audience, int key, params object?[] values) =>
-        Messanger?.Call("SendQueue", audience, key, values);
+    public void ServeQueueTo(Audience audience, MessageKey key, params object?[] values) =>
+        Messenger?.Call(nameof(NetplayRPCMessanger.SendQueue), audience, (int)key, values);
 
-    public void ServeQueueTo(RoomPlayer player, int key, params object?[] values) =>
-        Messanger?.Call("SendQueue", player, key, values);
+    public void ServeQueueTo(RoomPlayer player, MessageKey key, params object?[] values) =>
+        Messenger?.Call(nameof(NetplayRPCMessanger.SendQueue), player, (int)key, values);
 
-    public void ServeProperty(int key, params object?[] values) => ServePropertyTo(Audience.Others, key, values);
+    public void ServeProperty(MessageKey key, params object?[] values) => ServePropertyTo(Audience.Others, key, values);
 
-    public void ServePropertyTo(Audience audience, int key, params object?[] values) =>
-        Messanger?.Call("SendProperty", audience, key, values);
+    public void ServePropertyTo(Audience audience, MessageKey key, params object?[] values) =>
+        Messenger?.Call(nameof(NetplayRPCMessanger.SendProperty), audience, (int)key, values);
 
-    public void ServePropertyTo(RoomPlayer player, int key, params object?[] values) =>
-        Messanger?.Call("SendProperty", player, key, values);
+    public void ServePropertyTo(RoomPlayer player, MessageKey key, params object?[] values) =>
+        Messenger?.Call(nameof(NetplayRPCMessanger.SendProperty), player, (int)key, values);
 
     /// <summary>
     /// Sets the key's only handler. It stops being called once the attached object is destroyed; with null it stays for good.
     /// </summary>
-    public void SetReceivedEvent(int key, GameObject? attachedObject, Action<object?[]> handler) =>
+    public void SetReceivedEvent(MessageKey key, GameObject? attachedObject, Action<object?[]> handler) =>
         SetReceivedEvent(key, attachedObject, (values, _) => handler(values));
 
     /// <summary>Sets a handler that also receives the sender.</summary>
-    public void SetReceivedEvent(int key, GameObject? attachedObject, Action<object?[], RoomPlayer> handler) =>
+    public void SetReceivedEvent(MessageKey key, GameObject? attachedObject, Action<object?[], RoomPlayer> handler) =>
         _receivedEvents[key] = new ReceivedEvent(attachedObject, handler);
 
     /// <summary>The oldest waiting queue message of the key.</summary>
-    public object?[]? PopQueue(int key) =>
+    public object?[]? PopQueue(MessageKey key) =>
         _receivedQueues.TryGetValue(key, out var queue) && queue.TryDequeue(out var values) ? values : null;
 
-    public object?[]? GetProperty(int key) => _receivedProperties.GetValueOrDefault(key);
+    public object?[]? GetProperty(MessageKey key) => _receivedProperties.GetValueOrDefault(key);
 
-    public object?[]? PopProperty(int key) => _receivedProperties.Remove(key, out var values) ? values : null;
+    public object?[]? PopProperty(MessageKey key) => _receivedProperties.Remove(key, out var values) ? values : null;
 
     /// <summary>Creates the local player's messenger if it is missing and the player is in a room.</summary>
     public void TryCreateController()
@@ -69,7 +69,7 @@ public sealed class NetplayMessageManager
         _controller = null;
     }
 
-    internal void OnReceivedProperty(int key, object?[] values, RoomPlayer sender)
+    internal void OnReceivedProperty(MessageKey key, object?[] values, RoomPlayer sender)
     {
         if (IsRefused(key, values, sender))
             return;
@@ -78,7 +78,7 @@ public sealed class NetplayMessageManager
             received.Run(values, sender);
     }
 
-    internal void OnReceivedQueue(int key, object?[] values, RoomPlayer sender)
+    internal void OnReceivedQueue(MessageKey key, object?[] values, RoomPlayer sender)
     {
         if (IsRefused(key, values, sender))
             return;
@@ -90,7 +90,7 @@ public sealed class NetplayMessageManager
             _receivedQueues[key] = new Queue<object?[]>([values]);
     }
 
-    private static bool IsRefused(int key, object?[] values, RoomPlayer sender)
+    private static bool IsRefused(MessageKey key, object?[] values, RoomPlayer sender)
     {
         if (MessageRule.Allows(key, values, sender))
             return false;
@@ -102,7 +102,7 @@ public sealed class NetplayMessageManager
         return true;
     }
 
-    private NetplayRPCMessanger? Messanger
+    private NetplayRPCMessanger? Messenger
     {
         get
         {

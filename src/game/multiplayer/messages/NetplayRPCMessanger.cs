@@ -7,12 +7,12 @@ namespace Orvane;
 public sealed class NetplayRPCMessanger : NetplayView
 {
     [RemoteCall]
-    private void SendQueue(int key, object?[] values, RoomPlayer sender) =>
-        NetplayMessageManager.Instance.OnReceivedQueue(key, values, sender);
+    internal void SendQueue(int key, object?[] values, RoomPlayer sender) =>
+        NetplayMessageManager.Instance.OnReceivedQueue((MessageKey)key, values, sender);
 
     [RemoteCall]
-    private void SendProperty(int key, object?[] values, RoomPlayer sender) =>
-        NetplayMessageManager.Instance.OnReceivedProperty(key, values, sender);
+    internal void SendProperty(int key, object?[] values, RoomPlayer sender) =>
+        NetplayMessageManager.Instance.OnReceivedProperty((MessageKey)key, values, sender);
 
     /// <summary>A messenger is destroyed when its player leaves, instead of passing to the master.</summary>
     protected override void OnFrame()

@@ -12,18 +12,17 @@ public static class HomeBanner
             // A gacha's banner also ends with the player's last draw.
             var (banners, end) = Cached.Value;
             if (banners.Count == 0 || ServerTime.Now > end || !banners.All(banner => banner.IsEnabled))
-                Cached.Value = Find(ServerTime.Now);
+                Cached.Value = Find();
             return Cached.Value.Banners;
         }
     }
 
-    /// <summary>Clears the cache.</summary>
     public static void Clear() => Cached.Clear();
 
-    private static Cache Find(DateTime now)
+    private static Cache Find()
     {
-        var forms =
-            Asset.LoadAll<BannerForm>().Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType())
+        var forms = Asset.LoadAll<BannerForm>()
+            .Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType())
             .ToArray();
         var end = forms.Aggregate(DateTime.MaxValue, (nearest, form) => form.GetNearInDuration(nearest));
         return new Cache(

@@ -6,7 +6,6 @@ namespace Orvane.Prototype.MultiLobies;
 /// <summary>Puts up to three developers into a room for one chapter and splits the deck among them. The first becomes the master.</summary>
 public sealed class MultiLoby : RootObject
 {
-    private const int FramesKey = 16;
     private const int MaxUnits = 6;
 
     private readonly Button _uiStartButton = null!;
@@ -33,7 +32,7 @@ public sealed class MultiLoby : RootObject
     {
         _param = (BattleParameter)parameter!;
         _characters = [.. DeckSelectSingle.DeckOf(_param.Chapter!.Form!).OfType<Party>()];
-        NetplayMessageManager.Instance.SetReceivedEvent(FramesKey, Object, (values, sender) =>
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.LobbyOrder, Object, (values, sender) =>
         {
             if (sender == Client.Room?.Master && values[0] is int[] { Length: > 0 and <= Consts.MaxPlayerCountInMultiplay } ids)
                 ResetSlotFrame(ids);
@@ -80,7 +79,7 @@ public sealed class MultiLoby : RootObject
         ResetSlotFrame([.. room.Players.OrderBy(player => player != Client.Me).Select(player => player.Id)]);
         _uiStartButton.Object.ActiveSelf = true;
         _uiStartButton.IsInteractable = _playerIds.Length > 1;
-        NetplayMessageManager.Instance.ServeProperty(FramesKey, _playerIds);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.LobbyOrder, _playerIds);
     }
 
     private void ResetSlotFrame(int[] playerIds)

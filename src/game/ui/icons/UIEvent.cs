@@ -8,6 +8,5 @@ public sealed class UIEvent<T>
     public Action<T>? onLongPress { get; init; }
 
     /// <summary>The holder without callbacks.</summary>
-    [System.Diagnostics.CodeAnalysis.SuppressMessage("Design", "CA1000", Justification = "There is one empty holder per icon type.")]
     public static UIEvent<T> Null { get; } = new();
 }

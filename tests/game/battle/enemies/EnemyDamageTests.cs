@@ -55,7 +55,8 @@ public sealed class EnemyDamageTests
         if (cause is "life" or "both")
             enemy.IncreaseLife(-enemy.Life);
         if (cause != "life")
-            NetplayMessageManager.Instance.ServeQueueTo(Audience.All, 0, enemy.NetplayView.ViewId, cause == "continue");
+            NetplayMessageManager.Instance.ServeQueueTo(
+                Audience.All, MessageKey.DestroyUnit, enemy.NetplayView.ViewId, cause == "continue");
         battle.Run(0.1);
         Assert.Equal(recorded, string.Join(' ', BattleData.Instance.DeadFixedEnemyInstances));
         Assert.Equal((0, false), (battle.Units.EnemyCount, enemy.Collider.Collider2D.IsEnabled));

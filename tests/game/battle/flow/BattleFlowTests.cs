@@ -177,7 +177,7 @@ public sealed class BattleFlowTests
         var battle = BattleGame.Battle;
         battle.FinishBattle(success: true, forceQuit: false, isIgnoreOver: false);
         battle.FinishBattle(success: false, forceQuit: false, isIgnoreOver: false);
-        NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, 15, false, false);
+        NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, MessageKey.FinishBattle, false, false);
         game.Run(0.5);
         Assert.Equal((true, true, 0.2f), (battle.IsGameOver, battle.IsSuccess, (float)game.Test.Game.Time.Scale));
         game.Run(4);

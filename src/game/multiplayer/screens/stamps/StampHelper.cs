@@ -6,8 +6,6 @@ namespace Orvane;
 /// <summary>The stamp button with its select panel. Sends stamps to the room and shows them over the sender's seat.</summary>
 public sealed class StampHelper : Component
 {
-    private const int StampKey = 26;
-
     private readonly StampSelectPanel _stampSelectPanel = null!;
     private readonly Template _stampTemplate = null!;
 
@@ -20,7 +18,7 @@ public sealed class StampHelper : Component
     public void Listen(Func<RoomPlayer, MultiDeckPage?> findPage)
     {
         _findPage = findPage;
-        NetplayMessageManager.Instance.SetReceivedEvent(StampKey, Object, OnReceivedStamp);
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.Stamp, Object, OnReceivedStamp);
     }
 
     private void OnReceivedStamp(object?[] values, RoomPlayer sender) => Show(sender, (int)values[1]!);
@@ -37,7 +35,7 @@ public sealed class StampHelper : Component
     private void SendStamp(int stampId)
     {
         if (Netplay.Client.IsInRoom)
-            NetplayMessageManager.Instance.ServeProperty(StampKey, Netplay.Client.Me.Id, stampId);
+            NetplayMessageManager.Instance.ServeProperty(MessageKey.Stamp, Netplay.Client.Me.Id, stampId);
         Show(Netplay.Client.Me, stampId);
     }
 

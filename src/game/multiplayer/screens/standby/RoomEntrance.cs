@@ -22,7 +22,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
     {
         if (Netplay.Client is not { IsMaster: true, Room: { } room })
             return;
-        Netplay.Client.SetRoomFlags(false, false);
+        Netplay.Client.SetRoomFlags(isOpen: false, isVisible: false);
         Notify(new UnregistRoomRequest(room.Name, onlyVacancy: false));
     }
 

@@ -10,11 +10,6 @@ namespace Orvane.RoomStandBys;
 /// </summary>
 public sealed class RoomStandBy : RootObject
 {
-    private const int ClientReadyKey = 23;
-    private const int ResetPartiesKey = 24;
-    private const int ChangeShipKey = 25;
-    private const int KickKey = 28;
-
     private readonly Picture _areaBg = null!;
     private readonly Picture _stageElement = null!;
     private readonly Text _stageTitle = null!;
@@ -94,7 +89,7 @@ public sealed class RoomStandBy : RootObject
         if (!IsHost || RoomProperty.GetShip(Client.Room!.Properties).Id == ship.Id)
             return;
         new RoomProperty(Client.Room.Properties) { Ship = ship }.SetProperties();
-        Messages.ServePropertyTo(Audience.All, ChangeShipKey, ship.Id);
+        Messages.ServePropertyTo(Audience.All, MessageKey.ShipChanged, ship.Id);
     }
 
     /// <summary>Sets the hooks and the player's properties, both of which a new connection has cleared.</summary>
@@ -153,10 +148,10 @@ public sealed class RoomStandBy : RootObject
     private void InitializeNetplay()
     {
         Game.Device.KeepAwake(true);
-        Messages.SetReceivedEvent(ClientReadyKey, Object, _ => OnReceivedRoomClientReady());
-        Messages.SetReceivedEvent(ResetPartiesKey, Object, _ => OnReceivedRoomResetParties());
-        Messages.SetReceivedEvent(ChangeShipKey, Object, _ => OnReceivedRoomChangeShip());
-        Messages.SetReceivedEvent(KickKey, Object, _ => OnReceivedKick());
+        Messages.SetReceivedEvent(MessageKey.ReadyChanged, Object, _ => OnReceivedRoomClientReady());
+        Messages.SetReceivedEvent(MessageKey.PartiesChanged, Object, _ => OnReceivedRoomResetParties());
+        Messages.SetReceivedEvent(MessageKey.ShipChanged, Object, _ => OnReceivedRoomChangeShip());
+        Messages.SetReceivedEvent(MessageKey.Kick, Object, _ => OnReceivedKick());
         _stamps.Listen(_playersDeckPanel.FindMultiDeckPage);
     }
 
@@ -183,14 +178,14 @@ public sealed class RoomStandBy : RootObject
         if (!Client.IsInRoom)
             return;
         SetPlayerProperties(isReady: IsHost && _playerDeckPage.SelectedParties.Length > 0);
-        Messages.ServePropertyTo(Audience.All, ResetPartiesKey, Client.Me.Id);
+        Messages.ServePropertyTo(Audience.All, MessageKey.PartiesChanged, Client.Me.Id);
         TurnStartButton();
     }
 
     private void SendReady(bool isReady)
     {
         SetPlayerProperties(isReady);
-        Messages.ServePropertyTo(Audience.All, ClientReadyKey, Client.Me.Id);
+        Messages.ServePropertyTo(Audience.All, MessageKey.ReadyChanged, Client.Me.Id);
     }
 
     private void TurnStartButton()
