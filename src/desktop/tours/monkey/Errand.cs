@@ -12,14 +12,14 @@ internal sealed record Errand(string[] Taps, string[] Detours)
     private const double Period = 45;
 
     private static readonly string[] Onwards = ["YesBtn", "OkBtn", "OkCloseBtn", "NextBtn", "SkipBtn", "HurryBtn", "RestartBtn"];
-    private static readonly string[] ToChapter = ["Chapter", "World", "HomeTab"];
+    private static readonly string[] ToChapter = ["_mark", "Chapter", "World", "HomeTab"];
 
     private static readonly Errand Battle = new(
         ["StartBtn", "SingleBtn", "BattleBtn", "ChallengeBtn", .. Onwards, .. ToChapter],
         ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "Advent", "RewardListBtn"]);
     private static readonly Errand Host = new(
         ["StartBtn", "CreateBtn", "CreateRoomBtn", "RoomSearchBtn", "MultiBtn", .. Onwards, .. ToChapter],
-        ["ThreePlayers", "PrivateBtn", "Password", "FollowBtn"]);
+        ["RecruitBtn", "ThreePlayers", "PrivateBtn", "Password", "FollowBtn"]);
     private static readonly Errand Guest = new(
         ["ReadyBtn", "EnterBtn", "Row", "ResetBtn", .. Onwards, "MultiRoomBtn", "HomeTab"], ["Password", "FollowBtn"]);
     private static readonly Errand Draw = new([.. Onwards, "ConfirmButton", "GachaTab"], ["RetryBtn", "ConfirmMultiButton", "PointTab"]);
@@ -27,6 +27,7 @@ internal sealed record Errand(string[] Taps, string[] Detours)
     private static readonly Errand Grow = new(
         [.. Onwards, "BuyBtn", "ConfirmEvolveBtn", "EvolveBtn", "PowerUpBtn", "GrowthBtn", "UnitTab"], ["", "LackEvolveBtn"]);
     private static readonly Errand Sell = new([.. Onwards, "ExchangeBtn", "", "SellBtn", "UnitTab"], []);
+    private static readonly Errand Exchange = new([.. Onwards, "ExchangeBtn", "MedalBtn", "GachaTab"], ["OtherTab"]);
     private static readonly Errand UseItems = new(
         [.. Onwards, "UseBtn", "", "UseItemBtn", "ItemSelectPopupBtn", "MenuTab"], ["LimitOver", "ApHealItem"]);
     private static readonly Errand Follow = new(
@@ -36,7 +37,7 @@ internal sealed record Errand(string[] Taps, string[] Detours)
     private static readonly Errand?[] SoloSchedule =
     [
         Battle, Battle, Battle, null, null, Draw, null, Grow, null, Battle, Battle, Battle, null, Collect, null, UseItems, null, null,
-        Sell, null, Follow, null,
+        Sell, null, Exchange, Follow, null,
     ];
     private static readonly Errand?[] RoomSchedule = [Host, Host, Host, Host, Host, null, Follow, null];
 

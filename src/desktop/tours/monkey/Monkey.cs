@@ -13,7 +13,6 @@ internal sealed class Monkey
 {
     private const int RememberedEvents = 25;
     private const double RememberedSeconds = 12;
-    private const double LongestDecision = 60;
     private const string RetryLabel = "再接続する";
 
     /// <summary>Pulling down from here launches a cat or the gacha's ball.</summary>
@@ -29,6 +28,7 @@ internal sealed class Monkey
     private readonly Saboteur _saboteur;
     private readonly Ledger _ledger;
     private readonly Queue<string> _events = [];
+    private readonly HashSet<string> _openedLinks = [];
     private Watchdog _watchdog = new();
     private int _comparedAt;
 
@@ -129,7 +129,9 @@ internal sealed class Monkey
         }
         if (Game.Events.FocusedField is not null && _random.Next(4) > 0)
             return Type();
-        if (IsFighting && !ScenarioPlayer.HasInstance && _random.Next(4) == 0)
+        if (_player.Tour.Players.Count > 1 && !Netplay.Client.IsInRoom && _random.Next(20) == 0)
+            OpenSharedLink();
+        if (IsFighting && Netplay.Client.IsMaster && !ScenarioPlayer.HasInstance && _random.Next(4) == 0)
             return DecideBattle();
 
         return ChooseMove() is { } move ? Perform(move) : _player.Pause(1);
@@ -140,15 +142,17 @@ internal sealed class Monkey
     {
         // The back key would get away from input that was left off, and from a title that never becomes ready.
         var mayGoBack = !_watchdog.IsInputOverdue && Move.Front is not TitleController { LoadingCompleted: false };
-        var moves = Array.FindAll(Move.FindAll(Game), move => !StartsOver(move) && (mayGoBack || move.Gesture != Gesture.Back));
+        var moves = Array.FindAll(Move.FindAll(Game), move => !SpoilsTour(move) && (mayGoBack || move.Gesture != Gesture.Back));
         if (_player.IsBusy)
             return Pick(moves);
         var isInRoom = Move.Front is RoomStandByController;
         if (_random.Next(isInRoom ? 25 : 10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
             return _explorer.Choose(Move.FrontName, moves);
 
+        if (Move.Front is TitleController)
+            return Array.Find(moves, move => move is { Gesture: Gesture.Tap, Control: null });
         var onwards = errand.Select(moves, _random);
-        // Without this, most battles would end in the pause popup.
+        // Exploring would end most battles in the pause popup.
         if (IsFighting)
             return Pick(Array.FindAll(moves, move => move.Gesture == Gesture.Drag));
         if (isInRoom && (onwards.Length == 0 || _random.Next(3) > 0))
@@ -159,17 +163,17 @@ internal sealed class Monkey
         return Pick(onwards);
     }
 
-    /// <summary>Whether the move would replace the tour's player with a new one.</summary>
-    private static bool StartsOver(Move move) =>
-        move.Label == "リセットする" || move.ControlName == "YesBtn" && Move.FrontName.Contains("初めから", StringComparison.Ordinal);
+    /// <summary>Whether the move would replace the tour's player with a new one, or hide the other players' rooms for good.</summary>
+    private bool SpoilsTour(Move move) => move.Label == "リセットする"
+        || move.ControlName == "YesBtn" && Move.FrontName.Contains("初めから", StringComparison.Ordinal)
+        || move.ControlName == "FindBtn" && Move.Front is RoomFilterPopupController && _player.Tour.Players.Count > 1;
 
     private IEnumerable<int> Perform(Move move)
     {
         Record($"{Move.FrontName}: {move} {move.Label}".ReplaceLineEndings(" "));
-        if (move.Label != RetryLabel && (move.Control is not null || !_player.IsBusy))
-            _ledger.NotePress();
-
         var point = move.Control is null ? AnyPoint() : move.Point;
+        if (move.Label != RetryLabel && (move.Control is not null || !_player.IsBusy))
+            _ledger.NotePress(Game.Drawing.HitTest(point)?.InParents<Button>()?.Object.Name);
         return move.Gesture switch
         {
             Gesture.Drag when move.Control is null && _random.Next(2) == 0 => _player.Input.Drag(Sling, Sling - Pull, seconds: 0.2),
@@ -190,6 +194,15 @@ internal sealed class Monkey
         return _player.Input.Type(word).Concat(_player.Input.PressKey("Return"));
     }
 
+    /// <summary>The link may lead to a room that has closed long ago.</summary>
+    private void OpenSharedLink()
+    {
+        if (Pick([.. _player.Tour.Players]).Device.Sharing.Posts.LastOrDefault()?.Link is not { } link || !_openedLinks.Add(link))
+            return;
+        Record($"link {link}");
+        _player.Device.IncomingLinks.Add(link);
+    }
+
     /// <summary>Random launches would take minutes to lose and never win, so the monkey removes the enemies or the ship.</summary>
     private IEnumerable<int> DecideBattle()
     {
@@ -197,8 +210,7 @@ internal sealed class Monkey
         Record(wins ? "win" : "lose");
         if (_random.Next(2) == 0)
             BattleSteps.MakeLucky();
-        // A guest's client owns neither, and must get back to its moves.
-        for (var end = Game.Time.Real + LongestDecision; IsFighting && Game.Time.Real < end;)
+        while (IsFighting)
         {
             BattleSteps.Defeat(battle, unit => wins ? unit is EnemyUnit : unit.IsDefenseLine);
             yield return 0;
