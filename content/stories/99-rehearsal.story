@@ -47,7 +47,7 @@ SetNextIdle ラムネ idle2
 WaitSS ラムネ
 ClearNextIdle ラムネ
 PlayAnimation ラムネ attack immediately
-MotionPlay あおゼリボネ no_such_motion
+MotionPlay あおゼリボネ none
 MotionEventExecuter ラムネ None AppearLoop AmazeLoop AngryLoop AttackLoop DamageLoop GladLoop Idle2Loop MagicLoop MagicCastLoop
 MotionEventExecuter ラムネ SadLoop SeriousLoop SmileLoop SurpriseLoop WalkLoop Walk2Loop WalkAngryLoop IdleLoop
 DestroySS あおゼリボネ

@@ -37,6 +37,8 @@ public sealed class RecordTests : IDisposable
         { "records/BannerForm/a.json", """[{ "id": 1, "gachaId": 3 }]""", "", 1, "BannerForm 1, gachaId: There is no GachaForm 3" },
         { "records/StageForm/a.json", """[{ "id": 1, "kind": "ChallengeArea", "Rewards": [{ "type": "Party", "rewardValue": 1 }] }]""",
             "", 1, "StageForm 1, Rewards[0].rewardId: There is no Party 0" },
+        { "records/StageForm/a.json", """[{ "id": 1, "kind": "ChallengeArea", "bossBGM": "hum.mp3" }]""",
+            "", 1, "StageForm 1, There is no music \"hum.mp3\"" },
         { "records/ScenarioActionForm/a.json", """[{ "id": 1, "kind": "MessageWindow", "replayIds": [1, 2] }]""",
             "", 1, "ScenarioActionForm 1, replayIds[1]: There is no ScenarioActionForm 2" },
         { "records/ScenarioActionForm/a.json", """[{ "id": 1, "kind": "MessageWindow", "_cvs": ["", "hum"] }]""",

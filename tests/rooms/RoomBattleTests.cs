@@ -20,6 +20,20 @@ public sealed class RoomBattleTests
     public void A_seeded_battle_over_a_slow_network_ends_the_same_for_everyone(int seed) => new RoomTrial(seed).Run();
 
     [Fact]
+    public void A_cut_in_that_arrives_as_the_battle_closes_is_ignored()
+    {
+        using var match = new RoomMatch(2).StartPlaying();
+        var guest = match.Members[1];
+        var cutIn = guest.Do(() => Battle.Object.InChildren<CutIn>(includeInactive: true)!);
+
+        guest.Do(() => Battle.Controller.OnDisappear());
+        match.Host.Do(() => Battle.PlaySkillCutIn(slot: 0, completed: () => { }));
+        match.Run(0.5);
+
+        Assert.False(cutIn.IsPlaying);
+    }
+
+    [Fact]
     public void A_restart_abandons_a_join_that_is_under_way()
     {
         using var match = new RoomMatch(2);

@@ -2,7 +2,7 @@ using Orvane.Engine;
 
 namespace Orvane.Packing.Checks;
 
-/// <summary>Checks the names that stand for something other than a record: templates of units, tribes, motions and faces.</summary>
+/// <summary>Checks the names that stand for something other than a record: templates of units, tribes, music, motions and faces.</summary>
 internal sealed class NameRule : RecordRule
 {
     public override void Run(RecordCheck records)
@@ -13,6 +13,12 @@ internal sealed class NameRule : RecordRule
             records.Fault(cat, $"prefabName: There is no template \"{cat.PrefabPath}\".");
         foreach (var enemy in records.Of<EnemySpecForm>())
             CheckEnemy(records, enemy);
+
+        foreach (var area in records.Of<StageForm>().OfType<Stages.ChallengeArea>())
+        {
+            foreach (var track in new[] { area.battleBGM, area.bossBGM }.Where(track => track.Length > 0 && !HasTrack(track)))
+                records.Fault<StageForm>(area, $"There is no music \"{track}\".");
+        }
 
         var guide = FlipbookReference.DrRezo.Animation?.Rig;
         foreach (var form in records.Of<KillCountEventForm>())
@@ -42,6 +48,8 @@ internal sealed class NameRule : RecordRule
                 records.Fault(enemy, $"_specialActionPatterns: The enemy has no motion \"{special.motionName}\".");
         }
     }
+
+    private static bool HasTrack(string name) => Asset.Load<AudioClip>(name) is not null;
 
     private static bool HasTemplate(string name) => Game.Current.Library.Has(typeof(Template), name);
 }

@@ -132,7 +132,7 @@ public sealed class UnitListTests
     private static PagedPartyList CreateList(TestGame test, int count, bool hasUnset = false)
     {
         var list = test.Open("units/paged_list").Get<PagedPartyList>()!;
-        list.Create(Data.Parties.Belongings.Where(party => party.Id <= count), UIEvent<PartyIcon>.Null, hasUnset ? () => { } : null);
+        list.SetPartyPages(Data.Parties.Belongings.Where(party => party.Id <= count), UIEvent<PartyIcon>.Null, hasUnset ? () => { } : null);
         return list;
     }
 }

@@ -80,10 +80,13 @@ public sealed class RoomTrial(int seed)
 
     private static string Describe(Unit unit)
     {
-        // The pause can catch a cat in the middle of its landing, which starts its effects.
         var effects = unit.UnitStateManager.StatusEffectManager.StatusEffects
-            .Select(effect => $"{effect.Form!.id}{(effect.IsActive || unit.State == UnitStateType.Strike ? "" : " (waiting)")}");
+            .Select(effect => $"{effect.Form!.id}{(effect.IsActive || StartsOnLanding(effect) ? "" : " (waiting)")}");
         return $"{unit}#{unit.NetplayView.ViewId}={unit.Life}[{string.Join(',', effects.Order())}]";
+
+        // The pause can catch a cat that has landed in one game and not yet in another.
+        bool StartsOnLanding(StatusEffect effect) =>
+            unit.State == UnitStateType.Strike && effect.Form!.startTiming <= UnitTiming.FinishedStrike;
     }
 
     /// <summary>The living units as each game sees them.</summary>

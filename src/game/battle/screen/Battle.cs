@@ -124,6 +124,9 @@ public sealed partial class Battle : RootObject, IBattle
             _unitSpawner.CurrentSlot = slot;
     }
 
+    /// <summary>The closed screen outlives <see cref="Instance"/> briefly, while other players may still be sending.</summary>
+    public override void Disappear() => NetplayMessageManager.Instance.StopReceivedEvents(Object);
+
     protected override void OnCreated()
     {
         _eyeTarget.ActiveSelf = false;

@@ -44,6 +44,13 @@ public sealed class NetplayMessageManager
     public void SetReceivedEvent(MessageKey key, GameObject? attachedObject, Action<object?[], RoomPlayer> handler) =>
         _receivedEvents[key] = new ReceivedEvent(attachedObject, handler);
 
+    /// <summary>Stops the handlers attached to the object and its descendants, as if these were already destroyed.</summary>
+    public void StopReceivedEvents(GameObject root)
+    {
+        foreach (var received in _receivedEvents.Values)
+            received.IsStopped |= received.AttachedObject.IsAlive() && received.AttachedObject.IsWithin(root);
+    }
+
     /// <summary>The oldest waiting queue message of the key.</summary>
     public object?[]? PopQueue(MessageKey key) =>
         _receivedQueues.TryGetValue(key, out var queue) && queue.TryDequeue(out var values) ? values : null;
@@ -113,9 +120,11 @@ public sealed class NetplayMessageManager
 
     private sealed record ReceivedEvent(GameObject? AttachedObject, Action<object?[], RoomPlayer> Event)
     {
+        public bool IsStopped { get; set; }
+
         public void Run(object?[] values, RoomPlayer sender)
         {
-            if (AttachedObject is null || AttachedObject.IsAlive())
+            if (!IsStopped && (AttachedObject is null || AttachedObject.IsAlive()))
                 Event(values, sender);
         }
     }

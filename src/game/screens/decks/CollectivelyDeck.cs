@@ -16,7 +16,7 @@ public sealed class CollectivelyDeck : Component
         var uiEvent = new UIEvent<PartyIcon> { onPress = OnPressDeckIcon };
         _icons.AddRange(Deck.Select(party => PartyIcon.Create(party, Object, uiEvent)));
         RefreshIcons();
-        SelectSlot(Math.Max(0, Array.IndexOf(Deck, null)));
+        SelectSlot(Math.Max(0, FindEmptySlotId()));
     }
 
     /// <summary>Fills or empties the marked slot and moves the marker on.</summary>
@@ -35,7 +35,13 @@ public sealed class CollectivelyDeck : Component
         SelectSlot(0);
     }
 
-    private void OnPressDeckIcon(PartyIcon icon) => SelectSlot(_icons.IndexOf(icon));
+    /// <summary>The slot that holds a unit, or -1.</summary>
+    public int FindPartyIndex(Party? party) => Array.IndexOf(Deck, party);
+
+    private int FindEmptySlotId() => FindPartyIndex(null);
+    private int FindSlotId(PartyIcon icon) => _icons.IndexOf(icon);
+
+    private void OnPressDeckIcon(PartyIcon icon) => SelectSlot(FindSlotId(icon));
 
     private void SelectSlot(int slotId)
     {

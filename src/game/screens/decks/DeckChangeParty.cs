@@ -18,7 +18,7 @@ public sealed class DeckChangeParty : RootObject
         _changeBtn.IsInteractable = false;
         _parties[Before].SetCharacter(_param.selectedCharacter);
         _parties[After].SetCharacter(null);
-        _list.Create(
+        _list.SetPartyPages(
             GameData.Instance.Parties.Belongings,
             new UIEvent<PartyIcon> { onCreate = OnCreatePartyIcon, onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon },
             OnPressUnsetBtn);

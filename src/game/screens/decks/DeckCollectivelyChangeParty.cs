@@ -20,7 +20,7 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
         _param = (DeckSelectParameter)parameter!;
         _deckNumber.Content = $"チーム{_param.deckId + 1}";
         _collectivelyDeck.Set(Decks[_param.deckId]);
-        _list.Create(
+        _list.SetPartyPages(
             GameData.Instance.Parties.Belongings,
             new UIEvent<PartyIcon> { onCreate = OnCreatePartyIcon, onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon },
             OnPressUnsetBtn);
@@ -47,22 +47,35 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
         });
     }
 
-    /// <summary>Updates the slot numbers and deck marks in the list, and the bond count.</summary>
     private void RefreshMarks()
     {
-        var slots = _collectivelyDeck.Deck;
-        PartyIcon.Team = [.. Enumerable.Range(0, Consts.DeckCount).SelectMany(id => id == _param.deckId ? slots : Decks[id])];
+        SetBadge();
+        SetInTeam(_collectivelyDeck.Deck);
+        SetBondBonus(_collectivelyDeck.Deck);
+    }
+
+    /// <summary>Shows in the list which slot each unit has.</summary>
+    private void SetBadge()
+    {
         foreach (var icon in _list.Icons)
         {
-            icon.SetInTeam();
-            if (Array.IndexOf(slots, icon.Party) is >= 0 and var slot)
+            if (_collectivelyDeck.FindPartyIndex(icon.Party) is >= 0 and var slot)
                 icon.SetBadge(slot + 1);
             else
                 icon.HideBadge();
         }
-        _bondBonusButton.Set(
-            slots, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = [.. slots] }));
     }
+
+    /// <summary>Marks the members of all decks, taking the edited one as it is now.</summary>
+    private void SetInTeam(Party?[] slots)
+    {
+        PartyIcon.Team = [.. Enumerable.Range(0, Consts.DeckCount).SelectMany(id => id == _param.deckId ? slots : Decks[id])];
+        foreach (var icon in _list.Icons)
+            icon.SetInTeam();
+    }
+
+    private void SetBondBonus(Party?[] slots) => _bondBonusButton.Set(
+        slots, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = [.. slots] }));
 
     private void Edit(Action change)
     {

@@ -17,9 +17,7 @@ public sealed class RecommendedOrganization : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = (DeckSelectParameter)parameter!;
-        _recommendationConfig = new RecommendationConfig(Data.UserRecommendationConfig);
-        _importanceToggles.SelectWithoutNotify((int)_recommendationConfig.importanceType);
-        _elementToggles.SelectWithoutNotify((int)_recommendationConfig.elementType);
+        LoadRecommendationConfig();
         base.WillAppear(parameter, completion);
     }
 
@@ -39,6 +37,13 @@ public sealed class RecommendedOrganization : RootObject
     {
         if (Controller.IsForeground)
             ClosePopup(notifyParent: true);
+    }
+
+    private void LoadRecommendationConfig()
+    {
+        _recommendationConfig = new RecommendationConfig(Data.UserRecommendationConfig);
+        _importanceToggles.SelectWithoutNotify((int)_recommendationConfig.importanceType);
+        _elementToggles.SelectWithoutNotify((int)_recommendationConfig.elementType);
     }
 
     private void OnImportanceChanged(int index) => _recommendationConfig.importanceType = (ImportanceType)index;

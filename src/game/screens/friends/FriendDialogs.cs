@@ -5,28 +5,28 @@ internal static class FriendDialogs
 {
     private static GameData Data => GameData.Instance;
 
-    public static void ShowFollowed(Friend friend) => PopupController.Create<FriendPopupController>(new FriendPopupParameter
+    public static void OnPressFollow(Friend friend) => PopupController.Create<FriendPopupController>(new FriendPopupParameter
     {
         Friend = friend,
         title = "フォロー情報",
         FirstButtonText = "解除する",
         FirstButtonType = ButtonType.RiskIcon,
-        onPushFirstButton = () => Confirm("このプレイヤーとのフォローを解除します", () => Unfollow(friend)),
+        onPushFirstButton = () => OnPressUnfollow(friend),
         SecondButtonText = "閉じる",
         SecondButtonType = ButtonType.DefaultIcon,
     });
 
-    public static void ShowFollower(Friend friend) => PopupController.Create<FriendPopupController>(new FriendPopupParameter
+    public static void OnPressFollower(Friend friend) => PopupController.Create<FriendPopupController>(new FriendPopupParameter
     {
         Friend = friend,
         title = "フォロワー情報",
         hasThreeButton = true,
         FirstButtonText = "解除する",
         FirstButtonType = ButtonType.RiskIcon,
-        onPushFirstButton = () => Confirm("このプレイヤーのフォローを解除します", () => Reject(friend)),
+        onPushFirstButton = () => OnPressReject(friend),
         SecondButtonText = "フォローする",
         SecondButtonIsActive = !friend.mutualFollow,
-        onPushSecondButton = () => Follow(friend),
+        onPushSecondButton = () => FollowRequest(friend),
         ThirdButtonType = ButtonType.DefaultIcon,
     });
 
@@ -38,8 +38,11 @@ internal static class FriendDialogs
         FirstButtonType = ButtonType.RiskIcon,
         SecondButtonText = "フォローする",
         SecondButtonIsActive = friend.followable,
-        onPushSecondButton = () => Follow(friend),
+        onPushSecondButton = () => FollowRequest(friend),
     });
+
+    private static void OnPressUnfollow(Friend friend) => Confirm("このプレイヤーとのフォローを解除します", () => UnfollowRequest(friend));
+    private static void OnPressReject(Friend friend) => Confirm("このプレイヤーのフォローを解除します", () => RejectRequest(friend));
 
     private static void Confirm(string what, Action action) => PopupController.Create<CommonPopupController>(new CommonPopupParameter
     {
@@ -54,7 +57,7 @@ internal static class FriendDialogs
     });
 
     /// <summary>Also fetches the present box, because a first mutual follow is rewarded there.</summary>
-    private static void Follow(Friend friend)
+    private static void FollowRequest(Friend friend)
     {
         if (Data.Followings.Count >= Data.Player.Rank.MaxFollowings())
         {
@@ -66,10 +69,10 @@ internal static class FriendDialogs
             .Next(Reload).Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
-    private static void Reject(Friend friend) =>
+    private static void RejectRequest(Friend friend) =>
         Queue(new Follows.RejectRequest(friend.id)).Next(Reload).Request(Net.RequestingLevel.Must, LoadingType.Loading);
 
-    private static void Unfollow(Friend friend)
+    private static void UnfollowRequest(Friend friend)
     {
         Queue(new Follows.UnfollowRequest(friend.id)).Request(Net.RequestingLevel.Must, LoadingType.Loading);
         Reload();

@@ -23,10 +23,10 @@ public sealed class FriendSearchPopup : RootObject
         if (!Controller.IsForeground)
             return;
         Net.Instance.AddRequest(new Users.SearchRequest(_inputField.Content), response => _friend = response.Friend)
-            .Next(ShowSearchResult).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+            .Next(OnPressSearchResult).Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
-    private void ShowSearchResult()
+    private void OnPressSearchResult()
     {
         ClosePopup(notifyParent: false);
         if (_friend is null)

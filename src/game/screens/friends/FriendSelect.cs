@@ -62,8 +62,8 @@ public sealed class FriendSelect : RootObject
 
     private void SetData()
     {
-        Fill(_followingStatusScrollContent, Data.Followings, FriendDialogs.ShowFollowed, _noFollowings);
-        Fill(_followerStatusScrollContent, Data.Followers, FriendDialogs.ShowFollower, _noFollowers);
+        Fill(_followingStatusScrollContent, Data.Followings, FriendDialogs.OnPressFollow, _noFollowings);
+        Fill(_followerStatusScrollContent, Data.Followers, FriendDialogs.OnPressFollower, _noFollowers);
     }
 
     private void Fill(GameObject content, FriendsBase friends, Action<Friend> show, GameObject emptyNotice)

@@ -23,14 +23,13 @@ public sealed class Gacha : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         if (parameter is GachaParameter { type: var type })
-            _tabs.SetActive(TabOf(type));
+            SetTab(type);
         _tabs.OnChanged = _ =>
         {
             SoundFXHelper.Play("Tap");
             MeasurePages();
         };
-        UIHelper.SetBadge(_duvereCoinBadge, _duvereCoinBadgeText, Data.Player.DuvereCoin / Math.Max(1, Data.Gachas.PointGachaMinCost));
-        UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
+        SetBadge();
         base.WillAppear(parameter, completion);
     }
 
@@ -50,6 +49,14 @@ public sealed class Gacha : RootObject
         GachaType.HighRareLimited or GachaType.SuperRareLimited or GachaType.UltraRareLimited => TicketTab,
         _ => PricedTab,
     };
+
+    private void SetTab(GachaType type) => _tabs.SetActive(TabOf(type));
+
+    private void SetBadge()
+    {
+        UIHelper.SetBadge(_duvereCoinBadge, _duvereCoinBadgeText, Data.Player.DuvereCoin / Math.Max(1, Data.Gachas.PointGachaMinCost));
+        UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
+    }
 
     private void CreatePanels()
     {

@@ -29,10 +29,8 @@ public sealed class ItemSelectPopup : RootObject
         (_selectedItemIcon, _selectedBelongingIcon) = (null, null);
         _selectBtn.ActiveSelf = false;
         _itemInfo.Clear();
-        _itemPageCount = ItemPage.Create(Consumables(), _itemPages, new UIEvent<ItemIcon> { onPress = OnPressItemIcon }).Length;
-        EvolutiveItemPage.Create(
-            Data.EvolutiveItems.Belongings.OrderByDescending(item => item.Id), _itemPages,
-            new UIEvent<BelongingIcon> { onPress = OnPressEvolutiveItemIcon });
+        SetItemPages();
+        SetEvolutiveItemPages();
         _scrollPage.Resize();
         OnWillChangeScrollPage();
     }
@@ -44,6 +42,13 @@ public sealed class ItemSelectPopup : RootObject
         .. Data.getHasGachaTickets().Select(held => new ConsumableItem(Extend.Load(held.Key)!, held.Value)),
         .. Data.apHealItems.GetHas().Select(held => new ConsumableItem(Extend.Load(held.Key)!, held.Value)),
     ];
+
+    private void SetItemPages() =>
+        _itemPageCount = ItemPage.Create(Consumables(), _itemPages, new UIEvent<ItemIcon> { onPress = OnPressItemIcon }).Length;
+
+    private void SetEvolutiveItemPages() => EvolutiveItemPage.Create(
+        Data.EvolutiveItems.Belongings.OrderByDescending(item => item.Id), _itemPages,
+        new UIEvent<BelongingIcon> { onPress = OnPressEvolutiveItemIcon });
 
     private void Select(ItemIcon? item = null, BelongingIcon? material = null)
     {

@@ -27,7 +27,7 @@ public sealed class LimitOverSelect : RootObject
         _okBtn.IsInteractable = false;
         _selectedParty.SetCharacter(null);
         SetItem();
-        _list.Create(
+        _list.SetPartyPages(
             Data.Parties.Belongings.Where(party => party.SpecForm.rarity == Rarity),
             new UIEvent<PartyIcon> { onCreate = GrayOutIfMaxed, onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
         base.WillAppear(parameter, completion);

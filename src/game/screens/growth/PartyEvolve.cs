@@ -60,13 +60,14 @@ public sealed class PartyEvolve : RootObject
         {
             var item = items.ElementAtOrDefault(slot);
             BelongingIcon.Create(
-                item, _evolutiveItems, showRequired: true, showOwned: false, item is null ? null : ShowTips, _ => HideTips(), form: item);
+                item, _evolutiveItems, showRequired: true, showOwned: false, item is null ? null : OnPressDownEvolutiveItem,
+                OnPressUpEvolutiveItem, form: item);
         }
     }
 
-    private void ShowTips(BelongingIcon icon)
+    private void ShowTips(string description)
     {
-        _tipsText.Content = icon.Name!.Description;
+        _tipsText.Content = description;
         _tipsText.Object.Parent!.ActiveSelf = true;
     }
 
@@ -84,6 +85,9 @@ public sealed class PartyEvolve : RootObject
         Data.Save();
         PopupController.Create<PartyEvolveEffectController>(new PartyParameter { selectedCharacter = before });
     }
+
+    private void OnPressDownEvolutiveItem(BelongingIcon icon) => ShowTips(icon.Name!.Description);
+    private void OnPressUpEvolutiveItem(BelongingIcon icon) => HideTips();
 
     private void OnPushEvolveBtn()
     {

@@ -10,7 +10,7 @@ public sealed class AdventBannerPanel : Component
     private readonly Template _contentTemplate = null!;
     private List<AdventBannerContent> _contents = [];
     private int _page;
-    private double _changedTime;
+    private double _messageUpdatedTime;
 
     public void Create(Action<World> onPress)
     {
@@ -24,14 +24,19 @@ public sealed class AdventBannerPanel : Component
             name: world => $"Advent{world.id}");
         foreach (var (index, content) in _contents.Index())
             content.Object.ActiveSelf = index == 0;
-        _changedTime = Time.Real;
+        _messageUpdatedTime = Time.Real;
     }
 
     protected override void OnFrame()
     {
-        if (_contents.Count < 2 || Time.Real < _changedTime + Interval)
+        if (_contents.Count < 2 || Time.Real < _messageUpdatedTime + Interval)
             return;
-        _changedTime = Time.Real;
+        _messageUpdatedTime = Time.Real;
+        MovePage();
+    }
+
+    private void MovePage()
+    {
         _contents[_page].FeedOut();
         _page = (_page + 1) % _contents.Count;
         _contents[_page].FeedIn();

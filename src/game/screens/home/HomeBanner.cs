@@ -10,8 +10,8 @@ public static class HomeBanner
         get
         {
             // A gacha's banner also ends with the player's last draw.
-            var (banners, end) = Cached.Value;
-            if (banners.Count == 0 || ServerTime.Now > end || !banners.All(banner => banner.IsEnabled))
+            var (banners, willClearTime) = Cached.Value;
+            if (banners.Count == 0 || ServerTime.Now > willClearTime || !banners.All(banner => banner.IsEnabled))
                 Cached.Value = Find();
             return Cached.Value.Banners;
         }
@@ -24,10 +24,10 @@ public static class HomeBanner
         var forms = Asset.LoadAll<BannerForm>()
             .Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType())
             .ToArray();
-        var end = forms.Aggregate(DateTime.MaxValue, (nearest, form) => form.GetNearInDuration(nearest));
-        return new Cache(
-            [.. forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate)], end);
+        var willClearTime = forms.Aggregate(DateTime.MaxValue, (nearest, form) => form.GetNearInDuration(nearest));
+        var banners = forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate);
+        return new Cache([.. banners], willClearTime);
     }
 
-    private sealed record Cache(IReadOnlyList<BannerForm> Banners, DateTime End);
+    private sealed record Cache(IReadOnlyList<BannerForm> Banners, DateTime WillClearTime);
 }

@@ -20,8 +20,20 @@ public sealed class LoginChain
         if (!Data.Player.ReceivableLoginBounes())
             return;
         _popupStack.Push(FirstFollowPopup);
-        _popupStack.Push(() => PopupController.Create<InformationPopupController>());
+        _popupStack.Push(InformationPopup);
+        OnLoginBonusBeganToReceive();
+    }
 
+    /// <summary>Opens the next popup, if there is one.</summary>
+    public void Continue()
+    {
+        IsShowingLoginBonusPopup = false;
+        if (_popupStack.TryPop(out var open))
+            open();
+    }
+
+    private void OnLoginBonusBeganToReceive()
+    {
         var net = Net.Instance.AddRequest(new Users.UpdateAdvertisingIdRequest());
         if (Data.Player.ReceivableHelpedCoin())
             net.AddRequest(new Helpers.ReceiveRequest(), OnHelpedCoin);
@@ -33,13 +45,7 @@ public sealed class LoginChain
             .Request(Net.RequestingLevel.Must);
     }
 
-    /// <summary>Opens the next popup, if there is one.</summary>
-    public void Continue()
-    {
-        IsShowingLoginBonusPopup = false;
-        if (_popupStack.TryPop(out var open))
-            open();
-    }
+    private static void InformationPopup() => PopupController.Create<InformationPopupController>();
 
     private static void FirstFollowPopup()
     {

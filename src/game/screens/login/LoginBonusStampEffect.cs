@@ -10,7 +10,8 @@ public sealed class LoginBonusStampEffect : Component
 
     public static void AddAssetToRequest() => Asset.AddToRequest(TemplateName, Asset.DependencyMode.None);
 
-    public void Play(Vector3 position)
+    /// <summary>Stamps at a world position.</summary>
+    public void CreateLoginBonusStampFlipbook(Vector3 position)
     {
         Object.Position = position;
         GameObjectPool.Instantiate(TemplateName, Object);

@@ -42,7 +42,7 @@ public abstract class LoginSheetPopup : RootObject
     {
         _closeBtn.ActiveSelf = false;
         yield return Wait.Seconds(1, Clock.Real);
-        _stampEffect.Play(cell.IconPosition);
+        _stampEffect.CreateLoginBonusStampFlipbook(cell.IconPosition);
         OnStamped();
         yield return Wait.Seconds(1, Clock.Real);
         _tapHint.ActiveSelf = true;

@@ -3,7 +3,7 @@ namespace Orvane.SpecialLoginBonuses;
 /// <summary>Shows a special bonus's presents and plays its animations, each of which the player ends with the close button.</summary>
 public sealed class SpecialLoginBonusPopup : RootObject
 {
-    private readonly GameObject _effect = null!;
+    private readonly SpecialLoginBonusEffect _effect = null!;
     private readonly GameObject _closeBtn = null!;
     private readonly GameObject _tapHint = null!;
     private readonly Text _titleText = null!;
@@ -17,8 +17,7 @@ public sealed class SpecialLoginBonusPopup : RootObject
         _bonus = ((SpecialLoginBonusParamator)parameter!).loginBonus;
         _titleText.Content = _bonus.title;
         ListHelper.Fill(_rewards, _rewardTemplate, _bonus.Presents, (RewardIcon icon, Present present) => icon.Set(present.GetContent()));
-        if (Asset.Contains(_bonus.prefab))
-            GameObjectPool.Instantiate(_bonus.prefab, _effect);
+        _effect.CreateLoginBonusStampFlipbook(_bonus.prefab);
         base.WillAppear(parameter, completion);
     }
 
@@ -29,7 +28,7 @@ public sealed class SpecialLoginBonusPopup : RootObject
         foreach (var animation in _bonus.Animations)
         {
             _closeBtn.ActiveSelf = false;
-            _effect.GetOrAdd<FlipbookAnimation>().Play(animation.animationName, loop: false, FlipbookAnimation.PlayAtOnce);
+            _effect.Play(animation.animationName);
             if (animation.cv.Length > 0)
                 SoundCVHelper.Play(animation.cv);
             yield return Wait.Seconds(1, Clock.Real);
@@ -37,13 +36,18 @@ public sealed class SpecialLoginBonusPopup : RootObject
             SoundFXHelper.Play("TreasureGain");
             _tapHint.ActiveSelf = true;
             yield return Wait.Until(() => Game.Input.WentDown && Controller.IsForeground);
-            if (_effect.FindDescendant("position_button") is { } place)
-                _closeBtn.Position = place.Position;
-            (_tapHint.ActiveSelf, _closeBtn.ActiveSelf, _isWaitingOnPress) = (false, true, true);
+            SetCloseBtn();
             yield return Wait.While(() => _isWaitingOnPress);
         }
         ClosePopup(notifyParent: true);
         MusicHelper.PlayMainBGM();
+    }
+
+    private void SetCloseBtn()
+    {
+        if (_effect.ButtonAnchor is { } anchor)
+            _closeBtn.Position = anchor.Position;
+        (_tapHint.ActiveSelf, _closeBtn.ActiveSelf, _isWaitingOnPress) = (false, true, true);
     }
 
     private void OnPressCloseBtn() => _isWaitingOnPress = false;

@@ -7,15 +7,16 @@ public sealed class StartDashLoginBonusPopup : LoginSheetPopup
 {
     protected override void OnTapped()
     {
-        if (Controller.parameter is not StartDashLoginBonusPopupParameter { Today: { } today } sheet)
-        {
+        if (Controller.parameter is StartDashLoginBonusPopupParameter { Today: { } today } sheet)
+            CreateMessagePopup(today, sheet.name);
+        else
             ActiveCloseBtn();
-            return;
-        }
+    }
+
+    private static void CreateMessagePopup(LoginBonus today, string text) =>
         PopupController.Create<ResultRewardPopupController>(new ResultRewardPopupParameter
         {
             reward = new RewardData { type = today.rewardType, rewardId = today.rewardId, rewardValue = today.rewardCount },
-            text = sheet.name,
+            text = text,
         });
-    }
 }

@@ -160,9 +160,15 @@ public sealed class MissionSelect : RootObject
     private void SetBadge()
     {
         SetBadge(_normalBadge, _normalCount, OwnedMissions.HasNew(MissionType.Normal), OwnedMissions.ReceiptWaitCount(MissionType.Normal));
-        SetBadge(_dailyBadge, _dailyCount, OwnedMissions.HasNew(MissionType.Daily), OwnedMissions.ReceiptWaitCount(MissionType.Daily));
-        SetBadge(_limitedBadge, _limitedCount, OwnedLimitedMissions.HasNew(), OwnedLimitedMissions.ReceiptWaitCount());
+        SetDailyMissionBadge();
+        SetLimitedMissionBadge();
     }
+
+    private void SetDailyMissionBadge() =>
+        SetBadge(_dailyBadge, _dailyCount, OwnedMissions.HasNew(MissionType.Daily), OwnedMissions.ReceiptWaitCount(MissionType.Daily));
+
+    private void SetLimitedMissionBadge() =>
+        SetBadge(_limitedBadge, _limitedCount, OwnedLimitedMissions.HasNew(), OwnedLimitedMissions.ReceiptWaitCount());
 
     private void SendThen(Action action)
     {
@@ -273,7 +279,7 @@ public sealed class MissionSelect : RootObject
         DailyRollover.RunIfDue();
         SendThen(() =>
         {
-            SetBadge();
+            SetDailyMissionBadge();
             SetDailyMissionPage();
         });
     }
@@ -282,7 +288,7 @@ public sealed class MissionSelect : RootObject
     {
         _refreshedLimited = true;
         ClearPage(MissionType.Limited);
-        SetBadge();
+        SetLimitedMissionBadge();
         SetLimitedPage();
     }
 }

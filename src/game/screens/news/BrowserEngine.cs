@@ -42,14 +42,7 @@ public class BrowserEngine : Component
     public void Open(string url)
     {
         _history.Clear();
-        _webView = _viewTemplate.Instantiate(Object).Get<PageView>()!;
-        _webView.LinkPressed.Add(OnLinkPressed);
-        if (Debug is { UseDebug: true, InsetPostions: [var top, var left, var bottom, var right] })
-        {
-            var size = new Vector2(Screen.Width - left - right, Screen.Height - top - bottom);
-            _webView.Object.Rectangle!.Size = size;
-            _webView.Object.LocalPosition = new Vector3(left - right, bottom - top, 0) / 2 - Object.LocalPosition;
-        }
+        _webView = CreateWebView();
         Load(Debug.UseDebug ? Debug.Url : url);
     }
 
@@ -102,6 +95,18 @@ public class BrowserEngine : Component
     protected virtual void OnStartedLoading() { }
 
     protected virtual void OnFinishedLoading() { }
+
+    private PageView CreateWebView()
+    {
+        var view = _viewTemplate.Instantiate(Object).Get<PageView>()!;
+        view.LinkPressed.Add(OnLinkPressed);
+        if (Debug is { UseDebug: true, InsetPostions: [var top, var left, var bottom, var right] })
+        {
+            view.Object.Rectangle!.Size = new Vector2(Screen.Width - left - right, Screen.Height - top - bottom);
+            view.Object.LocalPosition = new Vector3(left - right, bottom - top, 0) / 2 - Object.LocalPosition;
+        }
+        return view;
+    }
 
     private void OnLoadComplete(string url, Page? page)
     {

@@ -34,7 +34,7 @@ public sealed class InformationPopup : RootObject
     public override void Appear()
     {
         Game.PauseChanged.Add(OnPauseChanged);
-        _browser.Open(TopURL);
+        OpenTopPage();
     }
 
     public override void Disappear() => Game.PauseChanged.Remove(OnPauseChanged);
@@ -61,6 +61,8 @@ public sealed class InformationPopup : RootObject
         data.Save();
     }
 
+    private void OpenTopPage() => _browser.Open(TopURL);
+
     private void OnPauseChanged(bool isPaused)
     {
         if (isPaused && IsNews)
@@ -82,6 +84,6 @@ public sealed class InformationPopup : RootObject
             if (int.TryParse(field.Content, CultureInfo.InvariantCulture, out var inset))
                 settings.InsetPostions[index] = inset;
         }
-        _browser.Close(() => _browser.Open(TopURL));
+        _browser.Close(OpenTopPage);
     }
 }

@@ -18,6 +18,7 @@ public sealed class PresentList : RootObject
     private readonly Button _multiReceiveButton = null!;
 
     private int _currentPageCount = 1;
+    private int _totalPageCount = 1;
     private Present[] _currentPagePresents = [];
 
     private static GameData Data => GameData.Instance;
@@ -41,6 +42,7 @@ public sealed class PresentList : RootObject
     public void Refresh()
     {
         SetPages();
+        SetArrow();
         SetPresentList();
     }
 
@@ -82,11 +84,15 @@ public sealed class PresentList : RootObject
 
     private void SetPages()
     {
-        var pageCount = ListHelper.PageCount(Data.Presents.Count, PagePresentCount);
-        _currentPageCount = Math.Clamp(_currentPageCount, 1, pageCount);
-        UIHelper.SetPage(_pageText, _currentPageCount, pageCount);
+        _totalPageCount = ListHelper.PageCount(Data.Presents.Count, PagePresentCount);
+        _currentPageCount = Math.Clamp(_currentPageCount, 1, _totalPageCount);
+        UIHelper.SetPage(_pageText, _currentPageCount, _totalPageCount);
+    }
+
+    private void SetArrow()
+    {
         _arrowLeft.ActiveSelf = _currentPageCount > 1;
-        _arrowRight.ActiveSelf = _currentPageCount < pageCount;
+        _arrowRight.ActiveSelf = _currentPageCount < _totalPageCount;
     }
 
     private void SetPresentList()

@@ -24,8 +24,8 @@ public sealed class PresentListPopupParameter : ControllerParameter
     {
         foreach (var unit in Units(presents))
         {
-            var owned = SetParties(unit, beforeCharacters);
-            charaGradeUpCounts[unit.formId] = owned?.gradeUpCount ?? -1;
+            SetParties(unit, beforeCharacters);
+            SetBeforeCharaGradeUpCounts(unit);
         }
     }
 
@@ -35,18 +35,22 @@ public sealed class PresentListPopupParameter : ControllerParameter
         foreach (var unit in Units(received))
         {
             SetParties(unit, afterCharacters);
-            charaGradeUpCounts[unit.formId] += unit.amount;
+            SetAfterCharaGradeUpCounts(unit);
         }
     }
 
     private static IEnumerable<Present> Units(IEnumerable<Present> presents) =>
         presents.Where(present => present.formType == ResourceType.Party);
 
-    private static Party? SetParties(Present unit, Dictionary<int, Party> copies)
+    private static void SetParties(Present unit, Dictionary<int, Party> copies)
     {
-        var owned = GameData.Instance.Parties.Find(unit.formId);
-        if (owned is not null)
+        if (GameData.Instance.Parties.Find(unit.formId) is { } owned)
             copies[unit.formId] = owned.Clone();
-        return owned;
     }
+
+    /// <summary>A unit that is not owned starts at -1, because its first copy is not a grade-up.</summary>
+    private void SetBeforeCharaGradeUpCounts(Present unit) =>
+        charaGradeUpCounts[unit.formId] = beforeCharacters.GetValueOrDefault(unit.formId)?.gradeUpCount ?? -1;
+
+    private void SetAfterCharaGradeUpCounts(Present unit) => charaGradeUpCounts[unit.formId] += unit.amount;
 }

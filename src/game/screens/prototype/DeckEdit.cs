@@ -19,19 +19,24 @@ public sealed class DeckEdit : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = parameter;
-        for (var i = 0; i < Consts.DeckPartyCount; i++)
-            _userDeckUnits.Add(Add(_userDeck, Parties.Deck.Current[i], i, OnPressUserDeckButton));
-        foreach (var (index, party) in Parties.Belongings.Index())
-            _allDeckUnits.Add(Add(_allDeck, party, index, OnPressAllDeckButton));
+        CreateDeckUnit();
         Show();
         base.WillAppear(parameter, completion);
     }
 
-    private DeckUnit Add(GameObject parent, Party? party, int index, Action<int> press)
+    private void CreateDeckUnit()
+    {
+        foreach (var (slot, party) in Parties.Deck.Current.Index())
+            CreateBlankUnit(_userDeck, _userDeckUnits, () => OnPressUserDeckButton(slot)).SetCharacter(party);
+        foreach (var (index, party) in Parties.Belongings.Index())
+            CreateBlankUnit(_allDeck, _allDeckUnits, () => OnPressAllDeckButton(index)).SetCharacter(party);
+    }
+
+    private DeckUnit CreateBlankUnit(GameObject parent, List<DeckUnit> units, Action onPress)
     {
         var unit = _deckUnit.Instantiate(parent).Get<DeckUnit>()!;
-        unit.SetCharacter(party);
-        unit.Button.Press.Add(() => press(index));
+        unit.Button.Press.Add(onPress);
+        units.Add(unit);
         return unit;
     }
 

@@ -76,10 +76,15 @@ public sealed class MultiLoby : RootObject
     {
         if (!Client.IsMaster || Client.Room is not { } room)
             return;
+        CreateSlotFramesForMasterClient(room);
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.LobbyOrder, _playerIds);
+    }
+
+    private void CreateSlotFramesForMasterClient(Room room)
+    {
         ResetSlotFrame([.. room.Players.OrderBy(player => player != Client.Me).Select(player => player.Id)]);
         _uiStartButton.Object.ActiveSelf = true;
         _uiStartButton.IsInteractable = _playerIds.Length > 1;
-        NetplayMessageManager.Instance.ServeProperty(MessageKey.LobbyOrder, _playerIds);
     }
 
     private void ResetSlotFrame(int[] playerIds)

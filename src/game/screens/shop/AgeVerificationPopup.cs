@@ -20,16 +20,19 @@ public sealed class AgeVerificationPopup : RootObject
         if (age == AgeVerification.Over20)
             OpenShop();
         else
-            PopupComfirmingPermission();
+            PopupAgeVerification();
     }
 
-    private void PopupComfirmingPermission() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = AgeVerificationTitle,
-        message = "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？",
-        onPushFirstButton = PopupDisallowed,
-        onPushSecondButton = OpenShop,
-    });
+    private void PopupAgeVerification() => PopupComfirmingPermission(onYes: OpenShop, onNo: PopupDisallowed);
+
+    private static void PopupComfirmingPermission(Action onYes, Action onNo) =>
+        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        {
+            title = AgeVerificationTitle,
+            message = "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？",
+            onPushFirstButton = onNo,
+            onPushSecondButton = onYes,
+        });
 
     private void PopupDisallowed() =>
         MessageDialogController.Create(new MessageDialogParameter(AgeVerificationTitle, "必ずお父さんお母さんのおゆるしをもらってから\n購入してください。")

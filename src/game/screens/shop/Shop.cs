@@ -11,13 +11,20 @@ public sealed class Shop : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
-        var apHeal = Row.Instantiate(_APHealScrollContent);
-        apHeal.Name = "ApHeal";
-        apHeal.Get<ShopItem>()!.SetAPHeal();
-        Net.Instance
-            .AddRequest(new Purchases.FindRequest(GameData.Instance.AgeVerification), reply => SetShopPricedCoins(reply.PricedCoins))
-            .Request(Net.RequestingLevel.Must, LoadingType.Loading);
+        SetAPHeals();
+        SetPricedCoins();
     }
+
+    private void SetAPHeals()
+    {
+        var row = Row.Instantiate(_APHealScrollContent);
+        row.Name = "ApHeal";
+        row.Get<ShopItem>()!.SetAPHeal();
+    }
+
+    private void SetPricedCoins() => Net.Instance
+        .AddRequest(new Purchases.FindRequest(GameData.Instance.AgeVerification), reply => SetShopPricedCoins(reply.PricedCoins))
+        .Request(Net.RequestingLevel.Must, LoadingType.Loading);
 
     private void SetShopPricedCoins(List<PricedCoin> packs)
     {

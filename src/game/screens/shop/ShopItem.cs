@@ -19,7 +19,7 @@ public sealed class ShopItem : Component
 
     private static User Player => GameData.Instance.Player;
 
-    public void SetPricedCoin(PricedCoin pack, Action<PricedCoin> onClick)
+    public void SetPricedCoin(PricedCoin pack, Action<PricedCoin> onClickPricedCoin)
     {
         _pricedCoinIcon.ActiveSelf = true;
         _tagIcon.ActiveSelf = pack.type == PricedCoin.Type.Bonus;
@@ -29,7 +29,7 @@ public sealed class ShopItem : Component
         _amountText.Content = $"{pack.count}個";
         _priceText.Content = $"¥{pack.price}";
         _btnText.Content = "購入";
-        _button.Press.Add(() => onClick(pack));
+        _button.Press.Add(() => onClickPricedCoin(pack));
     }
 
     public void SetAPHeal()

@@ -30,6 +30,9 @@ public sealed class FirstVisitPopupCreator : Component
         }
         while (!screen.IsUndisturbed);
         if (GameData.Instance.SetVisited(_name))
-            PopupController.Create<SpriteImagePopupController>(new SpriteImagePopupParameter { title = _title, sprites = _sprites });
+            CreatePopup();
     }
+
+    private void CreatePopup() =>
+        PopupController.Create<SpriteImagePopupController>(new SpriteImagePopupParameter { title = _title, sprites = _sprites });
 }

@@ -156,10 +156,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         _startedPosition = ContentPosition - Forward * _pageDistance * (_page - _firstPage);
         ContentPosition = GetPosition(_page);
 
-        _pageNaviPoint?.Create(PageSize);
-        _pageNaviPoint?.SetActivePoint(PageSize);
-        _pageNaviNumber?.Create(PageSize);
-        _pageNaviNumber?.SetTotalPage(PageSize);
+        SetPageNaviPoint();
         ShowPage();
     }
 
@@ -184,12 +181,12 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (immediately)
         {
             Tween.StopAllOn(Content.Object);
-            RestoreScrolling();
+            EnableScrollRect(true);
             ContentPosition = GetPosition(_page);
         }
         else
         {
-            Snap();
+            TweenPage();
         }
         if (_page != before)
             AnnouncePage();
@@ -200,7 +197,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         InitializeIfStill();
         Tween.StopAllOn(Content.Object);
         _slipping = false;
-        RestoreScrolling();
+        EnableScrollRect(true);
     }
 
     public virtual void OnDrag(PointerEvent pointer)
@@ -277,7 +274,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         return found;
     }
 
-    private void Snap()
+    private void TweenPage()
     {
         var target = GetPosition(_page);
         var distance = Vector2.Distance(ContentPosition, target);
@@ -286,23 +283,21 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
             ? MinSnapSeconds
             : speed == 0 ? MaxSnapSeconds : Math.Clamp(distance / speed, MinSnapSeconds, MaxSnapSeconds);
 
-        ScrollRect.Stop();
-        ScrollRect.Inertia = false;
-        ScrollRect.Movement = ScrollMovement.Unrestricted;
+        EnableScrollRect(false);
         Tween.Move(Content.Object, new Vector3(target, 0), seconds, Ease.OutCubic, clock: Clock.Real, end: OnFinishedMoving);
     }
 
     private void OnFinishedMoving()
     {
-        RestoreScrolling();
+        EnableScrollRect(true);
         onChangedPage.Invoke();
     }
 
-    /// <summary>Restores the inertia and movement settings that snapping turned off.</summary>
-    private void RestoreScrolling()
+    /// <summary>Stops the view and switches its inertia and bounds, which are off while it snaps.</summary>
+    private void EnableScrollRect(bool isEnabled)
     {
-        ScrollRect.Inertia = _inertia;
-        ScrollRect.Movement = _movementType;
+        ScrollRect.Inertia = isEnabled && _inertia;
+        ScrollRect.Movement = isEnabled ? _movementType : ScrollMovement.Unrestricted;
         ScrollRect.Stop();
     }
 
@@ -313,10 +308,24 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         ShowPage();
     }
 
+    /// <summary>Gives the dots and the page number the current page count.</summary>
+    private void SetPageNaviPoint()
+    {
+        _pageNaviPoint?.Create(PageSize);
+        _pageNaviPoint?.SetActivePoint(PageSize);
+        _pageNaviNumber?.Create(PageSize);
+        _pageNaviNumber?.SetTotalPage(PageSize);
+    }
+
     private void ShowPage()
     {
         _pageNaviPoint?.SetCurrentPoint(_page);
         _pageNaviNumber?.SetCurrentPage(_page);
+        SetPaginates();
+    }
+
+    private void SetPaginates()
+    {
         for (var i = 0; i < _paginates?.Length; i++)
             _paginates[i].SetCurrent(i == _page);
     }

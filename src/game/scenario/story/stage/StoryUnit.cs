@@ -8,7 +8,7 @@ public abstract class StoryUnit : StorySS
     public const float DefaultSensorRadius = 10;
 
     /// <summary>The unit id that stands for the guide, who has no record.</summary>
-    private const int GuideId = 0;
+    public const int GuideId = 0;
 
     /// <summary>In world units.</summary>
     private const float ArrivalDistance = 0.1f;

@@ -37,7 +37,8 @@ public sealed class MessageWindow : ScenarioActionForm
         if (_scene.Length > 0)
         {
             yield return Wait.Frame;
-            yield return Wait.For(Until(() => IsSceneInFront));
+            // This can take minutes, since the player may be reading a story first.
+            yield return Wait.Until(() => IsSceneInFront);
         }
         yield return Wait.For(ScenarioPlayer.Instance!.WaitEnableRoutine());
 

@@ -34,7 +34,7 @@ public sealed class AdventAreaSelect : RootObject
         _titleText.Content = area.displayName;
         _bossName.Content = boss.displayName;
         _description.Content = area.Description;
-        _panel = ChapterPanel.Create(_param.Chapter!, _chapterPanelRoot, new UIEvent<ChapterPanel> { onPress = _ => OnPressStartBtn() });
+        SetChapterPanel();
         SetCountDown();
         base.WillAppear(parameter, completion);
     }
@@ -44,6 +44,9 @@ public sealed class AdventAreaSelect : RootObject
         MusicHelper.PlayMainBGM();
         Start(CountDown());
     }
+
+    private void SetChapterPanel() =>
+        _panel = ChapterPanel.Create(_param.Chapter!, _chapterPanelRoot, new UIEvent<ChapterPanel> { onPress = _ => OnPressStartBtn() });
 
     private IEnumerator<Wait> CountDown()
     {

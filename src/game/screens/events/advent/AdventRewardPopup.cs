@@ -1,4 +1,5 @@
 using Orvane.AreaSelects;
+using Orvane.Stages;
 
 namespace Orvane.AdventRewardPopups;
 
@@ -13,8 +14,8 @@ public sealed class AdventRewardPopup : RootObject
     {
         var quest = (AdventQuestParameter)parameter!;
         EnemyHelper.CreateFlipbook(_guest, quest.AdventArea!.LastBoss);
-        _unitList.SetUnits(quest.AdventArea.AdventRewards.Select(reward => new Party(reward.PartyId)), showsBonus: false);
-        ListHelper.Fill(_itemList, _itemIcon, ItemsOf(quest.Chapter!.Form!), (AvailableItemIcon icon, Content item) => icon.Set(item));
+        CreateUnitPanel(quest.AdventArea);
+        CreateItemPanel(quest.Chapter!.Form!);
         base.WillAppear(parameter, completion);
     }
 
@@ -28,4 +29,10 @@ public sealed class AdventRewardPopup : RootObject
         .. ChapterReward.FindChapterReward(RewardType.SpecialQuestItem, chapter).SpecialQuestItemRewards
             .Select(item => ContentManager.GetContent(ResourceType.SpecialQuestItem, (int)item.Type, 0)),
     ];
+
+    private void CreateUnitPanel(AdventArea area) =>
+        _unitList.SetUnits(area.AdventRewards.Select(reward => new Party(reward.PartyId)), showsBonus: false);
+
+    private void CreateItemPanel(ChapterForm chapter) =>
+        ListHelper.Fill(_itemList, _itemIcon, ItemsOf(chapter), (AvailableItemIcon icon, Content item) => icon.Set(item));
 }

@@ -5,7 +5,7 @@ namespace Orvane.ChallengeQuests;
 /// <summary>One boss of the challenge. It shrinks and fades as it moves away from the middle of its scroll view.</summary>
 public sealed class ChallengeChapterPanel : Component
 {
-    private const float SmallScale = 0.56f;
+    private const float SmallScall = 0.56f;
     private const float SmallImageAlpha = 0.7f;
     private const float ShrinkPerUnit = 0.25f;
     private const float FadePerUnit = 0.19f;
@@ -49,8 +49,8 @@ public sealed class ChallengeChapterPanel : Component
     {
         var distance = Math.Abs(Object.Position.X - Object.Parent!.Parent!.Position.X);
         var scale = 1 - ShrinkPerUnit * distance;
-        _icon.Object.LocalScale = new Vector3(Math.Max(scale, SmallScale));
-        _icon.Color = Color.White.WithAlpha(scale < SmallScale ? SmallImageAlpha : 1 - FadePerUnit * distance);
+        _icon.Object.LocalScale = new Vector3(Math.Max(scale, SmallScall));
+        _icon.Color = Color.White.WithAlpha(scale < SmallScall ? SmallImageAlpha : 1 - FadePerUnit * distance);
     }
 
     private void OnPressPanel() => _onPress?.Invoke(this);

@@ -17,9 +17,10 @@ public sealed class ChallengeCollaboPopup : RootObject
         UIHelper.SetSprite(_banner, form.CollaboRewardBanner);
         _notice.Content = form.CollaboNoticeMessage;
         _points.Content = $"いまの討伐ポイント {challenge.CurrentPoint}Pt";
-        ListHelper.Fill(
-            _contents, _row, form.CollaboRewards,
-            (ChallengeCollaboContent row, CollaboReward reward) => row.Set(challenge.CurrentPoint, reward));
+        SetListContent(form.CollaboRewards, challenge.CurrentPoint);
         base.WillAppear(parameter, completion);
     }
+
+    private void SetListContent(CollaboReward[] rewards, int points) =>
+        ListHelper.Fill(_contents, _row, rewards, (ChallengeCollaboContent row, CollaboReward reward) => row.Set(points, reward));
 }

@@ -12,12 +12,17 @@ public sealed class ChallengeListPopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var quest = (QuestParameter)parameter!;
-        var (area, points) = ((ChallengeArea)quest.Area!, quest.Chapter!.ChallengeInfo!.CurrentPoint);
-        var content = new ChallengeListContent(area, points);
+        var points = quest.Chapter!.ChallengeInfo!.CurrentPoint;
         _points.Content = $"{points}Pt";
+        SetListContent((ChallengeArea)quest.Area!, points);
+        base.WillAppear(parameter, completion);
+    }
+
+    private void SetListContent(ChallengeArea area, int points)
+    {
+        var content = new ChallengeListContent(area, points);
         _repeating.Object.ActiveSelf = area.RepeatRewards.Length > 0;
         _repeating.SetRewards(Enumerable.Reverse(area.RepeatRewards), content.Set);
         _fixed.SetRewards(Enumerable.Reverse(area.Rewards), content.Set);
-        base.WillAppear(parameter, completion);
     }
 }

@@ -47,13 +47,15 @@ public sealed class KillCountEvent : RootObject
         if (IsDestroyed || progress?.Form is not { } form)
             return;
         _killCountEvent = progress;
-        _TweetBtn.IsInteractable = progress.Tweetable;
+        SetTweet(progress);
         _all.Set(form, KillCountType.All, progress.AllKillCount);
         _personal.Set(form, KillCountType.Personal, progress.KillCount);
         _rezo = progress.FindRezo();
         if (_rezo is not null)
             SetDrRezoAnimation(_rezo);
     }
+
+    private void SetTweet(Orvane.KillCountEvent progress) => _TweetBtn.IsInteractable = progress.Tweetable;
 
     private void SetDrRezoAnimation(KillCountEventDrRezo line)
     {
@@ -95,7 +97,7 @@ public sealed class KillCountEvent : RootObject
             GameData.Instance.Save();
             SoundFXHelper.Play("ApHeal");
             if (!IsDestroyed)
-                _TweetBtn.IsInteractable = false;
+                SetTweet(progress);
         });
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }

@@ -14,12 +14,17 @@ public sealed class KillCountEventRewardPopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = (KillCountEventRewardPopupParameter)parameter!;
-        _tabs.SetLabels(["みんなの撃破数", "あなたの撃破数"]);
-        _tabs.Select((int)_param.killCountType);
-        OnChangeTab(_tabs.SelectedIndex);
+        SetTab(_param.killCountType);
         _drRezo.Create();
         _drRezo.Play();
         base.WillAppear(parameter, completion);
+    }
+
+    private void SetTab(KillCountType type)
+    {
+        _tabs.SetLabels(["みんなの撃破数", "あなたの撃破数"]);
+        _tabs.Select((int)type);
+        OnChangeTab(_tabs.SelectedIndex);
     }
 
     private void OnChangeTab(int index)

@@ -4,10 +4,10 @@ namespace Orvane.KillCountEvents;
 public sealed class KillCountGauge : Component
 {
     private readonly Text _count = null!;
-    private readonly Text _goal = null!;
-    private readonly Picture _bar = null!;
-    private readonly Text _remaining = null!;
-    private readonly RewardIcon _icon = null!;
+    private readonly Text _nextBonusCount = null!;
+    private readonly Picture _bonusFillBar = null!;
+    private readonly Text _nextBonusFillCount = null!;
+    private readonly RewardIcon _nextBonusIcon = null!;
     private readonly GameObject _secret = null!;
     private readonly Button _rewardBtn = null!;
 
@@ -15,7 +15,7 @@ public sealed class KillCountGauge : Component
     {
         var goal = KillCountGoal.Find(form, type, count);
         _count.Content = $"{count}体";
-        (_goal.Content, _remaining.Content, _bar.Fill) = goal switch
+        (_nextBonusCount.Content, _nextBonusFillCount.Content, _bonusFillBar.Fill) = goal switch
         {
             null when type == KillCountType.Personal => ("", $"{EventHelper.AllRewardsReached} {count}体撃破!", 1),
             null => (EventHelper.AllRewardsReached, "あと 0体", 1),
@@ -23,9 +23,9 @@ public sealed class KillCountGauge : Component
             _ => ($"目指せ{goal.Reward.count}体", $"あと {goal.Remaining}体", goal.Progress),
         };
         _secret.ActiveSelf = goal is { Reward.hide: true };
-        _icon.Object.ActiveSelf = goal is { Reward.hide: false };
-        if (_icon.Object.ActiveSelf)
-            _icon.Set(goal!.Reward.GetContent());
+        _nextBonusIcon.Object.ActiveSelf = goal is { Reward.hide: false };
+        if (_nextBonusIcon.Object.ActiveSelf)
+            _nextBonusIcon.Set(goal!.Reward.GetContent());
         _rewardBtn.IsInteractable = true;
     }
 }

@@ -18,6 +18,7 @@ public sealed class RunningChapterDetail : RootObject
     private readonly GameObject _bestTimeComplete = null!;
 
     private RunningQuestParameter _param = null!;
+    private List<RunningChapterIcon> _icons = [];
     private RunningChapterIcon? _currentChapterIcon;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
@@ -26,14 +27,18 @@ public sealed class RunningChapterDetail : RootObject
         var area = (RunningArea)_param.Area!;
         var progress = new RunningProgress(area);
         _areaName.Content = $"Lv.{area.Lv} {area.displayName}";
-        var icons = ListHelper.Fill(
-            _chapters, _chapterIcon, Enumerable.Range(0, progress.Chapters.Length),
-            (RunningChapterIcon icon, int index) => icon.Set(progress, index, OnPressChapterIcon),
-            name: index => $"Chapter{area.Chapters[index].id}");
-        OnPressChapterIcon(icons.Find(icon => icon.Chapter?.Id == _param.Chapter?.Id) ?? icons[0]);
+        SetChapter(area, progress);
+        SetInitIcon(_param.Chapter);
         SetBestTime(area.runningBestTimeReward, progress);
         base.WillAppear(parameter, completion);
     }
+
+    private void SetChapter(RunningArea area, RunningProgress progress) => _icons = ListHelper.Fill(
+        _chapters, _chapterIcon, Enumerable.Range(0, progress.Chapters.Length),
+        (RunningChapterIcon icon, int index) => icon.Set(progress, index, OnPressChapterIcon),
+        name: index => $"Chapter{area.Chapters[index].id}");
+
+    private void SetInitIcon(Chapter? chapter) => OnPressChapterIcon(_icons.Find(icon => icon.Chapter?.Id == chapter?.Id) ?? _icons[0]);
 
     private void SetBestTime(RunningArea.RunningBestTimeReward reward, RunningProgress progress)
     {

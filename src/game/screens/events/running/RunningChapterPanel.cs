@@ -36,18 +36,23 @@ public class RunningChapterPanel : Component
 
     protected virtual void Set()
     {
-        var progress = new RunningProgress(Area);
         var first = Area.Chapters[0];
-        NextChapter = progress.NextChapter;
+        SetChapterIcons();
         Button.IsInteractable = NextChapter is not null;
-        ListHelper.Fill(
-            _chapters, _chapterMark, Enumerable.Range(0, progress.Chapters.Length),
-            (RunningChapterMark mark, int i) => mark.Set(progress, i));
         _difficultBg.Sprite = _difficultySprites[Math.Min((int)first.Difficulty, _difficultySprites.Length - 1)];
         _level.Content = $"Lv.{Area.Lv}";
         UIHelper.SetNumber(_ap, first.ConsumeAp);
         _complete.ActiveSelf = Area.IsFullComplete();
         if (_complete.ActiveSelf && _completeSprite is not null)
             Object.Get<Picture>()!.Sprite = _completeSprite;
+    }
+
+    private void SetChapterIcons()
+    {
+        var progress = new RunningProgress(Area);
+        NextChapter = progress.NextChapter;
+        ListHelper.Fill(
+            _chapters, _chapterMark, Enumerable.Range(0, progress.Chapters.Length),
+            (RunningChapterMark mark, int i) => mark.Set(progress, i));
     }
 }

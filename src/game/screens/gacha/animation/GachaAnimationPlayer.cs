@@ -40,9 +40,9 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
 
     private Action<PointerEvent>? _onBeginDrag;
     private Action<PointerEvent>? _onDrag;
-    private Action? _onEndDrag;
     private Action? _onPointerUp;
     private State _state;
+    private bool _isDragging;
     private bool _tryJumpNext;
 
     private enum State
@@ -57,9 +57,14 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
 
     public void Play(GachaResultParameter result, Action completion) => Start(PlayAll(result, completion));
 
-    void IDragBegin.OnDragBegin(PointerEvent pointer) => _onBeginDrag?.Invoke(pointer);
+    void IDragBegin.OnDragBegin(PointerEvent pointer)
+    {
+        _isDragging = true;
+        _onBeginDrag?.Invoke(pointer);
+    }
+
     void IDrag.OnDrag(PointerEvent pointer) => _onDrag?.Invoke(pointer);
-    void IDragEnd.OnDragEnd(PointerEvent pointer) => _onEndDrag?.Invoke();
+    void IDragEnd.OnDragEnd(PointerEvent pointer) => _isDragging = false;
 
     /// <summary>The up event goes only to the object that received the down event.</summary>
     void IPointerDown.OnPointerDown(PointerEvent pointer) { }
@@ -74,7 +79,7 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
         units.Select(unit => unit.Party.SpecForm.rarity).Append(RarityType.Normal).Max();
 
     /// <summary>The weights of the voices 1 to 4. The lower numbers promise more.</summary>
-    private static int[] VoiceWeights(RarityType best) => best switch
+    private static int[] CvRate(RarityType best) => best switch
     {
         RarityType.UltraRare => [12, 5, 2, 1],
         RarityType.SuperRare => [0, 12, 5, 3],
@@ -88,19 +93,24 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
         var units = result.partyList;
         var isPointGacha = result.type == GachaType.DuvereCoin;
         var best = GetMaxRarity(units);
-        var voices = VoiceWeights(best).SelectMany((weight, index) => Enumerable.Repeat(index + 1, weight)).ToArray();
+        var voices = CvRate(best).SelectMany((weight, index) => Enumerable.Repeat(index + 1, weight)).ToArray();
         SoundCVHelper.Play($"gacha{voices[Game.Random.Next(voices.Length)]}");
 
         _gachaAnimation.Show(Callback);
         yield return Wait.For(WaitingAnimation(_gachaAnimation, isPointGacha ? "start_point" : "start"));
         _gachaAnimation.Loop(isPointGacha ? "idle_point" : "idle");
+        _gachaBall.Show(Callback);
+        _gachaBall.Loop("idle");
+        yield return Wait.For(WaitingPull());
+        _gachaBall.Loop("rotate");
         yield return Wait.For(WaitingShot());
+        _gachaBall.Hide();
         yield return Wait.For(WaitingAnimation(_gachaAnimation, GetShotAnimationName(isPointGacha, best)));
         if (!isPointGacha && units.Length == IconMax)
         {
             ShowSpriteBall11(units);
             yield return Wait.For(WaitingAnimation(_gachaAnimation, "ball10Appear"));
-            _canvasForFlipbook.ActiveSelf = false;
+            HideSpriteBall11();
         }
         _gachaAnimation.Hide();
 
@@ -115,29 +125,29 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
         completion();
     }
 
-    /// <summary>Waits for one drag that begins on the ball, pulls it down and lets go.</summary>
-    private IEnumerator<Wait> WaitingShot()
+    /// <summary>Waits for a drag that begins on the ball and moves down. The ball follows it from then on.</summary>
+    private IEnumerator<Wait> WaitingPull()
     {
-        var (isOnBall, isPulled, isReleased) = (false, false, false);
-        _gachaBall.Show(Callback);
-        _gachaBall.Loop("idle");
+        var (isOnBall, isPulled) = (false, false);
         _onBeginDrag = pointer => isOnBall = _pullCollider.Box.Contains(_pullCollider.FromScreen(pointer.PressPosition));
-        _onEndDrag = () => isReleased = isPulled;
         _onDrag = pointer =>
         {
             var distance = pointer.PressPosition.Y - pointer.Position.Y;
             if (!isOnBall || distance <= 0)
                 return;
-            if (!isPulled)
-                _gachaBall.Loop("rotate");
             isPulled = true;
             var y = GachaBallBasePos.Y - distance;
             if (y > LowestBallY && y < _gachaBall.Object.LocalPosition.Y)
                 _gachaBall.Object.LocalPosition = GachaBallBasePos with { Y = y };
         };
-        yield return Wait.Until(() => isReleased);
-        (_onBeginDrag, _onDrag, _onEndDrag) = (null, null, null);
-        _gachaBall.Hide();
+        yield return Wait.Until(() => isPulled);
+    }
+
+    /// <summary>Waits for the pull to end. After a quick flick, it has ended already.</summary>
+    private IEnumerator<Wait> WaitingShot()
+    {
+        yield return Wait.While(() => _isDragging);
+        (_onBeginDrag, _onDrag) = (null, null);
     }
 
     private IEnumerator<Wait> WaitingAnimation(GachaAnimationEffect layer, string motion)
@@ -158,6 +168,8 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
             ball.Get<Picture>()!.Sprite = _ballSprites[Math.Max((int)unit.Party.SpecForm.rarity - 2, 0)];
         }
     }
+
+    private void HideSpriteBall11() => _canvasForFlipbook.ActiveSelf = false;
 
     private IEnumerator<Wait> ShowUnit(GachaResultParty unit)
     {
@@ -180,16 +192,20 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
             yield return Wait.For(WaitingAnimation(_gachaResult, "LimitOver"));
         }
         _userDataCallbackMap.Clear();
+        yield return Wait.For(WaitingTap());
+        _unitStatus.Object.ActiveSelf = _limitOverNotice.ActiveSelf = false;
+    }
 
-        // A tap that skipped the last motion also counts as the tap for the next unit.
+    /// <summary>A tap that skipped the last motion also counts.</summary>
+    private IEnumerator<Wait> WaitingTap()
+    {
         if (!_tryJumpNext)
         {
             _tapNotice.ActiveSelf = true;
             _onPointerUp = () => _tryJumpNext = true;
             yield return Wait.Until(() => _tryJumpNext);
         }
-        _onPointerUp = null;
-        _unitStatus.Object.ActiveSelf = _limitOverNotice.ActiveSelf = _tapNotice.ActiveSelf = false;
+        (_onPointerUp, _tapNotice.ActiveSelf) = (null, false);
     }
 
     private void PlayUnit(Party party) => PartyHelper.CreateFlipbook(_unitRoot, party, showRarity: false, animation =>
@@ -204,14 +220,20 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
     {
         if (_state != State.Start)
         {
-            _tryJumpNext = true;
-            _gachaResult.Flipbook.Stop();
+            JumpNext();
             return;
         }
         _gachaResult.JumpTo(motion, SkipFrame);
         Callback(UnitPlay);
         Callback(UnitStatusAppear);
         Callback(SkipFrame);
+    }
+
+    /// <summary>Ends the running motion, which leads to the limit-over motion or to the next unit.</summary>
+    private void JumpNext()
+    {
+        _tryJumpNext = true;
+        _gachaResult.Flipbook.Stop();
     }
 
     /// <summary>An event such as "Se03" plays the sound effect "Gacha03".</summary>

@@ -10,7 +10,7 @@ public sealed class GachaBallPreview : Component
     /// <summary>By rarity, from one star.</summary>
     private readonly Sprite[] _ballIconSprites = null!;
 
-    private List<Picture> _pictures = [];
+    private List<Picture> _image11Icons = [];
 
     /// <summary>Does nothing for a single unit.</summary>
     public void TryShowSpriteIcon11(GachaResultParty[] units)
@@ -18,22 +18,22 @@ public sealed class GachaBallPreview : Component
         if (units.Length < 2)
             return;
         Object.ActiveSelf = true;
-        _pictures = ListHelper.Fill(_icons, _icon, units.Reverse(), (Picture picture, GachaResultParty unit) =>
+        _image11Icons = ListHelper.Fill(_icons, _icon, units.Reverse(), (Picture picture, GachaResultParty unit) =>
             picture.Sprite = _ballIconSprites[Math.Max((int)unit.Party.SpecForm.rarity - 1, 0)]);
-        _pictures.Reverse();
+        _image11Icons.Reverse();
         _icons.Rectangle!.LayOut();
     }
 
     public void SetCurrentBall(int index)
     {
-        if (index < _pictures.Count)
-            _currentBall.LocalPosition = _pictures[index].Object.LocalPosition;
+        if (index < _image11Icons.Count)
+            _currentBall.LocalPosition = _image11Icons[index].Object.LocalPosition;
     }
 
     public void Remove(int index)
     {
-        if (index < _pictures.Count)
-            _pictures[index].IsEnabled = false;
-        Object.ActiveSelf = index < _pictures.Count - 1;
+        if (index < _image11Icons.Count)
+            _image11Icons[index].IsEnabled = false;
+        Object.ActiveSelf = index < _image11Icons.Count - 1;
     }
 }

@@ -20,11 +20,7 @@ public sealed class GachaDetail : RootObject
         var units = rates.gachaBallDetails.Select(ball => (Ball: ball, Party: new Party(ball.partyId)));
         foreach (var (ball, party) in units.OrderByDescending(unit => unit.Party.SpecForm.rarity))
             CreateUnit(ball, party);
-
-        foreach (var stars in rates.gachaGroupDetails.Where(group => group.groupId is >= 1 and <= 10)
-            .Select(group => (group.groupId - 1) % _rarities.Length + 1).Distinct())
-            Create("Line", SectionOf(stars));
-        Create("Line", _limited);
+        MakeUnderLine(rates.gachaGroupDetails);
         _gachaRate.SetText(rates.gachaGroupDetails);
         base.WillAppear(parameter, completion);
     }
@@ -43,5 +39,13 @@ public sealed class GachaDetail : RootObject
             Create("UnitPanel", section).Get<GachaUnitPanel>()!.Set(party, ball);
         else
             Create("UnitLabel", section).Get<GachaUnitLabel>()!.Set(party, ball);
+    }
+
+    private void MakeUnderLine(List<GachaGroupDetail> groups)
+    {
+        var rarities = groups.Where(group => group.groupId is >= 1 and <= 10).Select(group => (group.groupId - 1) % _rarities.Length + 1);
+        foreach (var stars in rarities.Distinct())
+            Create("Line", SectionOf(stars));
+        Create("Line", _limited);
     }
 }

@@ -11,15 +11,15 @@ public sealed class ShipCarousel : Component
 
     public Ship ShownShip => _contents[_scrollPage.Page].Ship;
 
-    /// <param name="first">The ship to show first. For any ship that the player does not own, the first page is shown.</param>
+    /// <param name="selectedShip">The ship to show first. For a ship that the player does not own, that is the first page.</param>
     /// <param name="onPressEquipment">Null makes the equipments plain values instead of buttons.</param>
-    public void Create(Ship? first, Action<Ship, ShipEquipment>? onPressEquipment)
+    public void SetShipList(Ship? selectedShip, Action<Ship, ShipEquipment>? onPressEquipment)
     {
         _contents = ListHelper.Fill(
             _shipPage, _shipContent, GameData.Instance.Ships.SortedById(),
             (ShipContent content, Ship ship) => content.SetShip(ship, onPressEquipment), name: ship => $"Ship{ship.Id}");
         _scrollPage.Resize();
-        _scrollPage.MovePage(_contents.FindIndex(content => content.Ship.Id == first?.Id), immediately: true);
+        _scrollPage.MovePage(_contents.FindIndex(content => content.Ship.Id == selectedShip?.Id), immediately: true);
     }
 
     public void Refresh() => _contents.ForEach(content => content.Refresh());

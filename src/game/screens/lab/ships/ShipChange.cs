@@ -8,7 +8,7 @@ public sealed class ShipChange : RootObject
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        _ships.Create(GameData.Instance.Ships.Current, onPressEquipment: null);
+        _ships.SetShipList(GameData.Instance.Ships.Current, onPressEquipment: null);
         base.WillAppear(parameter, completion);
     }
 

@@ -21,10 +21,7 @@ public sealed class ShipContent : Component
         ShipHelper.SetDisplayName(_displayName, ship);
         ShipHelper.SetShipDescription(_description, ship);
         _description.Content = UIHelper.BreakAtPunctuation(_description.Content);
-        _buttons = ListHelper.Fill(
-            _equipments, _equipmentButton, ship.Form!.equipments,
-            (ShipEquipmentButton button, ShipEquipment equipment) => button.SetButton(ship, equipment, onPressEquipment),
-            name: equipment => $"{equipment.type}");
+        SetButtons(onPressEquipment);
         Refresh();
     }
 
@@ -33,4 +30,9 @@ public sealed class ShipContent : Component
         _currentMark.ActiveSelf = Ship.Id == GameData.Instance.Player.ShipId;
         _buttons.ForEach(button => button.Refresh());
     }
+
+    private void SetButtons(Action<Ship, ShipEquipment>? onPress) => _buttons = ListHelper.Fill(
+        _equipments, _equipmentButton, Ship.Form!.equipments,
+        (ShipEquipmentButton button, ShipEquipment equipment) => button.SetButton(Ship, equipment, onPress),
+        name: equipment => $"{equipment.type}");
 }

@@ -20,12 +20,16 @@ public sealed class ShipPowerUp : RootObject
     private readonly Text _itemName = null!;
     private readonly Text _message = null!;
     private readonly Button _powerUpBtn = null!;
-    private readonly GameObject[] _belowMaxLevel = null!;
-    private readonly GameObject _atMaxLevel = null!;
     private readonly GameObject _itemRoot = null!;
     private readonly GameObject _powerUpEffectRoot = null!;
     private readonly Color _normalColor;
     private readonly Color _shortColor;
+
+    /// <summary>The arrow and the next level.</summary>
+    private readonly GameObject[] _equipmentStatusAreas = null!;
+
+    /// <summary>The price, and what replaces it at the maximum level.</summary>
+    private readonly GameObject[] _requiredItemPanels = null!;
 
     private GameObject? _powerUpFlipbook;
 
@@ -75,19 +79,19 @@ public sealed class ShipPowerUp : RootObject
 
     private void SetMaxLevel(bool isMaxLevel)
     {
-        _atMaxLevel.ActiveSelf = isMaxLevel;
-        foreach (var part in _belowMaxLevel)
-            part.ActiveSelf = !isMaxLevel;
+        (_requiredItemPanels[0].ActiveSelf, _requiredItemPanels[1].ActiveSelf) = (!isMaxLevel, isMaxLevel);
+        foreach (var area in _equipmentStatusAreas)
+            area.ActiveSelf = !isMaxLevel;
     }
 
     private void SetNextLevel()
     {
-        var (cost, held) = (Ship.GetNextNormalCoin(Type), Data.Player.NormalCoin);
+        var (requiredNormalCoin, belongingNormalCoin) = (Ship.GetNextNormalCoin(Type), Data.Player.NormalCoin);
         ShipHelper.SetNextEquipmentLevel(_afterLevel, Ship, Type);
         _afterText.Content = $"{ShipEquipment.DisplayName}：{Ship.NextEquipmentValue(Type)}";
-        _costNormalCoinText.Content = UIHelper.WithComma(cost);
-        _hasNormalCoinText.Content = UIHelper.WithComma(held);
-        _hasNormalCoinText.Color = held < cost ? _shortColor : _normalColor;
+        _costNormalCoinText.Content = UIHelper.WithComma(requiredNormalCoin);
+        _hasNormalCoinText.Content = UIHelper.WithComma(belongingNormalCoin);
+        _hasNormalCoinText.Color = belongingNormalCoin < requiredNormalCoin ? _shortColor : _normalColor;
 
         var form = Ship.GetNextCustomizeItem(Type);
         _itemName.Content = form?.displayName ?? "部品はいりません";

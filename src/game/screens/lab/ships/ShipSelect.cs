@@ -8,7 +8,7 @@ public sealed class ShipSelect : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _title.Content = GameText.Instance.sceneShipSelectTitle;
-        _ships.Create((parameter as ShipPowerUpParameter)?.ship ?? GameData.Instance.Ships.Current, OnPressEquipment);
+        _ships.SetShipList((parameter as ShipPowerUpParameter)?.ship ?? GameData.Instance.Ships.Current, OnPressEquipment);
         base.WillAppear(parameter, completion);
     }
 

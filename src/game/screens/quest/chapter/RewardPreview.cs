@@ -5,8 +5,8 @@ namespace Orvane.ChapterDetails;
 /// <summary>The most notable reward of a chapter: a slate piece, a material, a ship part, a guest cat or coins.</summary>
 public sealed class RewardPreview : Component
 {
-    private readonly Picture _image = null!;
-    private readonly Text _text = null!;
+    private readonly Picture _itemImage = null!;
+    private readonly Text _itemText = null!;
     private readonly GameObject _receivedIcon = null!;
 
     /// <summary>A chapter without such a reward keeps the coins of the template.</summary>
@@ -40,12 +40,12 @@ public sealed class RewardPreview : Component
         var isOwned = GameData.Instance.Slates.Find(piece.Slate!) is { } slate && SlateHelper.IsOwned(slate, piece);
         Show($"[{piece.Slate!.displayName}] No.{piece.orderNum}", piece.ItemIcon);
         _receivedIcon.ActiveSelf = isOwned;
-        _image.Color = Color.White.WithAlpha(isOwned ? 0.5f : 1);
+        _itemImage.Color = Color.White.WithAlpha(isOwned ? 0.5f : 1);
     }
 
     private void Show(string name, Sprite? icon)
     {
-        _text.Content = name;
-        UIHelper.SetSprite(_image, icon);
+        _itemText.Content = name;
+        UIHelper.SetSprite(_itemImage, icon);
     }
 }

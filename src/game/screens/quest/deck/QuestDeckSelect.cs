@@ -18,7 +18,8 @@ public sealed class QuestDeckSelect : RootObject
     private readonly Text _initFood = null!;
     private readonly Text _initFoodLevel = null!;
     private readonly GameObject _deckPage = null!;
-    private readonly Template _pageTemplate = null!;
+    private readonly Template _singlePage = null!;
+    private readonly Template _multiPage = null!;
     private readonly ScrollPage _scrollPage = null!;
     private readonly Button _questStartButton = null!;
     private readonly Button _roomSearchButton = null!;
@@ -34,7 +35,7 @@ public sealed class QuestDeckSelect : RootObject
     /// <summary>The helper selection writes its choice into this.</summary>
     private readonly PartyParameter _helpParam = new();
     private QuestParameter _questParam = null!;
-    private List<QuestDeckPage> _pages = [];
+    private IReadOnlyList<QuestDeckPage> _pages = [];
     private bool _startingBattle;
 
     public Party? Helper => _helpParam.selectedCharacter;
@@ -45,19 +46,15 @@ public sealed class QuestDeckSelect : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _questParam = (QuestParameter)parameter!;
-        var chapter = _questParam.Chapter!;
-        var isSingle = _questParam.battleMode == BattleMode.Single;
-        _single.ActiveSelf = isSingle;
-        _multi.ActiveSelf = !isSingle;
-        if (isSingle)
-        {
-            QuestHelper.SetApBalloon(_apCost, chapter, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
-            StaminaBar.Create(_stamina);
-        }
-        QuestHelper.SetChapterTitle(_stageTitle, _stageElement, chapter);
-        _areaBg.Sprite = _questParam.Area?.AreaSelectBg ?? chapter.Form!.BattleBgs.LastOrDefault() ?? _areaBg.Sprite;
-        CreatePages(isSingle);
-        Refresh();
+        if (_questParam.battleMode == BattleMode.Single)
+            AppearSingleDeck();
+        else
+            AppearMultiDeck();
+        QuestHelper.SetChapterTitle(_stageTitle, _stageElement, _questParam.Chapter!);
+        SetBackground();
+        _scrollPage.Resize();
+        _scrollPage.MovePage(Decks.CurrentId, immediately: true);
+        ReApper();
         base.WillAppear(parameter, completion);
     }
 
@@ -66,10 +63,10 @@ public sealed class QuestDeckSelect : RootObject
     public override void Disappear() => PartyIcon.Team = null;
 
     /// <summary>Shows the current decks, helper and ship, any of which a popup may have changed.</summary>
-    public void Refresh()
+    public void ReApper()
     {
         foreach (var page in _pages)
-            page.Refresh(_helpParam.friend);
+            page.Set();
         SetShip(GameData.Instance.Ships.Current!);
         OnWillChangeScrollPage();
     }
@@ -117,18 +114,37 @@ public sealed class QuestDeckSelect : RootObject
         }
     }
 
-    private void CreatePages(bool isSingle)
+    private void AppearSingleDeck()
     {
-        var challenge = isSingle ? _questParam.Area as ChallengeArea : null;
-        var slotEvent = new UIEvent<DeckPartyPanel> { onPress = OnPressPartyPanel, onLongPress = OnLongPressPanel };
-        var helpEvent = isSingle ? new UIEvent<DeckPartyPanel> { onPress = OnPressHelpPanel, onLongPress = OnLongPressPanel } : null;
+        var challenge = _questParam.Area as ChallengeArea;
+        var helpEvent = new UIEvent<DeckPartyPanel> { onPress = OnPressHelpPanel, onLongPress = OnLongPressHelpPanel };
         _helpParam.isVisibleUnitBonus = challenge is not null;
-        _pages = ListHelper.Fill(
-            _deckPage, _pageTemplate, Enumerable.Range(0, Consts.DeckCount),
-            (QuestDeckPage page, int deckId) => page.Initialize(deckId, challenge, slotEvent, helpEvent), name: deckId => $"Deck{deckId}");
-        _scrollPage.Resize();
-        _scrollPage.MovePage(Decks.CurrentId, immediately: true);
+        foreach (var page in CreatePages<QuestSingleDeckPage>(_singlePage))
+            page.InitializeHelp(_helpParam, helpEvent, challenge);
+        QuestHelper.SetApBalloon(_apCost, _questParam.Chapter!, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+        StaminaBar.Create(_stamina);
+        _multi.ActiveSelf = false;
     }
+
+    private void AppearMultiDeck()
+    {
+        CreatePages<QuestMultiDeckPage>(_multiPage);
+        _single.ActiveSelf = false;
+    }
+
+    private List<T> CreatePages<T>(Template template)
+        where T : QuestDeckPage
+    {
+        var slotEvent = new UIEvent<DeckPartyPanel> { onPress = OnPressPartyPanel, onLongPress = OnLongPressPartyPanel };
+        var pages = ListHelper.Fill(
+            _deckPage, template, Enumerable.Range(0, Consts.DeckCount), (T page, int deckId) => page.Initialize(deckId, slotEvent),
+            name: deckId => $"Deck{deckId}");
+        _pages = pages;
+        return pages;
+    }
+
+    private void SetBackground() =>
+        _areaBg.Sprite = _questParam.Area?.AreaSelectBg ?? _questParam.Chapter!.Form!.BattleBgs.LastOrDefault() ?? _areaBg.Sprite;
 
     private void SetShip(Ship ship)
     {
@@ -154,11 +170,18 @@ public sealed class QuestDeckSelect : RootObject
     /// <summary>A deck cannot fight if it is empty or already has the helper's kind of cat.</summary>
     private void SetStartButton()
     {
-        var page = _scrollPage.Page;
-        if (Helper is not null)
-            Decks.CurrentId = page;
-        _caution.ActiveSelf = Helper is { } helper && Array.Exists(Decks[page], party => party?.Id == helper.Id);
-        _questStartButton.IsInteractable = _roomSearchButton.IsInteractable = !_caution.ActiveSelf && !PartyHelper.DeckEmptyCheck(page);
+        var isDistinct = CheckDuplicatedParty();
+        _caution.ActiveSelf = !isDistinct;
+        _questStartButton.IsInteractable = _roomSearchButton.IsInteractable = isDistinct && !PartyHelper.DeckEmptyCheck(_scrollPage.Page);
+    }
+
+    /// <summary>False if the shown deck has the helper's kind of cat. With a helper, that deck also becomes the current one.</summary>
+    private bool CheckDuplicatedParty()
+    {
+        if (Helper is not { } helper)
+            return true;
+        Decks.CurrentId = _scrollPage.Page;
+        return !Array.Exists(Decks.Current, party => party?.Id == helper.Id);
     }
 
     private void OnWillChangeScrollPage()
@@ -188,10 +211,13 @@ public sealed class QuestDeckSelect : RootObject
         });
     }
 
-    private void OnLongPressPanel(DeckPartyPanel panel)
+    private void OnLongPressPartyPanel(DeckPartyPanel panel) => ShowDetail(panel, isMine: true);
+    private void OnLongPressHelpPanel(DeckPartyPanel panel) => ShowDetail(panel, isMine: false);
+
+    private void ShowDetail(DeckPartyPanel panel, bool isMine)
     {
         if (AcceptsInput && panel.Party is { } party)
-            PartyDetailController.Show(party, isMine: party != Helper);
+            PartyDetailController.Show(party, isMine);
     }
 
     private void OnPressHelpPanel(DeckPartyPanel panel)

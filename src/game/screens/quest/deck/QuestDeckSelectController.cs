@@ -37,7 +37,7 @@ public sealed class QuestDeckSelectController : AppController
         Asset.Request(
             () =>
             {
-                View.Refresh();
+                View.ReApper();
                 base.OnWillCloseOverlappedPopup(completion);
             },
             dontShowLoading: false,

@@ -26,9 +26,20 @@ public sealed class EnemyDetail : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var given = (EnemyParameter)parameter!;
-        var enemy = given.selectedEnemy!;
-        _enemyIcon.Set(enemy);
         _levelText.Object.ActiveSelf = given.ShowLevel;
+        SetCurrentEnemy(given.selectedEnemy!);
+        base.WillAppear(parameter, completion);
+    }
+
+    public override void Appear()
+    {
+        if (_animation?.Contains("attack") == true)
+            StartAction();
+    }
+
+    private void SetCurrentEnemy(Enemy enemy)
+    {
+        _enemyIcon.Set(enemy);
         EnemyHelper.SetDisplayName(_displayNameText, enemy);
         EnemyHelper.SetLevel(_levelText, enemy);
         EnemyHelper.SetTribe(_tribalText, enemy);
@@ -37,13 +48,6 @@ public sealed class EnemyDetail : RootObject
 
         _selectedEnemyRoot.LocalScale = new Vector3(enemy.SpecForm.sizeType >= SizeType.Large ? 0.66f : 1.3f);
         _animation = EnemyHelper.CreateFlipbook(_selectedEnemyRoot, enemy);
-        base.WillAppear(parameter, completion);
-    }
-
-    public override void Appear()
-    {
-        if (_animation?.Contains("attack") == true)
-            StartAction();
     }
 
     private void SetAbilities(Enemy enemy)

@@ -8,10 +8,7 @@ public sealed class EnemyDetailController : PopupController
     public static string PrefabName => "EnemyDetail";
 
     /// <summary>Makes an enemy icon open this popup.</summary>
-    public static UIEvent<EnemyIcon> OpenOnPress { get; } = new()
-    {
-        onPress = icon => Create<EnemyDetailController>(new EnemyParameter { selectedEnemy = icon.Enemy }),
-    };
+    public static UIEvent<EnemyIcon> OpenOnPress { get; } = new() { onPress = OnPressEnemyIcon };
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
@@ -24,4 +21,7 @@ public sealed class EnemyDetailController : PopupController
         Form.AddToRequest<EnemySpecForm>(((EnemyParameter)parameter!).selectedEnemy!.Id, Asset.DependencyMode.All);
         base.OnRequestAssets(parameter, completion);
     }
+
+    private static void OnPressEnemyIcon(EnemyIcon icon) =>
+        Create<EnemyDetailController>(new EnemyParameter { selectedEnemy = icon.Enemy });
 }

@@ -43,19 +43,22 @@ public sealed class AreaPage : Component
 
         // Earlier chapters are lower on the map, so they are drawn last.
         for (var index = forms.Length - 1; index >= 0; index--)
-        {
-            var panel = forms[index].Belonging is { } chapter ? ChapterPanel.Create(chapter, _panelRoot, _event) : null;
-            var mark = panel?.Object ?? _lockedMark.Instantiate(_panelRoot);
-            mark.LocalPosition = PositionOf(forms[index], index);
-            if (panel is not null)
-                _panels.Insert(0, panel);
-        }
+            SetMap(forms[index], index);
     }
 
-    /// <summary>Chapters without a position are stacked.</summary>
-    private static Vector3 PositionOf(ChapterForm chapter, int index) => chapter.Position == Vector3.Zero
-        ? new Vector3(58, 100 * index - 232, 0)
-        : chapter.Position with { Y = Math.Max(chapter.Position.Y, LowestMark) };
+    private void SetMap(ChapterForm form, int index)
+    {
+        var panel = form.Belonging is { } chapter ? ChapterPanel.Create(chapter, _panelRoot, _event) : null;
+        AdjustMapSprites(panel?.Object ?? _lockedMark.Instantiate(_panelRoot), form, index);
+        if (panel is not null)
+            _panels.Insert(0, panel);
+    }
+
+    /// <summary>Moves a mark to its chapter's position. Chapters without one are stacked.</summary>
+    private static void AdjustMapSprites(GameObject mark, ChapterForm chapter, int index) =>
+        mark.LocalPosition = chapter.Position == Vector3.Zero
+            ? new Vector3(58, 100 * index - 232, 0)
+            : chapter.Position with { Y = Math.Max(chapter.Position.Y, LowestMark) };
 
     private ChapterForm[] ChooseDifficulty(Difficulty difficulty) =>
         [.. Form.Stages.SelectMany(stage => stage.Chapters).Where(chapter => chapter.Difficulty == difficulty)];

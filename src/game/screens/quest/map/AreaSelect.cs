@@ -10,7 +10,7 @@ public sealed partial class AreaSelect : RootObject
     private readonly DifficultySelecter _difficultySelecter = null!;
     private readonly Text _worldNameText = null!;
     private readonly Text _areaText = null!;
-    private readonly MapClouds _clouds = null!;
+    private readonly MapClouds _cloudRoot = null!;
     private readonly MiniMap _areaMap = null!;
     private readonly GameObject _areaPagesRoot = null!;
     private readonly Template _areaPage = null!;
@@ -38,9 +38,13 @@ public sealed partial class AreaSelect : RootObject
     public DifficultySelecter DifficultySelecter => _difficultySelecter;
 
     private World World => _param.world!;
+    private int MaxAreaCount => World.Areas.Length;
+
+    /// <summary>The number of areas that the player has reached.</summary>
+    private int TotalAreaCount => _areas.Count;
 
     /// <summary>The scroll view counts its pages from the top, the areas count from the bottom.</summary>
-    private int AreaIndex => _areas.Count - 1 - _scrollPage.Page;
+    private int AreaIndex => TotalAreaCount - 1 - _scrollPage.Page;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -88,19 +92,23 @@ public sealed partial class AreaSelect : RootObject
         Refresh();
     }
 
-    private void MoveTo(int areaIndex, bool immediately) => _scrollPage.MovePage(_areas.Count - 1 - areaIndex, immediately);
+    private void MoveTo(int areaIndex, bool immediately) => _scrollPage.MovePage(TotalAreaCount - 1 - areaIndex, immediately);
 
     private void Refresh()
     {
-        var index = AreaIndex;
-        var isNextLocked = index == _areas.Count - 1 && _areas.Count < World.Areas.Length;
-        _param.area = _areas[index];
-        _areaText.Content = _areas[index].displayName;
-        _arrowUp.ActiveSelf = index < _areas.Count - 1;
+        _param.area = _areas[AreaIndex];
+        _areaText.Content = _param.area.displayName;
+        SetArrowButtonSprites(AreaIndex);
+        _areaMap.ChangeAreaMap(AreaIndex);
+    }
+
+    private void SetArrowButtonSprites(int index)
+    {
+        var isNextLocked = index == TotalAreaCount - 1 && TotalAreaCount < MaxAreaCount;
+        _arrowUp.ActiveSelf = index < TotalAreaCount - 1;
         _arrowDown.ActiveSelf = index > 0;
         _arrowUpLock.ActiveSelf = isNextLocked;
-        _clouds.SetCloud(isNextLocked);
-        _areaMap.ChangeAreaMap(index);
+        _cloudRoot.SetCloud(isNextLocked);
     }
 
     private void OnWillChangePage() => Refresh();

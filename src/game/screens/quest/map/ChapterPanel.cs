@@ -6,11 +6,9 @@ namespace Orvane.AreaSelects;
 public sealed class ChapterPanel : Component
 {
     private readonly Picture _mark = null!;
-    private readonly Sprite _clearedSprite = null!;
-    private readonly Sprite _bossSprite = null!;
 
-    /// <summary>The marks of chapters that are not cleared yet, by difficulty.</summary>
-    private readonly Sprite[] _openSprites = null!;
+    /// <summary>Indexed by <see cref="ChapterStatus"/>.</summary>
+    private readonly Sprite[] _mapSprites = null!;
     private readonly Text _number = null!;
     private readonly Text _difficulty = null!;
     private readonly GameObject _bossTag = null!;
@@ -18,6 +16,15 @@ public sealed class ChapterPanel : Component
     private readonly Picture[] _stars = null!;
 
     private UIEvent<ChapterPanel> _event = UIEvent<ChapterPanel>.Null;
+
+    private enum ChapterStatus
+    {
+        BossYet,
+        Lv1Yet,
+        Lv2Yet,
+        Lv3Yet,
+        Cleared,
+    }
 
     public Chapter Chapter { get; private set; } = null!;
     public Button Button => _mark.Object.Get<Button>()!;
@@ -38,22 +45,34 @@ public sealed class ChapterPanel : Component
 
     public void OnPressPanel() => _event.onPress?.Invoke(this);
 
+    private static ChapterStatus StatusOf(Chapter chapter) => chapter switch
+    {
+        _ when chapter.IsComplete() => ChapterStatus.Cleared,
+        { Form.IsBoss: true, Type: not (QuestType.Key or QuestType.Weekly) } => ChapterStatus.BossYet,
+        { Form.Difficulty: Difficulty.Advanced } => ChapterStatus.Lv3Yet,
+        { Form.Difficulty: Difficulty.Intermediate } => ChapterStatus.Lv2Yet,
+        _ => ChapterStatus.Lv1Yet,
+    };
+
     private void Set(Chapter chapter)
     {
-        var form = chapter.Form!;
-        var isCleared = chapter.IsComplete();
-        var isBossWaiting = !isCleared && form.IsBoss && chapter.Type is not (QuestType.Key or QuestType.Weekly);
         Chapter = chapter;
         Object.Name = $"Chapter{chapter.Id}";
-        _mark.Sprite = isCleared ? _clearedSprite
-            : isBossWaiting ? _bossSprite
-            : _openSprites.ElementAtOrDefault((int)form.Difficulty) ?? _openSprites[0];
-        _bossTag.ActiveSelf = isBossWaiting;
-        _starRow.ActiveSelf = isCleared;
-        QuestHelper.SetChapterStar(_stars, chapter);
-        if (form is Chapters.Normal numbered)
-            UIHelper.SetNumber(_number, numbered.SerialNumber);
+        SetMapSprites(StatusOf(chapter));
+        if (chapter.Form is Chapters.Normal numbered)
+            SetNumber(numbered.SerialNumber);
         else
-            _difficulty.Content = DifficultyNames.Of(form.Difficulty);
+            SetDifficulty(chapter.Form!.Difficulty);
     }
+
+    private void SetMapSprites(ChapterStatus status)
+    {
+        _mark.Sprite = _mapSprites[(int)status];
+        _bossTag.ActiveSelf = status == ChapterStatus.BossYet;
+        _starRow.ActiveSelf = status == ChapterStatus.Cleared;
+        QuestHelper.SetChapterStar(_stars, Chapter);
+    }
+
+    private void SetNumber(int number) => UIHelper.SetNumber(_number, number);
+    private void SetDifficulty(Difficulty difficulty) => _difficulty.Content = DifficultyNames.Of(difficulty);
 }

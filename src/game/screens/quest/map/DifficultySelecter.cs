@@ -8,7 +8,7 @@ public sealed class DifficultySelecter : Component
     private readonly Text _difficultyText = null!;
     private readonly Text _starCount = null!;
 
-    private Dictionary<Difficulty, int> _gainedStars = [];
+    private Dictionary<Difficulty, int> _gainedStarCountHash = [];
     private int _totalStarCount;
 
     public Signal Changed { get; } = new();
@@ -16,7 +16,7 @@ public sealed class DifficultySelecter : Component
 
     public void InitializeDifficulty(Difficulty difficulty, Dictionary<Difficulty, int> gainedStars, int totalStarCount)
     {
-        (Difficulty, _gainedStars, _totalStarCount) = (difficulty, gainedStars, totalStarCount);
+        (Difficulty, _gainedStarCountHash, _totalStarCount) = (difficulty, gainedStars, totalStarCount);
         Object.ActiveSelf = true;
         ChangeLabel();
     }
@@ -34,6 +34,6 @@ public sealed class DifficultySelecter : Component
     {
         UIHelper.SetSprite(_difficultyIcon, _difficultySprites.ElementAtOrDefault((int)Difficulty));
         _difficultyText.Content = DifficultyNames.Of(Difficulty);
-        _starCount.Content = $"{_gainedStars.GetValueOrDefault(Difficulty)}/{_totalStarCount}";
+        _starCount.Content = $"{_gainedStarCountHash.GetValueOrDefault(Difficulty)}/{_totalStarCount}";
     }
 }

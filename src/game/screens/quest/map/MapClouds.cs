@@ -10,28 +10,33 @@ public sealed class MapClouds : Component
 
     private readonly Rectangle[] _clouds = null!;
 
-    private Vector2[] _restPositions = [];
+    private Vector2[] _cloudBasePos = [];
     private float _drop;
-    private bool _isShown;
+    private bool _cloudAppear;
     private Tween? _dropping;
 
-    public void SetCloud(bool isShown)
+    public void SetCloud(bool appear)
     {
-        if (isShown == _isShown)
+        if (appear == _cloudAppear)
             return;
-        _isShown = isShown;
+        _cloudAppear = appear;
         _dropping?.Stop();
-        _dropping = Tween.Value(this, _drop, isShown ? Drop : 0, isShown ? 1 : 0.05, Ease.Linear, drop => _drop = drop);
+        _dropping = Tween.Value(this, _drop, appear ? Drop : 0, appear ? 1 : 0.05, Ease.Linear, OnUpdateCloudRootPosition);
     }
 
-    protected override void OnFirstFrame() => _restPositions = Array.ConvertAll(_clouds, cloud => cloud.Offset);
+    protected override void OnFirstFrame() => _cloudBasePos = Array.ConvertAll(_clouds, cloud => cloud.Offset);
 
-    protected override void OnFrame()
+    protected override void OnFrame() => MoveCloud(2 * (float)(Time.Real / FloatSeconds % 1));
+
+    private void OnUpdateCloudRootPosition(float drop) => _drop = drop;
+
+    /// <summary>Places each cloud on its ellipse, a quarter turn ahead of the previous one.</summary>
+    private void MoveCloud(float halfTurns)
     {
-        for (var i = 0; i < _restPositions.Length; i++)
+        for (var i = 0; i < _cloudBasePos.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos((float)(0.5 * i + 2 * (Time.Real / FloatSeconds % 1)) * MathF.PI);
-            _clouds[i].Offset = _restPositions[i] + new Vector2(10 * sin, 5 * cos - _drop);
+            var (sin, cos) = float.SinCosPi(0.5f * i + halfTurns);
+            _clouds[i].Offset = _cloudBasePos[i] + new Vector2(10 * sin, 5 * cos - _drop);
         }
     }
 }

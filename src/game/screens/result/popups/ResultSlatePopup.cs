@@ -22,27 +22,33 @@ public sealed class ResultSlatePopup : RootObject
     private readonly Picture[] _stars = null!;
     private readonly GameObject _closeButton = null!;
 
-    private SlatePieceForm _piece = null!;
+    private SlatePieceForm _slatePiece = null!;
     private Slate? _slate;
     private Action? _onClose;
 
     public bool isFinishAnimation => _closeButton.ActiveSelf;
 
-    private Picture NewSlot => _pieceImages[_piece.orderNum - 1];
+    private Picture NewSlot => _pieceImages[_slatePiece.orderNum - 1];
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _onClose = (parameter as ResultSlatePopupParameter)?.onClose;
-        _piece = ResultData.Instance.SlatePieces[0].Form!;
-        _slate = GameData.Instance.Slates.Find(_piece.Slate!);
-        foreach (var owned in _slate?.SlatePieces.Belongings.Select(piece => piece.Form).OfType<SlatePieceForm>() ?? [])
-            UIHelper.SetSprite(_pieceImages[owned.orderNum - 1], owned.Icon);
-        NewSlot.IsEnabled = false;
-        _iniatialImage.Sprite = _pieceDialogImage.Sprite = _piece.Icon;
+        _slatePiece = ResultData.Instance.SlatePieces[0].Form!;
+        _slate = GameData.Instance.Slates.Find(_slatePiece.Slate!);
+        SetPieces();
+        _iniatialImage.Sprite = _pieceDialogImage.Sprite = _slatePiece.Icon;
         base.WillAppear(parameter, completion);
     }
 
     public override void Appear() => Start(PlayInitialEffect());
+
+    /// <summary>Shows the board as it was before the new piece.</summary>
+    private void SetPieces()
+    {
+        foreach (var owned in _slate?.SlatePieces.Belongings.Select(piece => piece.Form).OfType<SlatePieceForm>() ?? [])
+            UIHelper.SetSprite(_pieceImages[owned.orderNum - 1], owned.Icon);
+        NewSlot.IsEnabled = false;
+    }
 
     private IEnumerator<Wait> PlayInitialEffect()
     {
@@ -52,13 +58,13 @@ public sealed class ResultSlatePopup : RootObject
         _initialEffectRoot.ActiveSelf = false;
         _piecesRoot.ActiveSelf = true;
         _getRoot.Position = NewSlot.Object.Position;
-        SlateHelper.CreateGetFlipbook(_getRoot, _piece, _ => Get());
+        SlateHelper.CreateGetFlipbook(_getRoot, _slatePiece, _ => Get());
     }
 
     private void Get()
     {
         _getRoot.ActiveSelf = false;
-        UIHelper.SetSprite(NewSlot, _piece.Icon);
+        UIHelper.SetSprite(NewSlot, _slatePiece.Icon);
         if (_slate?.isCompleted() == true)
             SlateHelper.CreateCompleteFlipbook(_completeRoot, _ => Complete());
         else
@@ -67,14 +73,14 @@ public sealed class ResultSlatePopup : RootObject
 
     private void ShowMessage()
     {
-        _pieceDialogText.Content = $"{_piece.DisplayName}を入手しました！";
+        _pieceDialogText.Content = $"{_slatePiece.DisplayName}を入手しました！";
         Finish(_pieceDialogRoot);
     }
 
     private void Complete()
     {
         Finish(_completePopupRoot);
-        var spec = _piece.Slate!.Party!.BaseSpecForm!;
+        var spec = _slatePiece.Slate!.Party!.BaseSpecForm!;
         PartyHelper.CreateFlipbook(_partyRoot, spec);
         _getPartyName.Content = spec.title + spec.displayName;
         UIHelper.SetRarityStars(_stars, spec.rarity);

@@ -15,18 +15,24 @@ public sealed class RankUpEffect : Component
     /// <summary>The captions of the AP card and the friend card.</summary>
     private readonly Text[] _limitCaptions = null!;
 
-    public IEnumerator<Wait> Play(int newRank)
+    /// <summary>Shows the step from this rank to the next. It lasts <see cref="AnimationTime"/> seconds.</summary>
+    public void CreateRankUpFlipbook(int currentRank)
     {
-        var (before, after) = (Asset.Load<RankForm>(newRank - 1)!, Asset.Load<RankForm>(newRank)!);
+        var (before, after) = (Asset.Load<RankForm>(currentRank)!, Asset.Load<RankForm>(currentRank + 1)!);
         Object.ActiveSelf = true;
         SetRank(_rankText[0], "pos_nowRank", before.id);
         SetRank(_rankText[1], "pos_nextRank", after.id);
         _player.Play("rankup", times: 1);
+        SetMessage(before, after);
+    }
+
+    public void OnFinishedAnimation() => Object.ActiveSelf = false;
+
+    private void SetMessage(RankForm before, RankForm after)
+    {
         SetLimit(_limitCaptions[0], "text_apMaxUp", before.MaxStamina != after.MaxStamina);
         var hasMoreFriends = before.MaxFollowings != after.MaxFollowings || before.MaxFollowers != after.MaxFollowers;
         SetLimit(_limitCaptions[1], "text_friendMaxUp", hasMoreFriends);
-        yield return Wait.Seconds(AnimationTime);
-        Object.ActiveSelf = false;
     }
 
     private void SetRank(Text text, string anchor, int rank)

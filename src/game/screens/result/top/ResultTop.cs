@@ -48,13 +48,8 @@ public sealed class ResultTop : RootObject
     {
         (_param, _result) = ((BattleParameter)parameter!, ResultData.Instance);
         PlatFormAchievement(_param.questParameter);
-        _backdrop.Set(Chapter);
-        foreach (var (root, party) in _cats.Children.Zip(_result.Parties))
-            PartyHelper.CreateFlipbook(root, party, animate: cat => cat.Play("glad", loop: true, times: 1));
-        _completedTimeText.Content =
-            UIHelper.TimeFormat(Chapter.RecentTime, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
-        _experienceIncreaseText.Content = $"+{Chapter.Form!.PlayerExp}";
-        ShowExperience(_result.Rank.PreviousRank, _result.Rank.PreviousExperience);
+        PrepareInfo();
+        PrepareRankArea();
         base.WillAppear(parameter, completion);
     }
 
@@ -81,21 +76,35 @@ public sealed class ResultTop : RootObject
 
     private static void SetScale(GameObject target, float scale) => target.LocalScale = new Vector3(scale, scale, 1);
 
+    private static void OnUpdateStar(Picture star, Picture light, float value)
+    {
+        star.Color = light.Color = Color.White.WithAlpha(value);
+        SetScale(star.Object, 6 - 5 * value);
+    }
+
+    private void PrepareInfo()
+    {
+        _backdrop.Set(Chapter);
+        foreach (var (root, party) in _cats.Children.Zip(_result.Parties))
+            PartyHelper.CreateFlipbook(root, party, animate: cat => cat.Play("glad", loop: true, times: 1));
+        _completedTimeText.Content =
+            UIHelper.TimeFormat(Chapter.RecentTime, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);
+    }
+
+    private void PrepareRankArea()
+    {
+        _experienceIncreaseText.Content = $"+{Chapter.Form!.PlayerExp}";
+        OnUpdateExperience(_result.Rank.PreviousRank, _result.Rank.PreviousExperience);
+    }
+
     private IEnumerator<Wait> Reveal()
     {
         yield return Wait.For(SetStar());
-        if (Chapter.BestTime == Chapter.RecentTime)
-            yield return PopIn(_highScoreIcon, _transitionTime, Ease.OutBack);
-        foreach (var open in ResultPopupQueue.Create(_param, _result))
-            yield return ShowPopup(open);
-        yield return SlideIn(_rankArea);
-        yield return SetIncome();
-        yield return Wait.For(FillExperience());
-        yield return SlideIn(_itemArea);
-        yield return SetCoin();
-        yield return Wait.For(SetItemIcon());
-        _hurryButton.ActiveSelf = false;
-        _okButton.ActiveSelf = true;
+        yield return Wait.For(SetHighScoreBalloon());
+        yield return Wait.For(SetPopupWindowQueue());
+        yield return Wait.For(SetRankArea());
+        yield return Wait.For(SetItemArea());
+        SetActiveOkBtn();
     }
 
     private IEnumerator<Wait> SetStar()
@@ -103,51 +112,87 @@ public sealed class ResultTop : RootObject
         foreach (var (star, light) in _stars.Zip(_lights).Take(Chapter.RecentStarCount))
         {
             SoundFXHelper.Play("ResultStar", delay: 0.3f);
-            yield return Animate(_transitionTime, Ease.InCirc, value =>
-            {
-                star.Color = light.Color = Color.White.WithAlpha(value);
-                SetScale(star.Object, 6 - 5 * value);
-            });
+            yield return Animate(_transitionTime, Ease.InCirc, value => OnUpdateStar(star, light, value));
             yield return Wait.Seconds(StarInterval);
         }
     }
 
-    /// <summary>Turns the gained experience once around its vertical axis.</summary>
-    private Tween SetIncome()
+    private IEnumerator<Wait> SetHighScoreBalloon()
     {
-        var income = _experienceIncreaseText.Object;
-        income.ActiveSelf = true;
-        SoundFXHelper.Play("Progress", (float)_delayTime);
-        return Animate(_transitionTime / 2, Ease.Linear, turn => income.LocalScale = new Vector3(MathF.Cos(turn * MathF.Tau), 1, 1));
+        if (Chapter.BestTime == Chapter.RecentTime)
+            yield return PopIn(_highScoreIcon, _transitionTime, Ease.OutBack);
     }
 
-    private IEnumerator<Wait> FillExperience()
+    private IEnumerator<Wait> SetPopupWindowQueue()
+    {
+        foreach (var open in ResultPopupQueue.Create(_param, _result))
+            yield return ShowPopup(open);
+    }
+
+    private IEnumerator<Wait> SetRankArea()
+    {
+        yield return SlideIn(_rankArea);
+        yield return SetIncome();
+        yield return Wait.For(SetExperience());
+    }
+
+    private Tween SetIncome()
+    {
+        _experienceIncreaseText.Object.ActiveSelf = true;
+        SoundFXHelper.Play("Progress", (float)_delayTime);
+        return Animate(_transitionTime / 2, Ease.Linear, OnUpdateIncome);
+    }
+
+    /// <summary>Turns the gained experience around its vertical axis.</summary>
+    private void OnUpdateIncome(float turns) => _experienceIncreaseText.Object.LocalScale = new Vector3(MathF.Cos(turns * MathF.Tau), 1, 1);
+
+    private IEnumerator<Wait> SetExperience()
     {
         var rank = _result.Rank;
         var from = rank.PreviousExperience;
         for (var current = rank.PreviousRank; current < rank.Value; current++, from = 0)
         {
-            yield return FillBar(current, from, Rank.GetExperienceForRankingUp(current));
-            SoundFXHelper.Stop("Progress");
-            SoundFXHelper.Play("RankUp");
-            AdTrackManager.Instance.TracEventWithParam(AdTrackManager.EventType.Rankup, "rank", current + 1);
-            UIHelper.SetNumber(_rankText, current + 1);
-            yield return Wait.For(_rankUpEffect.Play(current + 1));
-            ShowExperience(current + 1, 0);
+            yield return IncreaseExperience(current, from, Rank.GetExperienceForRankingUp(current));
+            yield return Wait.For(NextExperience(current + 1));
         }
-        yield return FillBar(rank.Value, from, rank.Experience);
+        yield return IncreaseExperience(rank.Value, from, rank.Experience);
         SoundFXHelper.Stop("Progress");
     }
 
-    private Tween FillBar(int rank, int from, int to) => Animate(
-        (RateOf(rank, to) - RateOf(rank, from)) / _speed, Ease.Linear, part => ShowExperience(rank, float.Lerp(from, to, part)));
+    private Tween IncreaseExperience(int rank, int from, int to) => Animate(
+        (RateOf(rank, to) - RateOf(rank, from)) / _speed, Ease.Linear, part => OnUpdateExperience(rank, float.Lerp(from, to, part)));
 
-    private void ShowExperience(int rank, float experience)
+    /// <summary>Celebrates a new rank and empties the bar for it.</summary>
+    private IEnumerator<Wait> NextExperience(int rank)
+    {
+        SoundFXHelper.Stop("Progress");
+        SoundFXHelper.Play("RankUp");
+        AdTrackManager.Instance.TracEventWithParam(AdTrackManager.EventType.Rankup, "rank", rank);
+        UIHelper.SetNumber(_rankText, rank);
+        _rankUpEffect.CreateRankUpFlipbook(rank - 1);
+        yield return Wait.Seconds(RankUpEffect.AnimationTime);
+        CloseRankUpEffect(rank);
+    }
+
+    private void CloseRankUpEffect(int rank)
+    {
+        _rankUpEffect.OnFinishedAnimation();
+        OnUpdateExperience(rank, 0);
+    }
+
+    private void OnUpdateExperience(int rank, float experience)
     {
         UIHelper.SetNumber(_rankText, rank);
         UIHelper.SetNumber(_experienceText, (int)MathF.Round(experience));
         _experienceForRankingUpText.Content = $"/{Rank.GetExperienceForRankingUp(rank)}";
         _experienceBar.Fill = RateOf(rank, experience);
+    }
+
+    private IEnumerator<Wait> SetItemArea()
+    {
+        yield return SlideIn(_itemArea);
+        yield return SetCoin();
+        yield return Wait.For(SetItemIcon());
     }
 
     private Tween SetCoin()
@@ -162,7 +207,7 @@ public sealed class ResultTop : RootObject
 
     private IEnumerator<Wait> SetItemIcon()
     {
-        foreach (var (content, openPopup) in ListItems())
+        foreach (var (content, openPopup) in PrepareItemPage())
         {
             var icon = _itemTemplate.Instantiate(_itemPages);
             icon.Get<RewardIcon>()!.Set(content);
@@ -179,7 +224,7 @@ public sealed class ResultTop : RootObject
     }
 
     /// <summary>The drops in display order. A slate piece or a unit is followed by its own popup.</summary>
-    private IEnumerable<(Content Content, Action? OpenPopup)> ListItems()
+    private IEnumerable<(Content Content, Action? OpenPopup)> PrepareItemPage()
     {
         foreach (var item in _result.EvolutiveItems.Where(item => item.Form is not null))
             yield return (ContentManager.GetContent(ResourceType.EvolutiveItem, item.Id, item.Count), null);
@@ -197,6 +242,12 @@ public sealed class ResultTop : RootObject
             var popup = ResultPopupQueue.OpenReward(ResourceType.Party, unit.Id, 1, text: "");
             yield return (ContentManager.GetContent(ResourceType.Party, unit.Id, 1), popup);
         }
+    }
+
+    private void SetActiveOkBtn()
+    {
+        _hurryButton.ActiveSelf = false;
+        _okButton.ActiveSelf = true;
     }
 
     private Wait ShowPopup(Action open)

@@ -13,13 +13,16 @@ public sealed class ResultFriendPopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         if (Friend is { Party: { } unit } friend)
-        {
-            _icon.Set(unit);
-            PartyHelper.SetUnitTypeIcon(_type, unit);
-            _playerName.Content = friend.name;
-            _time.Content = UIHelper.TimeFormat(friend.lastLoginAt);
-        }
+            SetFriend(friend, unit);
         base.WillAppear(parameter, completion);
+    }
+
+    private void SetFriend(Friend friend, Party unit)
+    {
+        _icon.Set(unit);
+        PartyHelper.SetUnitTypeIcon(_type, unit);
+        _playerName.Content = friend.name;
+        _time.Content = UIHelper.TimeFormat(friend.lastLoginAt);
     }
 
     private void OnPressCloseBtn()

@@ -35,18 +35,15 @@ public sealed class ResultPartyPanel : Component
             _bar.Fill = party.PreviousExperienceRate;
     }
 
-    public Routine Grow() => Start(IncreaseExperience());
+    public Routine SetExperience() => Start(IncreaseExperience());
 
     private IEnumerator<Wait> IncreaseExperience()
     {
         _arrow.ActiveSelf = _party.PreviousLevel < _party.Level;
-        for (var level = _party.PreviousLevel; level < _party.Level; level++)
+        for (var currentLevel = _party.PreviousLevel; currentLevel < _party.Level; currentLevel++)
         {
             yield return FillTo(1);
-            SoundFXHelper.Play("PartyLevelUp");
-            _animation?.Play("glad", loop: false, times: 1).Next("idle", loop: true);
-            _levelText.Object.ActiveSelf = _levelUpIcon.ActiveSelf = true;
-            _bar.Fill = 0;
+            NextExperience();
         }
         if (!_party.IsMaxLevel)
             yield return FillTo(_party.ExperienceRate);
@@ -54,5 +51,16 @@ public sealed class ResultPartyPanel : Component
         _experienceForLevelingUpText.Content = _party.IsMaxLevel ? "-" : $"{_party.ExperienceForLevelingUp}";
     }
 
-    private Tween FillTo(float rate) => Tween.Value(this, _bar.Fill, rate, FillTime, Ease.Linear, fill => _bar.Fill = fill, FillDelay);
+    /// <summary>Celebrates a new level and empties the bar for it.</summary>
+    private void NextExperience()
+    {
+        SoundFXHelper.Play("PartyLevelUp");
+        _animation?.Play("glad", loop: false, times: 1).Next("idle", loop: true);
+        _levelText.Object.ActiveSelf = _levelUpIcon.ActiveSelf = true;
+        _bar.Fill = 0;
+    }
+
+    private Tween FillTo(float rate) => Tween.Value(this, _bar.Fill, rate, FillTime, Ease.Linear, OnUpdateExperience, FillDelay);
+
+    private void OnUpdateExperience(float rate) => _bar.Fill = rate;
 }

@@ -28,7 +28,7 @@ public sealed class ResultUnit : RootObject
     private IEnumerator<Wait> Grow()
     {
         SoundFXHelper.Play("Progress", forced: false, loop: true, delay: 0);
-        var routines = _panels.Where(panel => panel.Object.ActiveSelf).Select(panel => panel.Grow()).ToList();
+        var routines = _panels.Where(panel => panel.Object.ActiveSelf).Select(panel => panel.SetExperience()).ToList();
         yield return Wait.Until(() => routines.TrueForAll(routine => routine.IsOver));
         SoundFXHelper.Stop("Progress");
     }

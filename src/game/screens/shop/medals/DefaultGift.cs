@@ -5,9 +5,9 @@ public sealed class DefaultGift : Gift
 {
     private readonly Text descriptionText = null!;
 
-    public override void SetPanel(MedalGift gift, bool isPickUp)
+    public override void SetPanel(MedalGift gift, bool isPickUpGift)
     {
-        base.SetPanel(gift, isPickUp);
+        base.SetPanel(gift, isPickUpGift);
         descriptionText.Content = gift.GetContent().description;
     }
 }

@@ -11,14 +11,14 @@ public abstract class Gift : Component
 
     private MedalGift? _medalGift;
 
-    public virtual void SetPanel(MedalGift gift, bool isPickUp)
+    public virtual void SetPanel(MedalGift gift, bool isPickUpGift)
     {
         _medalGift = gift;
         var content = gift.GetContent();
         icon.Set(content);
         nameText.Content = content.DisplayName;
         medalText.Content = UIHelper.Format(GameText.Instance.sceneMedalExchangerMedal, gift.medal);
-        buttonLabel.Content = gift.IsAffordable ? "交換する" : "詳細を\r\n見る";
+        SetButtonLabel(gift);
         rarity.Object.ActiveSelf = content.rarity != RarityType.None;
         if (content.rarity != RarityType.None)
             UIHelper.SetSmallRarityStars(rarity, content.rarity);
@@ -29,4 +29,6 @@ public abstract class Gift : Component
         if (Object.InParents<Frameworks.Controller>()!.IsForeground)
             PopupController.Create<MedalExchangerDetailController>(new MedalExchangerDetailParameter { selectedGift = _medalGift! });
     }
+
+    private void SetButtonLabel(MedalGift gift) => buttonLabel.Content = gift.IsAffordable ? "交換する" : "詳細を\r\n見る";
 }

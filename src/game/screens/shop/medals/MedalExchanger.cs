@@ -35,7 +35,7 @@ public sealed class MedalExchanger : RootObject
 
     private void Fill(GameObject content, string template, MedalGiftType type, GameObject? emptyNotice = null) => ListHelper.Fill(
         content, GetAsset<Template>(template)!, Gifts.Get(type).Where(gift => !gift.IsOwnedShip).Reverse(),
-        (Gift row, MedalGift gift) => row.SetPanel(gift, isPickUp: type == MedalGiftType.MonthlyUnitGifts),
+        (Gift row, MedalGift gift) => row.SetPanel(gift, isPickUpGift: type == MedalGiftType.MonthlyUnitGifts),
         emptyNotice, name: gift => $"Gift{gift.id}");
 
     private void SetBalloon()

@@ -9,13 +9,18 @@ public sealed class PartyGift : Gift
 
     private Party? _party;
 
-    public override void SetPanel(MedalGift gift, bool isPickUp)
+    public override void SetPanel(MedalGift gift, bool isPickUpGift)
     {
-        base.SetPanel(gift, isPickUp);
+        base.SetPanel(gift, isPickUpGift);
         _status.Set(_party = new Party(gift.form_id));
-        _pickUpIcon.ActiveSelf = isPickUp;
-        if (isPickUp)
-            Object.Get<Picture>()!.Sprite = _pickUpBg;
+        if (isPickUpGift)
+            SetPickUpUnit();
+    }
+
+    private void SetPickUpUnit()
+    {
+        _pickUpIcon.ActiveSelf = true;
+        Object.Get<Picture>()!.Sprite = _pickUpBg;
     }
 
     private void OnLongPressPartyIcon() => GachaHelper.OpenDetail(this, _party!, isMine: false);

@@ -46,7 +46,7 @@ public sealed class PartyDetail : RootObject
         _selectedCharacter = (shown.isMine ? GameData.Instance.Parties.Find(given.Id) : null) ?? given;
         SetCurrentCharacter(_selectedCharacter);
         SetStatus(_selectedCharacter);
-        _tabs.Set(_selectedCharacter);
+        _tabs.SetTabsArea(_selectedCharacter);
         _myPartyInfo.ActiveSelf = shown.isMine;
         _lockButton.SetWithoutNotify(_selectedCharacter.isProrected);
         base.WillAppear(parameter, completion);

@@ -23,4 +23,8 @@ public sealed class PartyLevelBonus : Component
         _title.Color = isObtained ? _obtainedColor : _pendingColor;
         _bg.Color = background;
     }
+
+    /// <summary>Shows the bonus as obtained.</summary>
+    public void SetMaxLevelBonus(PartyLevelBonusForm.Bonus bonus, Color background) =>
+        SetLevelBonus(bonus, bonus.Level, bonus.Level, background);
 }

@@ -24,20 +24,20 @@ public sealed class PartyTabs : Component
     private readonly Template _bondBonusRow = null!;
 
     /// <summary>Shows a unit with the bonuses of its level. Call one of the two overloads, once.</summary>
-    public void Set(Party party)
+    public void SetTabsArea(Party party)
     {
         var spec = party.SpecForm;
         SetSpec(spec, party.SkillChargeTurnCount);
         SetMagic(spec.Magic?.GetDisplayName(party.MagicLevel), spec.Magic, party.Status.magicCount);
-        SetLevelBonuses(spec, party.Level, party.CurrentMaxLevel);
+        SetLevelBonuses(spec, (row, bonus, background) => row.SetLevelBonus(bonus, party.Level, party.CurrentMaxLevel, background));
     }
 
     /// <summary>Shows a spec's base values, with every level bonus as obtained.</summary>
-    public void Set(PartySpecForm spec)
+    public void SetTabsArea(PartySpecForm spec)
     {
         SetSpec(spec, spec.SkillChargeTurnCount);
         SetMagic(spec.Magic?.displayName, spec.Magic, spec.magicCount);
-        SetLevelBonuses(spec, int.MaxValue, int.MaxValue);
+        SetLevelBonuses(spec, (row, bonus, background) => row.SetMaxLevelBonus(bonus, background));
     }
 
     /// <summary>The background of a list's rows, which alternates.</summary>
@@ -67,11 +67,11 @@ public sealed class PartyTabs : Component
         _noMagicNotice.ActiveSelf = magic is null;
     }
 
-    private void SetLevelBonuses(PartySpecForm spec, int level, int maxLevel) => ListHelper.Fill(
-        _levelBonusRoot, _levelBonusRow, (spec.LevelBonus?.Bonuses ?? []).Index(),
-        (PartyLevelBonus row, (int Index, PartyLevelBonusForm.Bonus Item) bonus) =>
-            row.SetLevelBonus(bonus.Item, level, maxLevel, RowColor(bonus.Index)),
-        _noLevelBonusNotice);
+    private void SetLevelBonuses(PartySpecForm spec, Action<PartyLevelBonus, PartyLevelBonusForm.Bonus, Color> bind) =>
+        ListHelper.Fill(
+            _levelBonusRoot, _levelBonusRow, (spec.LevelBonus?.Bonuses ?? []).Index(),
+            (PartyLevelBonus row, (int Index, PartyLevelBonusForm.Bonus Item) bonus) => bind(row, bonus.Item, RowColor(bonus.Index)),
+            _noLevelBonusNotice);
 
     private void OnChangeTab(int index) => _pages.SetActiveObject(index);
 

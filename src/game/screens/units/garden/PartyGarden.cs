@@ -23,7 +23,9 @@ public sealed class PartyGarden : Component, IPointerDown
 
     /// <summary>The spec id of each slot's cat, or 0 for an empty slot.</summary>
     private int[] _ssID = [];
-    private PartyGardenAnimation? _selected;
+
+    /// <summary>The slot of the cat under the balloon, or null.</summary>
+    private int? _selectedId;
     private Routine? _balloonRoutine;
 
     private Party?[] Parties => GameData.Instance.Parties.Deck[_deckId];
@@ -33,15 +35,13 @@ public sealed class PartyGarden : Component, IPointerDown
     /// <summary>Creates the cats anew if a slot of the deck has changed or its cat has evolved.</summary>
     public void Reload()
     {
-        var ids = Array.ConvertAll(Parties, party => party?.SpecForm.id ?? 0);
-        if (ids.SequenceEqual(_ssID))
+        if (!CheckDeckisChanged())
             return;
-        _ssID = ids;
         StopBalloonRoutine();
         ShowFlipbook(false);
         foreach (var (cat, party) in _animations.Zip(Parties))
             cat.SetSpecForm(party?.SpecForm);
-        _emptyNotice.ActiveSelf = !ids.Any(id => id != 0);
+        _emptyNotice.ActiveSelf = !_ssID.Any(id => id != 0);
     }
 
     public void ShowFlipbook(bool isShown)
@@ -58,30 +58,23 @@ public sealed class PartyGarden : Component, IPointerDown
     /// <summary>Selects the cat that is nearest to a point of the garden, if one is within reach.</summary>
     public void ShowPopup(Vector2 point)
     {
-        var cat = _animations
-            .Where(cat => cat.Object.ActiveSelf && Vector2.LessThanAll(Vector2.Abs(Offset(cat)), Reach))
-            .MinBy(cat => Offset(cat).LengthSquared());
-        if (cat is null || cat == _selected)
-            return;
-        StopBalloonRoutine();
-        _selected = cat;
-        cat.OnPressedParty();
-        SoundFXHelper.Play("Tap");
-        _balloon.SetBalloon(Parties[Array.IndexOf(_animations, cat)]);
-        _balloonRoutine = Start(BalloonRoutine(cat));
+        var nearest = Enumerable.Range(0, _animations.Length)
+            .Where(slot => IsIdValid(slot) && Vector2.LessThanAll(Vector2.Abs(Offset(slot)), Reach))
+            .OrderBy(slot => Offset(slot).LengthSquared());
+        if (nearest.ToList() is [var id, ..] && id != _selectedId)
+            OnPressedParty(id);
 
-        Vector2 Offset(PartyGardenAnimation cat) => point - cat.Position - BodyOffset;
+        Vector2 Offset(int slot) => point - _animations[slot].Position - BodyOffset;
     }
 
     /// <summary>Hides the balloon and lets the selected cat walk on.</summary>
     public void StopBalloonRoutine()
     {
-        if (_selected is null)
+        if (_selectedId is not { } id)
             return;
         _balloonRoutine?.Stop();
-        _selected.RestartAnimation();
-        _selected = null;
-        _balloon.SetBalloon(null);
+        _animations[id].RestartAnimation();
+        InitializeBalloon();
     }
 
     void IPointerDown.OnPointerDown(PointerEvent pointer) => ShowPopup(Object.Rectangle!.FromScreen(pointer.Position));
@@ -102,6 +95,33 @@ public sealed class PartyGarden : Component, IPointerDown
                     cat.Object.Index = other.Object.Index;
             }
         }
+    }
+
+    /// <summary>Whether a slot shows another cat or stage than at the previous check.</summary>
+    private bool CheckDeckisChanged()
+    {
+        var before = _ssID;
+        _ssID = Array.ConvertAll(Parties, party => party?.SpecForm.id ?? 0);
+        return !_ssID.SequenceEqual(before);
+    }
+
+    /// <summary>Whether a slot has a cat.</summary>
+    private bool IsIdValid(int slot) => _animations[slot].Object.ActiveSelf;
+
+    private void OnPressedParty(int slot)
+    {
+        StopBalloonRoutine();
+        _selectedId = slot;
+        _animations[slot].OnPressedParty();
+        SoundFXHelper.Play("Tap");
+        _balloon.SetBalloon(Parties[slot]);
+        _balloonRoutine = Start(BalloonRoutine(_animations[slot]));
+    }
+
+    private void InitializeBalloon()
+    {
+        _selectedId = null;
+        _balloon.SetBalloon(null);
     }
 
     private IEnumerator<Wait> BalloonRoutine(PartyGardenAnimation cat)

@@ -8,14 +8,20 @@ public sealed class PartyGardenAnimation : Component
 {
     private const float MoveInterval = 1;
 
-    /// <summary>At each change of course, a cat turns round once in this many times.</summary>
-    private const int TurnOdds = 7;
+    /// <summary>The odds against turning round at a change of course, to one.</summary>
+    private const int ChangeRatio = 6;
 
     /// <summary>Cats that are closer than this move apart.</summary>
     private const float PersonalSpace = 130;
 
-    /// <summary>How far a cat strolls from home along each axis.</summary>
-    private static readonly Vector2 Boundary = new(60, 50);
+    // How far a cat strolls from home.
+    private const float LeftBoundary = -60;
+    private const float RightBoundary = 60;
+    private const float UpperBoundary = 50;
+    private const float LowerBoundary = -50;
+
+    private static readonly RandomParameter WalkParam = new("walk", MinTimesPlay: 1, MaxTimesPlay: 3);
+    private static readonly RandomParameter IdleParam = new("idle", MinTimesPlay: 1, MaxTimesPlay: 6);
 
     /// <summary>The parent of the character, at its feet.</summary>
     private readonly GameObject _feet = null!;
@@ -35,7 +41,9 @@ public sealed class PartyGardenAnimation : Component
         private set => Object.LocalPosition = new Vector3(value, 0);
     }
 
-    private Vector2 FromHome => Position - (_homePosition ??= Position);
+    private Vector2 Home => _homePosition ??= Position;
+    private Vector2 CurrentRelativePosition => Position - Home;
+    private float SpeedRate => _specForm!.combatVelocity;
 
     /// <summary>Makes a tapped cat glad. It then idles until its stop flag is cleared.</summary>
     public static void ResetAnimation(FlipbookAnimation animation) =>
@@ -74,21 +82,19 @@ public sealed class PartyGardenAnimation : Component
     {
         if (_ssAnimation is not { stopAlternate: false })
             return;
-        if (Vector2.GreaterThanAny(Vector2.Abs(FromHome), Boundary))
-        {
-            TurnRight(FromHome.X < 0);
-            Head(-FromHome);
-        }
+        if (CurrentRelativePosition is { X: < LeftBoundary or > RightBoundary } or { Y: < LowerBoundary or > UpperBoundary })
+            MoveForLocal(Home);
         if (_ssAnimation.IsPlay("walk"))
             Position += _velocity;
     }
 
     private static void Alternate(FlipbookAnimation animation)
     {
-        var random = animation.Game.Random;
         animation.PlayAlternately(
-            new AnimationParameter("walk", loop: false), new AnimationParameter("idle", loop: false),
-            walk => walk.TimesPlay = random.Next(1, 3), idle => idle.TimesPlay = random.Next(1, 6), startRandomly: true);
+            WalkParam.AnimationParam, IdleParam.AnimationParam, ActionForParam(WalkParam), ActionForParam(IdleParam), startRandomly: true);
+
+        Action<AnimationParameter> ActionForParam(RandomParameter range) =>
+            play => play.TimesPlay = animation.Game.Random.Next(range.MinTimesPlay, range.MaxTimesPlay);
     }
 
     private IEnumerator<Wait> MoveRoutine()
@@ -103,19 +109,26 @@ public sealed class PartyGardenAnimation : Component
 
     private void TurnRondomly()
     {
-        if (Game.Random.Next(TurnOdds) == 0)
+        if (Game.Random.Next(ChangeRatio + 1) == 0)
             TurnRight(!_facesRight);
     }
 
     private void MoveRandomly()
     {
-        var drift = Between(FromHome.Y < -Boundary.Y ? 0 : -1, FromHome.Y > Boundary.Y ? 0 : 1);
+        var y = CurrentRelativePosition.Y;
+        var drift = Between(y < LowerBoundary ? 0 : -1, y > UpperBoundary ? 0 : 1);
         Head(new Vector2(_facesRight ? 1 : -1, drift));
+    }
+
+    private void MoveForLocal(Vector2 target)
+    {
+        TurnRight(target.X > Position.X);
+        Head(target - Position);
     }
 
     private float Between(float min, float max) => float.Lerp(min, max, Game.Random.NextSingle());
 
-    private void Head(Vector2 direction) => _velocity = Vector2.Normalize(direction) * _specForm!.combatVelocity;
+    private void Head(Vector2 direction) => _velocity = Vector2.Normalize(direction) * SpeedRate;
 
     /// <summary>Characters are drawn facing left. Parts that must stay readable are mirrored back.</summary>
     private void TurnRight(bool isRight)
@@ -125,5 +138,12 @@ public sealed class PartyGardenAnimation : Component
         _feet.Get<FlipbookFlipper>()?.Flip(isRight, isForce: false);
         foreach (var name in _specForm?.noFlippers ?? [])
             _ssAnimation?.Flipbook?.Part(name)?.IsMirrored = isRight;
+    }
+
+    /// <summary>A motion that is repeated a random number of times. The maximum is exclusive.</summary>
+    private sealed record RandomParameter(string Motion, int MinTimesPlay, int MaxTimesPlay)
+    {
+        /// <summary>A new instance each time, because each cat's repeat count is written into it.</summary>
+        public AnimationParameter AnimationParam => new(Motion, loop: false);
     }
 }

@@ -9,14 +9,19 @@ public sealed class PartyLibrary : RootObject
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        var events = new UIEvent<LibraryIcon> { onPress = SwitchToPartyDetail, onLongPress = SwitchToPartyDetail };
-        foreach (var spec in Asset.LoadAll<PartySpecForm>().OrderBy(spec => spec.orderNo))
-            _iconList.Add(LibraryIcon.Create(spec, IsObtained(spec), _allIcons, events));
+        SetLibraryIcons();
         OnChangeTab((int)ElementType.None);
         base.WillAppear(parameter, completion);
     }
 
     private static bool IsObtained(PartySpecForm spec) => GameData.Instance.PartyLog.GetCount(spec.id) > 0;
+
+    private void SetLibraryIcons()
+    {
+        var events = new UIEvent<LibraryIcon> { onPress = SwitchToPartyDetail, onLongPress = SwitchToPartyDetail };
+        foreach (var spec in Asset.LoadAll<PartySpecForm>().OrderBy(spec => spec.orderNo))
+            _iconList.Add(LibraryIcon.Create(spec, IsObtained(spec), _allIcons, events));
+    }
 
     /// <summary>The tabs are in the order of <see cref="ElementType"/>, whose first value stands for all elements.</summary>
     private void OnChangeTab(int index)

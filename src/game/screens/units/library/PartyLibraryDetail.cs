@@ -36,19 +36,26 @@ public sealed class PartyLibraryDetail : RootObject
     {
         _form = ((PartyLibraryParamiter)parameter!).partySpecForm;
         _animation = _profile.Set(_form);
-        _tabs.Set(_form);
-        _libraryAnimations = [.. (_animation?.Flipbook?.Motions ?? []).Select(motion => motion.Name).Where(AnimationNameMap.ContainsKey)];
-        _currentAnimation = Array.IndexOf(_libraryAnimations, "appear");
+        _tabs.SetTabsArea(_form);
+        _libraryAnimations = GetLibraryAnimations();
+        _currentAnimation = FindAnimationByName("appear");
         _animationText.Content = AnimationNameMap["appear"];
         base.WillAppear(parameter, completion);
     }
+
+    /// <summary>The cat's motions that have a label.</summary>
+    private string[] GetLibraryAnimations() =>
+        [.. (_animation?.Flipbook?.Motions ?? []).Select(motion => motion.Name).Where(AnimationNameMap.ContainsKey)];
+
+    private int FindAnimationByName(string name) => Array.IndexOf(_libraryAnimations, name);
+    private int GetNext() => (_currentAnimation + 1) % _libraryAnimations.Length;
 
     private void OnPressChangeAnimationBtn()
     {
         if (_animation is null || _libraryAnimations.Length == 0)
             return;
         _replayRoutine?.Stop();
-        _currentAnimation = (_currentAnimation + 1) % _libraryAnimations.Length;
+        _currentAnimation = GetNext();
         var action = _libraryAnimations[_currentAnimation];
         _animationText.Content = AnimationNameMap[action];
         if (action == "walk")

@@ -19,7 +19,8 @@ public sealed class LeaderChange : RootObject, IEditingView
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        _list.Create(Data.Parties.Belongings, new UIEvent<PartyIcon> { onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
+        _list.SetPartyPages(
+            Data.Parties.Belongings, new UIEvent<PartyIcon> { onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
         _list.Selected = _list.Find(Data.Parties.Leader);
         ShowLeader();
         base.WillAppear(parameter, completion);

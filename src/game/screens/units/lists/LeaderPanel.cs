@@ -7,7 +7,7 @@ public sealed class LeaderPanel : Component
     private readonly GameObject ss = null!;
     private readonly Text levelText = null!;
     private readonly Picture strikeTypeIcon = null!;
-    private readonly Text costText = null!;
+    private readonly Text costTextMesh = null!;
     private readonly GameObject placeholder = null!;
 
     /// <summary>Null leaves the panel empty.</summary>
@@ -17,7 +17,7 @@ public sealed class LeaderPanel : Component
         placeholder.ActiveSelf = party is null;
         if (party is null)
             return;
-        PartyHelper.SetCost(costText, party);
+        PartyHelper.SetCost(costTextMesh, party);
         PartyHelper.SetLevel(levelText, party);
         PartyHelper.SetStrikeTypeSquareIcon(strikeTypeIcon, party.SpecForm);
         PartyHelper.CreateFlipbook(ss, party, showRarity: true);

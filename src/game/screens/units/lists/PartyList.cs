@@ -9,7 +9,7 @@ public sealed class PartyList : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var parties = GameData.Instance.Parties.Belongings;
-        _list.Create(parties, new UIEvent<PartyIcon> { onPress = SwitchToPartyDetail, onLongPress = SwitchToPartyDetail });
+        _list.SetPartyIcons(parties, new UIEvent<PartyIcon> { onPress = SwitchToPartyDetail, onLongPress = SwitchToPartyDetail });
         _countText.Content = $"{parties.Length}匹";
         ShowLocks();
         base.WillAppear(parameter, completion);

@@ -19,7 +19,7 @@ public sealed class PartySelect : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = (PartySelectParameter)parameter!;
-        _list.Create(
+        _list.SetPartyPages(
             GameData.Instance.Parties.Belongings,
             new UIEvent<PartyIcon> { onCreate = OnCreatePartyIcon, onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
         SetSelectedIcon(_list.Selected);
@@ -30,11 +30,16 @@ public sealed class PartySelect : RootObject
     public void Reload()
     {
         _list.Selected?.SetCharacter(_list.Selected.Party);
+        SortPartyPages();
+        SetSelectedIcon(_list.Selected);
+    }
+
+    private void SortPartyPages()
+    {
         _list.Sort(_list.Selected);
         if (_pageBeforeOpeningPopup is { } page)
             _list.Page = page;
         _pageBeforeOpeningPopup = null;
-        SetSelectedIcon(_list.Selected);
     }
 
     /// <summary>Chooses a unit. Null, or an icon that the filter hides, clears the choice.</summary>

@@ -27,14 +27,23 @@ public sealed class PartySelectPanel : Component
     /// <summary>Null empties the panel.</summary>
     public void Set(Party? party)
     {
-        _character.ActiveSelf = party is not null;
-        _placeholder.ActiveSelf = party is null;
+        SetCurrentCharacterObject(party is not null);
         if (party is null)
-        {
-            (_currentLevelText.Content, _maxLevelText.Content) = ("-", "");
-            _experienceBar.IsEnabled = false;
-            return;
-        }
+            RemoveCurrentCharacter();
+        else
+            SetPartyHelper(party);
+    }
+
+    private void SetCurrentCharacterObject(bool isShown) => (_character.ActiveSelf, _placeholder.ActiveSelf) = (isShown, !isShown);
+
+    private void RemoveCurrentCharacter()
+    {
+        (_currentLevelText.Content, _maxLevelText.Content) = ("-", "");
+        _experienceBar.IsEnabled = false;
+    }
+
+    private void SetPartyHelper(Party party)
+    {
         PartyHelper.CreateFlipbook(_selectedPartyRoot, party, showRarity: true);
         PartyHelper.SetElementTypeIcon(_elementIcon, party);
         PartyHelper.SetStrikeTypeSquareIcon(_typeIcon, party.SpecForm);

@@ -22,7 +22,7 @@ public sealed class PartySell : RootObject
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        _list.Create(
+        _list.SetPartyIcons(
             GameData.Instance.Parties.Belongings,
             new UIEvent<PartyIcon> { onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon });
         ResetIcon();

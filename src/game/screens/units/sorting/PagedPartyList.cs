@@ -7,9 +7,7 @@ public sealed class PagedPartyList : PartyIconList
     private readonly ScrollPage _scrollPage = null!;
     private readonly Template _unsetButton = null!;
     private readonly List<PartyPage> _pages = [];
-
-    /// <summary>1 if the unset button takes the first place.</summary>
-    private int _reserved;
+    private bool _unsetButtonExists;
 
     /// <summary>The visible page. Setting it jumps there, or to the last page if there are fewer.</summary>
     public int Page
@@ -24,14 +22,14 @@ public sealed class PagedPartyList : PartyIconList
     /// <param name="parties">The units, in any order.</param>
     /// <param name="uiEvent">The callbacks of every icon.</param>
     /// <param name="onPressUnset">If given, the first place holds a button that calls it.</param>
-    public void Create(IEnumerable<Party> parties, UIEvent<PartyIcon> uiEvent, Action? onPressUnset = null)
+    public void SetPartyPages(IEnumerable<Party> parties, UIEvent<PartyIcon> uiEvent, Action? onPressUnset = null)
     {
-        _pages.AddRange(PartyPage.Create([.. parties], _partyPages, uiEvent, _iconList, onPressUnset is not null).OfType<PartyPage>());
+        _unsetButtonExists = onPressUnset is not null;
+        _pages.AddRange(PartyPage.Create([.. parties], _partyPages, uiEvent, _iconList, _unsetButtonExists).OfType<PartyPage>());
         if (_pages.Count == 0)
             _pages.Add(PartyPage.Create(_partyPages));
         if (onPressUnset is not null)
         {
-            _reserved = 1;
             var button = _unsetButton.Instantiate(_pages[0].Object);
             button.Name = "UnsetBtn";
             button.Index = 0;
@@ -42,7 +40,8 @@ public sealed class PagedPartyList : PartyIconList
 
     protected override void RelocateIcon(int shownPosition)
     {
-        var place = _reserved;
+        var firstPlace = _unsetButtonExists ? 1 : 0;
+        var place = firstPlace;
         foreach (var icon in _iconList.Select(icon => icon.Object))
         {
             if (!icon.ActiveSelf)
@@ -56,6 +55,6 @@ public sealed class PagedPartyList : PartyIconList
         for (var i = 1; i < _pages.Count; i++)
             _pages[i].Object.ActiveSelf = i * IconPage.MaxIconCount < place;
         _scrollPage.Resize();
-        Page = (_reserved + shownPosition) / IconPage.MaxIconCount;
+        Page = (firstPlace + shownPosition) / IconPage.MaxIconCount;
     }
 }

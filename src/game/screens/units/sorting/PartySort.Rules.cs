@@ -60,8 +60,8 @@ public sealed partial class PartySort
         .Prepare([GetSortConfigText(), GetElementConfigText(), GetUnitTypeConfigText()], SummarySeconds, loop: false);
 
     public static string GetSortConfigText() => SortTypeText[(int)Saved.sortType] + SortOrderText[(int)Saved.sortOrder];
-    public static string GetElementConfigText() => Elements.Summarize(ChosenElements(Saved));
-    public static string GetUnitTypeConfigText() => Types.Summarize(ChosenTypes(Saved));
+    public static string GetElementConfigText() => Elements.SetSelectButtonText(ChosenElements(Saved));
+    public static string GetUnitTypeConfigText() => Types.SetSelectButtonText(ChosenTypes(Saved));
 
     private static int[] ChosenElements(SortConfig config) => config.elementTypeisAll ? [] : [.. config.elementTypes.Select(e => (int)e)];
     private static int[] ChosenTypes(SortConfig config) => config.unitTypeisAll ? [] : [.. config.unitTypes.Select(type => (int)type)];

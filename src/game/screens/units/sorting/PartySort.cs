@@ -15,12 +15,17 @@ public sealed partial class PartySort : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _list = (parameter as PartySortParameter)?.list;
+        SetToggles();
+        base.WillAppear(parameter, completion);
+    }
+
+    private void SetToggles()
+    {
         _sortConfig = new SortConfig(Saved);
         _sortToggles.SelectWithoutNotify(_sortConfig.sortType - SortType.Date);
         _orderToggles.SelectWithoutNotify((int)_sortConfig.sortOrder);
         _selectElement.Set(Elements, ChosenElements(_sortConfig));
         _selectType.Set(Types, ChosenTypes(_sortConfig));
-        base.WillAppear(parameter, completion);
     }
 
     private void OnToggleChanged(int index) => _sortConfig.sortType = SortType.Date + index;

@@ -13,7 +13,7 @@ public sealed class PartySortFilter : Component
     public bool IsAll => _chosen.Count == 0;
 
     /// <summary>The ticked choices in ascending order. While the filter lets everything pass, that is the "all" choice.</summary>
-    public IEnumerable<int> Ticked => IsAll ? [_labels.AllIndex] : _chosen;
+    public IEnumerable<int> Ticked => IsAll ? [_labels.AllIdx] : _chosen;
 
     public void Set(FilterLabels labels, IEnumerable<int> chosen)
     {
@@ -23,20 +23,20 @@ public sealed class PartySortFilter : Component
         {
             toggle.Object.InChildren<Text>(includeInactive: true)!.Content = labels.Labels[index];
             toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = GlobalAssets.GetSprite(labels.IconTable, index);
-            toggle.Changed.Add(isOn => OnChanged(index, isOn));
+            toggle.Changed.Add(isOn => OnValueChanged(index, isOn));
         });
         Show();
     }
 
     private void OnPressSelectButton() => _contents.ActiveSelf = !_contents.ActiveSelf;
 
-    private void OnChanged(int index, bool isOn)
+    private void OnValueChanged(int index, bool isOn)
     {
         if (isOn)
             _chosen.Add(index);
         else
             _chosen.Remove(index);
-        if (index == _labels.AllIndex || _chosen.Count == _toggles.Count - 1)
+        if (index == _labels.AllIdx || _chosen.Count == _toggles.Count - 1)
             _chosen.Clear();
         Show();
     }
@@ -45,6 +45,6 @@ public sealed class PartySortFilter : Component
     {
         foreach (var (index, toggle) in _toggles.Index())
             toggle.SetWithoutNotify(Ticked.Contains(index));
-        _buttonText.Content = _labels.Summarize(_chosen);
+        _buttonText.Content = _labels.SetSelectButtonText(_chosen);
     }
 }

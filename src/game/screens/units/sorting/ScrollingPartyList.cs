@@ -6,7 +6,7 @@ public sealed class ScrollingPartyList : PartyIconList
     private readonly GameObject _icons = null!;
 
     /// <summary>Creates and sorts the icons. Call it once.</summary>
-    public void Create(IEnumerable<Party> parties, UIEvent<PartyIcon> uiEvent)
+    public void SetPartyIcons(IEnumerable<Party> parties, UIEvent<PartyIcon> uiEvent)
     {
         _iconList.AddRange(parties.Select(party => PartyIcon.Create(party, _icons, uiEvent)));
         Sort();
