@@ -236,13 +236,7 @@ public sealed class GameServer : IDisposable
                     throw new OperationCanceledException();
                 responses[at] = Router.Invoke(batch, paths[at], requests[at]);
             }
-            batch.Save();
-            _store.DeleteResponses(envelope.ClientId, before: (Now - ResponseLifetime).ToUnixTimeSeconds());
-            _store.AddBatch(
-                envelope.ClientId, envelope.Transaction, envelope.Nonce,
-                Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
-            _store.Commit();
-            _transient.RoomDirectory = batch.RoomDirectory;
+            Commit(batch, envelope, responses);
             Log(paths, "ok");
             if (_options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval)
                 BackUp();
@@ -259,22 +253,39 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception error)
         {
-            _store.Rollback();
-            if (error is not Refusal refusal)
-            {
-                Log(paths[..Math.Min(at + 1, paths.Length)], $"failed: {error}");
-                return Fail(error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } ? DiskFull : Refusal.Unreadable);
-            }
-            // The client's state differs from the server's, so it must synchronise.
-            batch.MarkOutOfStep();
-            refusal.AfterRollback?.Invoke();
-            Log(paths[..Math.Min(at + 1, paths.Length)], $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
-            return Fail(refusal.Message + ",cancel", synchronize: batch.IsOutOfStep);
+            return Reject(batch, error, attempted: paths[..Math.Min(at + 1, paths.Length)]);
         }
         finally
         {
             _store.Rollback();
         }
+    }
+
+    /// <summary>Stores the batch's changes in the same transaction as the responses that a repetition gets.</summary>
+    private void Commit(Batch batch, Envelope envelope, string[] responses)
+    {
+        batch.Save();
+        _store.DeleteResponses(envelope.ClientId, before: (Now - ResponseLifetime).ToUnixTimeSeconds());
+        _store.AddBatch(
+            envelope.ClientId, envelope.Transaction, envelope.Nonce,
+            Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
+        _store.Commit();
+        _transient.RoomDirectory = batch.RoomDirectory;
+    }
+
+    private Reply Reject(Batch batch, Exception error, string[] attempted)
+    {
+        _store.Rollback();
+        if (error is not Refusal refusal)
+        {
+            Log(attempted, $"failed: {error}");
+            return Fail(error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } ? DiskFull : Refusal.Unreadable);
+        }
+        // The client's state differs from the server's, so it must synchronise.
+        batch.MarkOutOfStep();
+        refusal.AfterRollback?.Invoke();
+        Log(attempted, $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
+        return Fail(refusal.Message + ",cancel", synchronize: batch.IsOutOfStep);
     }
 
     private Store OpenStore() => StartupException.Guard(_options.Folder ?? ".", () =>

@@ -54,7 +54,9 @@ public sealed class AnimatorTests
         using var test = TestGame.Empty();
         var library = test.Game.Library;
         using var content = TestContent.Of(("animators/blink.xml", """
-            <Animator><State name="Blink"><Picture part="a" keys="0 icons/coin; 0.1 icons/heart"/><Picture part="b" keys="0 icons/heart"/></State></Animator>
+            <Animator><State name="Blink">
+              <Picture part="a" keys="0 icons/coin; 0.1 icons/heart"/><Picture part="b" keys="0 icons/heart"/>
+            </State></Animator>
             """));
         library.Add(content);
         var body = new GameObject("body");

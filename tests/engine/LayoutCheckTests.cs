@@ -25,7 +25,9 @@ public sealed class LayoutCheckTests
     [InlineData("""<Label style="body" isRich="false" content="&lt;b&gt;ネコ"/>""")]
     [InlineData($"""<ScrollView size="200,200" axis="Horizontal"><Label style="body" wraps="false" content="{Long}"/></ScrollView>""")]
     [InlineData("""<ScrollView size="200,200"><Object size="200,200"><Label style="body" content="あ" at="0,-96"/></Object></ScrollView>""")]
-    [InlineData("""<Label style="body" content="あ"/><Picture color="#00000088" size="99,99" takesTouches="true"/><Label style="body" content="い"/>""")]
+    [InlineData("""
+        <Label style="body" content="あ"/><Picture color="#00000088" size="99,99" takesTouches="true"/><Label style="body" content="い"/>
+        """)]
     public void Intended_layouts_are_not_reported(string elements) => Assert.Empty(Check(elements));
 
     [Fact]

@@ -40,7 +40,9 @@ public sealed class TemplateTests
     {
         using var content = TestContent.Of(
             ("templates/list.xml", """
-                <Template><ScrollView content="#rows"><Object name="Cover" size="1,1"/><Column id="rows" part="rows"/></ScrollView></Template>
+                <Template><ScrollView content="#rows">
+                  <Object name="Cover" size="1,1"/><Column id="rows" part="rows"/>
+                </ScrollView></Template>
                 """),
             ("templates/page.xml", """
                 <Template view="TemplateTests.Shelf"><Use template="list" rows.id="_rows"/></Template>

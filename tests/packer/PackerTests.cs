@@ -100,17 +100,21 @@ public sealed class PackerTests : IDisposable
     [Fact]
     public void A_skin_is_merged_with_its_bases()
     {
-        const string rig =
-            """{ "box": [-10, -20, 20, 20], "parts": [{ "name": "body", "pivot": [0, 0] }, { "name": "hat", "pivot": [0, -20] }], "motions": {} }""";
+        const string rig = """
+            { "box": [-10, -20, 20, 20], "parts": [{ "name": "body", "pivot": [0, 0] }, { "name": "hat", "pivot": [0, -20] }],
+              "motions": {} }
+            """;
         const string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\"";
         var faults = Pack(
             ("characters/rigs/cat.json", rig),
             ("characters/skins/cat-plain.svg", $"""
-                {svg} data-rig="cat"><defs><linearGradient id="fur" gradientUnits="userSpaceOnUse"><stop stop-color="#f00"/></linearGradient></defs>
+                {svg} data-rig="cat"><defs><linearGradient id="fur" gradientUnits="userSpaceOnUse">
+                  <stop stop-color="#f00"/></linearGradient></defs>
                 <g id="body"><path d="M-5 -10H5V0H-5Z" fill="url(#fur)"/></g></svg>
                 """),
             ("characters/skins/unit_001.svg", $"""
-                {svg} data-base="cat-plain" data-scale="1.5"><defs><linearGradient id="fur" gradientUnits="userSpaceOnUse"><stop stop-color="#0f0"/></linearGradient></defs>
+                {svg} data-base="cat-plain" data-scale="1.5"><defs><linearGradient id="fur" gradientUnits="userSpaceOnUse">
+                  <stop stop-color="#0f0"/></linearGradient></defs>
                 <g id="hat"><path d="M-5 -20H5V-10H-5Z"/></g></svg>
                 """));
         Assert.Empty(faults);

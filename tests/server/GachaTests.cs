@@ -7,11 +7,17 @@ public sealed class GachaTests
             """{"id": 1, "gachaType": "Tutorial", "gachaCount": 1, "cost": 1, "limitCount": 1, "name": "", "setId": 1, "orderId": 1}""",
             """{"id": 12, "gachaType": "DuvereCoin", "gachaCount": 10, "cost": 1000, "name": "", "setId": 10, "orderId": 1}""",
             """{"id": 21, "gachaType": "PricedCoin", "gachaCount": 11, "cost": 50, "name": "", "setId": 20, "orderId": 1}""",
-            """{"id": 31, "gachaType": "HighRareLimited", "gachaCount": 1, "cost": 1, "ticketType": "HighRareLimited", "name": "", "setId": 31, "orderId": 1}"""))
+            """
+            {"id": 31, "gachaType": "HighRareLimited", "gachaCount": 1, "cost": 1, "ticketType": "HighRareLimited", "name": "",
+              "setId": 31, "orderId": 1}
+            """))
         .Add("GachaOffer", GrowthTests.List(
             """{"id": 1, "shares": [{"stars": 3, "share": 100, "cats": [14]}]}""",
             """{"id": 12, "shares": [{"stars": 1, "share": 100, "cats": [2]}]}""",
-            """{"id": 21, "shares": [{"stars": 2, "share": 90, "cats": [1, 3], "last_share": 0}, {"stars": 4, "share": 10, "cats": [26], "last_share": 100}]}""",
+            """
+            {"id": 21, "shares": [{"stars": 2, "share": 90, "cats": [1, 3], "last_share": 0}, {"stars": 4, "share": 10, "cats": [26],
+              "last_share": 100}]}
+            """,
             """{"id": 31, "shares": [{"stars": 3, "share": 100, "cats": [13]}]}"""));
 
     [Fact]

@@ -8,7 +8,10 @@ public sealed class GrowthTests
     private static readonly Records TestRecords = new Records()
         .Add("PartyForm", List("""{"id": 1, "_parties": [1, 1001]}""", """{"id": 33, "_parties": [1]}"""))
         .Add("PartySpecForm", List(
-            """{"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2], "_levelupCosts": 1, "_rarityTypeTable": 1}""",
+            """
+            {"id": 1, "rarity": "Normal", "_evolutiveItems": [6], "requiredCountsOfEvolutiveItem": [2],
+              "_levelupCosts": 1, "_rarityTypeTable": 1}
+            """,
             """{"id": 1001, "rarity": "Normal", "_levelupCosts": 1, "_rarityTypeTable": 1}"""))
         .Add("PartyLevelupCostsForm",
             List("""{"id": 1, "_levels": [1, 2, 3, 4, 5, 6, 7, 8, 9], "_coins": [10, 20, 30, 33, 33, 34, 40, 50, 50]}"""))

@@ -73,7 +73,8 @@ public sealed class SavedTypes
         else if (type.IsAssignableTo(typeof(IDestroyable)))
         {
             _faults.Add(
-                $"{where} holds a {type.Name}, which lives in the scene or in a package. Keep its id or name, or mark the field [NotSaved].");
+                $"{where} holds a {type.Name}, which lives in the scene or in a package. "
+                + "Keep its id or name, or mark the field [NotSaved].");
         }
         else if (!type.IsValueType
             && SupertypesOf(type).Prepend(type).FirstOrDefault(supertype => supertype.IsClass && IsFrameworkType(supertype)) is { } foreign)

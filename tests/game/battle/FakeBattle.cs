@@ -214,18 +214,10 @@ internal sealed class FakeUnit : Component, IPartyUnit, IEnemyUnit
     }
 
     /// <summary>Finishes every motion immediately, with one hit.</summary>
-    private sealed class FakeUnitView : UnitControllerBase
+    private sealed class FakeUnitView : StubUnitView
     {
-        public override void Initialize() { }
         public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) =>
             PlaySpecialMotion("attack", onAction, onFinishedPlay);
-        public override bool PlayDamagedMotion(Action? onFinishedPlay) => true;
-        public override bool PlayIdleMotion() => true;
-        public override bool PlayWalkMotion() => true;
-        public override bool PlayGladMotion() => true;
-        public override bool PlayAppearMotion(Action? onFinishedPlay) => true;
-        public override bool PlayShotMotion(Action? onFinishedPlay) => true;
-        public override bool PlayCastingShotMotion() => true;
 
         public override bool PlaySpecialMotion(string motionName, Action<int>? onAction, Action? onFinishedPlay)
         {
@@ -233,8 +225,5 @@ internal sealed class FakeUnit : Component, IPartyUnit, IEnemyUnit
             onFinishedPlay?.Invoke();
             return true;
         }
-
-        public override void SwitchStrikeMode(bool o) { }
-        public override void SetSprite(Sprite? sprite) { }
     }
 }

@@ -9,10 +9,15 @@ internal sealed class PhysicsBattle : BattleStub, IDisposable
     private static string Unit(Type unit, Type state, string rangeLayer) => $"""
         <Template view="StubUnitView">
           <Object>
-            <Component type="NetplayView"/><Component type="{state.Name}"/><Component type="{unit.Name}"/><Component type="StubNetplayController"/><Component type="Body"/>
+            <Component type="NetplayView"/><Component type="{state.Name}"/><Component type="{unit.Name}"/>
+            <Component type="StubNetplayController"/><Component type="Body"/>
             <Component type="BoxCollider" Size="0.8,0.8" IsTrigger="{unit == typeof(StubEnemy)}"/>
-            <CircleCollider id="_attackTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}"><Component type="Sensor"/></CircleCollider>
-            <CircleCollider id="_escapeTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}"><Component type="Sensor"/></CircleCollider>
+            <CircleCollider id="_attackTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}">
+              <Component type="Sensor"/>
+            </CircleCollider>
+            <CircleCollider id="_escapeTriggerRange" radius="1.5" isTrigger="true" layer="{rangeLayer}">
+              <Component type="Sensor"/>
+            </CircleCollider>
           </Object>
         </Template>
         """;
@@ -154,7 +159,7 @@ internal sealed class StubNetplayController : UnitNetplayController
 }
 
 /// <summary>A view without graphics or motions.</summary>
-internal sealed class StubUnitView : UnitController
+internal class StubUnitView : UnitController
 {
     public override void Initialize() { }
     public override bool PlayAttackMotion(Action<int>? onAction, Action? onFinishedPlay) => true;

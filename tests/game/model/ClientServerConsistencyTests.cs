@@ -107,7 +107,8 @@ public sealed class ClientServerConsistencyTests
         var lines = new List<string>
         {
             $"{user.Name} {user.NormalCoin} {user.DuvereCoin} {user.PricedCoin} {user.Medal}",
-            $"AP {user.Stamina.Value}/{user.Stamina.MaxValue} rank {user.Rank.Value} {user.Rank.Experience} leader {user.LeaderPartyId} ship {user.ShipId}",
+            $"AP {user.Stamina.Value}/{user.Stamina.MaxValue} rank {user.Rank.Value} {user.Rank.Experience} "
+                + $"leader {user.LeaderPartyId} ship {user.ShipId}",
         };
         lines.AddRange(data.Parties.Belongings.OrderBy(cat => cat.Id).Select(cat =>
             $"cat {cat.Id}: {cat.Level} {cat.Experience} {cat.gradeUpCount} {cat.evolvedCount} {cat.isProrected}"));

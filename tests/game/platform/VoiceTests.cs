@@ -39,10 +39,10 @@ public sealed class VoiceTests : IDisposable
             SoundCVHelper.Play($"basic{i}");
         _test.Run(5);
         Assert.Equal(11, Sources().Length);
-        var long_ = SoundCVHelper.Play("battleClear2", forced: true, loop: true, delay: 0);
-        Assert.Equal([long_!], Sources());
+        var looping = SoundCVHelper.Play("battleClear2", forced: true, loop: true, delay: 0);
+        Assert.Equal([looping!], Sources());
         SoundCVManager.Stop();
-        Assert.Equal([long_!], Sources());
+        Assert.Equal([looping!], Sources());
 
         AudioSource[] Sources() => [.. SoundCVManager.Instance.Object.AllInChildren<AudioSource>()];
     }

@@ -114,8 +114,9 @@ public sealed class HomeTests
         using var test = TestGame.Empty(date: new DateTime(2026, 4, 20, 9, 0, 0, DateTimeKind.Local));
         var (soon, later) = (test.Game.Time.Date.AddSeconds(5), test.Game.Time.Date.AddSeconds(9));
         test.Game.Library.Add(TestContent.Of(
-            ("records/BannerForm.901.json",
-                $$"""{ "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }"""),
+            ("records/BannerForm.901.json", $$"""
+                { "id": 901, "displayName": "もうすぐ", "orderNum": 0, "startDate": {{soon.ToBinary()}}, "endDate": {{later.ToBinary()}} }
+                """),
             ("records/BannerForm.902.json", """{ "id": 902, "displayName": "電話だけ", "orderNum": 0, "deviceType": "PC" }""")));
         string[] today = ["三時までに帰ろう", "島のお祭り", "ねむれぬ島々", "みんなでポムランズ", "今週のおつとめ", "七日の小道", "AP半分の日"];
         Assert.Equal(today, Names());

@@ -73,7 +73,7 @@ public sealed class LabTests
         var icon = ShipEquipmentIcon.Create(ship, ship.Form!.GetEquipment(ShipEquipmentType.Life), test.Hand.Find("Home"));
         ship.Levelup(ShipEquipmentType.Life);
         icon.Refresh();
-        Assert.Contains("2", icon.Object.InChildren<Text>()!.Content, StringComparison.Ordinal);
+        Assert.Equal("Lv.2", icon.Object.InChildren<Text>()!.Content);
     }
 
     [Fact]

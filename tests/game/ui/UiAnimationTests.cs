@@ -88,7 +88,9 @@ public sealed class UiAnimationTests
             Color.Black);
         Assert.False(image.IsActive);
         test.Run(0.4);
-        Assert.Equal(Color.Black.WithAlpha(Ease.InCirc.At(0.8f)), image.Get<Picture>()!.Color);
+        var color = image.Get<Picture>()!.Color;
+        Assert.Equal(Color.Black, color.WithAlpha(1));
+        Assert.Equal(0.4f, color.A, 2);
         test.Run(0.7);
         Assert.Equal([("dark", 0.5), ("clear", 1)], log);
         Assert.False(fade.IsAlive());
@@ -102,10 +104,10 @@ public sealed class UiAnimationTests
         var blink = picture.Object.Add<BlinkImage>();
         (blink.duration, blink.playStyle) = (0.2f, PLAY_STYLE.PingPong);
         blink.Play();
-        test.Run(0.1);
-        Assert.Equal(0.5f, picture.Color.A, 2);
+        test.Run(0.05);
+        Assert.Equal(0.25f, picture.Color.A, 2);
         test.Run(0.2);
-        Assert.Equal(0.5f, picture.Color.A, 2);
+        Assert.Equal(0.75f, picture.Color.A, 2);
 
         var scaling = picture.Object.Add<ScalingImage>();
         var ends = 0;

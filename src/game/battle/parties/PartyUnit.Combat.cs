@@ -11,14 +11,8 @@ public partial class PartyUnit
     /// <summary>The assumed distance from an enemy's centre to its edge.</summary>
     private const float FoeRadius = 0.4f;
 
-    /// <summary>Scales the separation push so that it is at full strength when two cats overlap by half.</summary>
-    private const float SeparationGain = 2;
-
     /// <summary>A weaker separation push is ignored.</summary>
     private const float MinSeparationPush = 0.2f;
-
-    /// <summary>The space that a cat and its gauge occupy.</summary>
-    private static readonly Vector2 PersonalSpace = new(1.3f, 0.9f);
 
     private readonly FixedTimer _combatAttackedRecoil = new();
     private bool _combatAttackIsAreaBlast;
@@ -111,14 +105,14 @@ public partial class PartyUnit
         var heading = foe - Body.Position;
         var distance = heading.Length();
         var place = foe - heading * Math.Min(1, (Status.attackTriggerRange + FoeRadius) / Math.Max(distance, 0.01f));
-        Walk(heading + randomPosition + GetSeparationPush(place, heading) * distance);
+        Walk(heading + randomPosition + Separation.GetPush(this, place, heading) * distance);
     }
 
     /// <summary>Moves an idle cat sideways, away from nearby friends, keeping its distance to the enemy.</summary>
     private void StepAside()
     {
         var foe = Controller.AttackTriggerRange is { TouchingRigidbodies: [var nearest, ..] } && nearest.IsAlive() ? nearest : null;
-        var heading = GetSeparationPush(Body.Position, foe is null ? Vector2.UnitY : foe.Position - Body.Position);
+        var heading = Separation.GetPush(this, Body.Position, foe is null ? Vector2.UnitY : foe.Position - Body.Position);
         var place = Body.Position + heading * (Status.combatVelocity * (float)Time.StepLength);
         // A cat touching a wall is kinematic and would pass through obstacles.
         if (heading.LengthSquared() < MinSeparationPush * MinSeparationPush || Body.IsKinematic || place.Y < MinLandingY)
@@ -128,28 +122,6 @@ public partial class PartyUnit
         }
         Body.MoveTo(place);
         Controller.PlayWalkMotion();
-    }
-
-    /// <summary>The sideways push from nearby friends on a cat at this position and heading, of length 0 to 1.</summary>
-    private Vector2 GetSeparationPush(Vector2 place, Vector2 heading)
-    {
-        if (heading == Vector2.Zero || UnitManager.Instance is not { } units)
-            return Vector2.Zero;
-        heading = Vector2.Normalize(heading);
-        var side = new Vector2(-heading.Y, heading.X);
-        var push = 0f;
-        foreach (var friend in units.CombatParties)
-        {
-            var distance = place - friend.Body.Position;
-            var nearness = 1 - (distance / PersonalSpace).Length();
-            if (friend == this || friend.IsDefenseLine || nearness <= 0)
-                continue;
-            var offset = Vector2.Dot(distance, side);
-            // Cats that are exactly in line separate by creation order.
-            var isLeft = MathF.Abs(offset) > 0.01f ? offset > 0 : Object.Id > friend.Object.Id;
-            push += isLeft ? nearness : -nearness;
-        }
-        return side * Math.Clamp(push * SeparationGain, -1, 1);
     }
 
     private void Attack(IReadOnlyList<IUnit> targets)

@@ -202,5 +202,10 @@ public sealed class ActionPatternTests
         new(0, "", Form(kind, fields), enemy.Enemy, enemy, minValue: value, maxValue: value);
 
     private static ActionPatternForm Form(string kind, string fields = "\"_property\": \"Combat\"") => FakeBattle.Record<ActionPatternForm>(
-        $$"""{ "id": 999, "kind": "{{kind}}", "_targetType": "{{(kind is "NormalAttack" or "RandomAttack" ? "None" : "Foes")}}", {{(fields.Contains("_targetCount") ? "" : "\"_targetCount\": 9,")}} {{fields}} }""");
+        $$"""
+        {
+          "id": 999, "kind": "{{kind}}", "_targetType": "{{(kind is "NormalAttack" or "RandomAttack" ? "None" : "Foes")}}",
+          {{(fields.Contains("_targetCount") ? "" : "\"_targetCount\": 9,")}} {{fields}}
+        }
+        """);
 }

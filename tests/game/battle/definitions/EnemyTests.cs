@@ -27,10 +27,12 @@ public sealed class EnemyTests
               "id": 900, "_abilities": [31, 32, 33],
               "minAbilityDifficulties": ["Intermediate", "Biginner"], "maxAbilityDifficulties": ["Hell", "Intermediate"],
               "_normalActionPatterns": [
-                { "container": 1, "maxDifficulty": "Biginner" }, { "container": 2, "minDifficulty": "Intermediate", "maxDifficulty": "Advanced" }
+                { "container": 1, "maxDifficulty": "Biginner" },
+                { "container": 2, "minDifficulty": "Intermediate", "maxDifficulty": "Advanced" }
               ],
               "_specialActionPatterns": [
-                { "container": 201, "minDifficulty": "Advanced" }, { "container": 202, "minValue": 10, "maxValue": 20, "maxDifficulty": "Intermediate" }
+                { "container": 201, "minDifficulty": "Advanced" },
+                { "container": 202, "minValue": 10, "maxValue": 20, "maxDifficulty": "Intermediate" }
               ]
             }
             """);
@@ -44,7 +46,8 @@ public sealed class EnemyTests
         string Describe(int level)
         {
             var enemy = new Enemy(form, level);
-            return $"{string.Join(' ', enemy.Abilities.Select(ability => ability.id))} | {string.Join(' ', enemy.CalculateValidActionPatterns().Select(pattern => pattern.Form.id))}";
+            var patterns = enemy.CalculateValidActionPatterns().Select(pattern => pattern.Form.id);
+            return $"{string.Join(' ', enemy.Abilities.Select(ability => ability.id))} | {string.Join(' ', patterns)}";
         }
     }
 }

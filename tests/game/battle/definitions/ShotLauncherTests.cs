@@ -17,7 +17,9 @@ public sealed class ShotLauncherTests
         var cat = field.Add(CharacterType.Party);
         cat.Controller.Flip(isFlipped);
         Shoot(cat,
-            $"\"kind\": \"DirectionLauncher\", \"_shotCount\": 4, \"_velocity\": 10, \"_interval\": 0.1, \"_generationOrder\": \"{order}\"");
+            $"""
+            "kind": "DirectionLauncher", "_shotCount": 4, "_velocity": 10, "_interval": 0.1, "_generationOrder": "{order}"
+            """);
         Assert.Single(Shots<Shot>(field));
         field.Run(0.5);
         Assert.Equal(

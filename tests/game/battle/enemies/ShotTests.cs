@@ -61,8 +61,9 @@ public sealed class ShotTests
             resting.Freeze(10);
         var launcher = FakeBattle.Record<ShotLauncherForm>($$"""
             {
-              "id": 900, "kind": "DirectionLauncher", "shotPrefab": "shots/Star.prefab", "_shotCount": 1, "colliderRadius": 4, "colliderTrigger": true,
-              "hitInterval": 0.5, "duration": 1.4, "hitSquadType": "{{squad}}", "isValidRelativeCharacterType": true, "relativeCharacterType": "{{target}}"
+              "id": 900, "kind": "DirectionLauncher", "shotPrefab": "shots/Star.prefab", "_shotCount": 1, "colliderRadius": 4,
+              "colliderTrigger": true, "hitInterval": 0.5, "duration": 1.4, "hitSquadType": "{{squad}}",
+              "isValidRelativeCharacterType": true, "relativeCharacterType": "{{target}}"
             }
             """);
         launcher.Shoot(enemy, null, "circle", enemy.Object.Position, 20, BoostProperties.Combat);
@@ -85,7 +86,8 @@ public sealed class ShotTests
         using var battle = new ScriptedBattle();
         var enemy = battle.Add();
         var launcher = FakeBattle.Record<ShotLauncherForm>("""
-            {"id": 900, "kind": "DirectionLauncher", "shotPrefab": "shots/Star.prefab", "_shotCount": 4, "_velocity": 12, "destroyWhenGoOffScreen": true}
+            {"id": 900, "kind": "DirectionLauncher", "shotPrefab": "shots/Star.prefab", "_shotCount": 4, "_velocity": 12,
+              "destroyWhenGoOffScreen": true}
             """);
         launcher.Shoot(enemy, null, "star", enemy.Object.Position, 1, BoostProperties.Combat);
         battle.Run(0.3);

@@ -7,7 +7,8 @@ public sealed class WaveTests
           {"duration": 10, "fixedEnemies": [
             {"enemy": {"_enemy": 1, "_level": 3}, "instanceId": 1, "lane": 4, "appearTime": 0},
             {"enemy": {"_enemy": 1, "_level": 3}, "instanceId": 2, "lane": 0, "appearTime": 0.3},
-            {"enemy": {"_enemy": 2, "_level": 3}, "instanceId": 3, "lane": 8, "appearTime": -1, "deadInterval": 0.1, "deadInstanceIds": [1, 2]}
+            {"enemy": {"_enemy": 2, "_level": 3}, "instanceId": 3, "lane": 8, "appearTime": -1, "deadInterval": 0.1,
+              "deadInstanceIds": [1, 2]}
           ]},
           {"duration": 10, "fixedEnemies": [{"enemy": {"_enemy": 1, "_level": 3}, "instanceId": 4, "lane": 4, "appearTime": 0}]},
           {"duration": 10, "fixedEnemies": [{"enemy": {"_enemy": 101, "_level": 3}, "instanceId": 5, "lane": 4, "appearTime": 0}]}

@@ -11,8 +11,9 @@ public sealed class QuestHelperTests
         test.Game.Library.Add(TestContent.Of(
             ("records/StageForm.8.json", """{ "id": 8, "kind": "World", "_quest": 1, "_stages": [81] }"""),
             ("records/StageForm.81.json", """{ "id": 81, "kind": "NormalArea", "_quest": 1, "_parentStage": 8, "_stages": [811] }"""),
-            ("records/StageForm.811.json",
-                """{ "id": 811, "kind": "NormalStage", "_quest": 1, "_parentStage": 81, "_chapters": [8111], "_gainedChapters": [8112] }"""),
+            ("records/StageForm.811.json", """
+                { "id": 811, "kind": "NormalStage", "_quest": 1, "_parentStage": 81, "_chapters": [8111], "_gainedChapters": [8112] }
+                """),
             ("records/ChapterForm.8111.json",
                 """{ "id": 8111, "kind": "Normal", "_parentStage": 811, "gradeClearTimes": [0, 200, 150, 100] }"""),
             ("records/ChapterForm.8112.json", """{ "id": 8112, "kind": "Normal", "_parentStage": 811, "_gainedChapters": [1] }""")));
