@@ -56,7 +56,7 @@ internal sealed class MonkeySoak(int disturbances, string pictures)
 
     private static IEnumerable<string> Counted(IEnumerable<string> items) => items.CountBy(item => item).Select(Describe);
 
-    private static string Describe(KeyValuePair<string, int> entry) => $"{entry.Key} {entry.Value}";
+    private static string Describe(KeyValuePair<string, int> entry) => $"{entry.Key} ({entry.Value})";
 
     private static void PrintList(string title, IEnumerable<string> items) =>
         Console.WriteLine($"\n{title}: {string.Join(", ", items.Order(StringComparer.Ordinal).DefaultIfEmpty("none"))}");

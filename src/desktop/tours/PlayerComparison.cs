@@ -7,12 +7,19 @@ internal static class PlayerComparison
     public static List<string> Differences(GameData client, Server.Player server, DateTime now)
     {
         string[] ofClient = [.. Facts(client)];
-        string[] ofServer = [.. Facts(server, new DateTimeOffset(now).ToUnixTimeSeconds())];
+        string[] ofServer = [.. Facts(server, StaminaNearest(client.Player.Stamina.Value, server.User, now))];
         return
         [
             .. ofClient.Except(ofServer).Select(fact => $"client: {fact}"),
             .. ofServer.Except(ofClient).Select(fact => $"server: {fact}"),
         ];
+    }
+
+    /// <summary>The client starts to regenerate AP only when a reply has arrived, so it may be up to one point behind.</summary>
+    private static int StaminaNearest(int ofClient, Server.Profile user, DateTime now)
+    {
+        var time = new DateTimeOffset(now).ToUnixTimeSeconds();
+        return Math.Clamp(ofClient, user.StaminaAt(time + 1 - Server.Profile.SecondsPerStamina), user.StaminaAt(time + 1));
     }
 
     private static IEnumerable<string> Facts(GameData data)
@@ -39,14 +46,14 @@ internal static class PlayerComparison
         ];
     }
 
-    private static IEnumerable<string> Facts(Server.Player player, long now)
+    private static IEnumerable<string> Facts(Server.Player player, int stamina)
     {
         var user = player.User;
         return
         [
             Profile(user.Name, user.LeaderPartyId),
             Coins(user.NormalCoin, user.DuvereCoin, user.PricedCoin, user.Medal),
-            Rank(user.Rank, user.Exp, user.StaminaAt(now), user.MaxStamina),
+            Rank(user.Rank, user.Exp, stamina, user.MaxStamina),
             .. player.Parties.Where(cat => cat.HasParty)
                 .Select(cat => Cat(cat.PartyId, cat.Level, cat.Experience, cat.GradeUpCount, cat.EvolvedCount, cat.IsProtected)),
             .. player.Decks.SelectMany(deck => Deck(deck.DeckId, deck.PartyIds)),

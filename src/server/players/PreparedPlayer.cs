@@ -10,7 +10,7 @@ public static class PreparedPlayer
 
     /// <summary>
     /// Returns a copy of the player with JSON merged in, using the protocol's keys: {"user": {"normal_coin": 5000}, "parties":
-    /// [{"party_id": 7}]}. Objects are merged and lists are replaced.
+    /// [{"party_id": 7}]}. Objects are merged and lists are replaced. Decks that are left out are empty.
     /// </summary>
     public static Player With(this Player player, string json)
     {
@@ -19,6 +19,8 @@ public static class PreparedPlayer
         var prepared = whole.Deserialize<Player>(Wire.JsonOptions)!;
         foreach (var unit in prepared.Parties.Where(unit => unit.Gottime.Length == 0))
             unit.Gottime = player.Parties[0].Gottime;
+        prepared.Decks.AddRange(Enumerable.Range(0, Deck.Count).Except([.. prepared.Decks.Select(deck => deck.DeckId)])
+            .Select(id => new Deck { DeckId = id }));
         return prepared;
     }
 

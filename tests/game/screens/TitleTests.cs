@@ -71,7 +71,7 @@ public sealed class TitleTests
         test.Tap("YesBtn");
         test.RunUntil(() => test.Shows("もう終わっています") && test.Game.Events.IsOn);
         test.Tap("OkCloseBtn");
-        test.RunUntil(() => test.Shows("バトル再開") && test.Game.Events.IsOn);
+        test.RunUntil(() => test.Shows("バトル再開") && test.Hand.TryAim(test.Hand.Find("NoBtn"), out _, out _));
         test.Tap("NoBtn");
         test.WaitForTitle();
     }

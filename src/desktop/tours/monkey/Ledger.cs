@@ -16,20 +16,20 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     private const string Continue = "/battles/continue.mpac";
     private const string Recovery = "/users/full_recovery.mpac";
     private const string Exchange = "/medal_exchange_gifts/update.mpac";
+    private const string LimitOver = "/parties/limit_over.mpac";
     private const string MissionReward = "/missions/receive.mpac";
     private const string LimitedMissionReward = "/limited_missions/receive.mpac";
 
     /// <summary>The requests that spend or grant something.</summary>
     public static readonly string[] Bookings =
     [
-        Draw, Receive, Start, Result, Continue, Recovery, Exchange, MissionReward, LimitedMissionReward,
-        "/parties/power_up.mpac", "/parties/evolve.mpac", "/parties/limit_over.mpac", "/parties/sell.mpac", "/ships/power_up.mpac",
-        "/users/item_recovery.mpac",
+        Draw, Receive, Start, Result, Continue, Recovery, Exchange, LimitOver, MissionReward, LimitedMissionReward,
+        "/parties/power_up.mpac", "/parties/evolve.mpac", "/parties/sell.mpac", "/ships/power_up.mpac", "/users/item_recovery.mpac",
     ];
 
     /// <summary>The bookings that a press or a win has justified, and that have not been made since.</summary>
-    private readonly HashSet<string> _justified = [];
-    private readonly HashSet<string> _loginPresents = [];
+    private readonly List<string> _justified = [];
+    private readonly HashSet<(string Player, DateTime Day, string Description)> _loginPresents = [];
     private Server.Player? _record;
     private Battle? _wonBattle;
 
@@ -38,7 +38,13 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     private int _checkedRequests = player.Requests.Count;
 
     /// <summary>Call for every input except a retry, which must not book anything a second time.</summary>
-    public void NotePress() => _justified.UnionWith(Bookings.Except([Result]));
+    public void NotePress(string? control = null)
+    {
+        _justified.AddRange([.. Bookings.Except([Result, LimitOver, .. _justified])]);
+        // Limit-overs are sent in the background, so several can be under way.
+        if (control == "UseBtn")
+            _justified.Add(LimitOver);
+    }
 
     /// <summary>Accepts the server's record as it is, after the tour has changed it.</summary>
     public void Rebase() => _record = player.Tour.Server.Players.FirstOrDefault(other => other.User.Id == GameData.Instance.Player.Id);
@@ -49,6 +55,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         if (Battle.HasInstance && Battle.Instance is { IsGameOver: true, IsSuccess: true } battle && battle != _wonBattle)
         {
             _wonBattle = battle;
+            _justified.Remove(Result);
             _justified.Add(Result);
         }
         CheckDelivery();
@@ -64,7 +71,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         foreach (var path in booked)
         {
             Require(_justified.Remove(path), $"The server booked {path} again, without another press or win.");
-            tally.Bookings.Add(path);
+            tally.Bookings.Add(Netplay.Client.Room?.Players.Count is > 1 and var count ? $"{path} in a room of {count}" : path);
         }
 
         var before = _record;
@@ -111,7 +118,7 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
         Expect("mission presents", missionPresents, Sent(MissionReward) + Sent(LimitedMissionReward));
         Expect("exchanged presents", added.Count(present => present.Description == GameText.Instance.presentMedalExchange), Sent(Exchange));
         foreach (var present in added.Where(present => present.Description.EndsWith("日目", StringComparison.Ordinal)))
-            Require(_loginPresents.Add($"{player.Tour.Date:d} {present.Description}"), $"{present.Description} was granted twice.");
+            Require(_loginPresents.Add((after.User.Id, player.Tour.Date.Date, present.Description)), "A login bonus was granted twice.");
 
         int[] draws =
             [.. after.Draws.SelectMany(gacha => Enumerable.Repeat(gacha.Key, gacha.Value - before.Draws.GetValueOrDefault(gacha.Key)))];

@@ -15,9 +15,6 @@ internal sealed class Monkey
     private const double RememberedSeconds = 12;
     private const string RetryLabel = "再接続する";
 
-    /// <summary>It would replace the tour's player with a new one.</summary>
-    private const string ResetLabel = "リセットする";
-
     /// <summary>Pulling down from here launches a cat or the gacha's ball.</summary>
     private static readonly Vector2 Sling = new(320, 240);
     private static readonly Vector2 Pull = new(0, 150);
@@ -31,6 +28,7 @@ internal sealed class Monkey
     private readonly Saboteur _saboteur;
     private readonly Ledger _ledger;
     private readonly Queue<string> _events = [];
+    private readonly HashSet<string> _openedLinks = [];
     private Watchdog _watchdog = new();
     private int _comparedAt;
 
@@ -51,6 +49,9 @@ internal sealed class Monkey
     public bool IsInDoubt => _watchdog.IsSuspicious;
 
     private Game Game => _player.Game;
+
+    private static bool IsFighting =>
+        Move.Front is BattleController && Battle.HasInstance && Battle.Instance is { IsPlay: true, IsGameOver: false };
 
     /// <summary>Plays for ever. Yields once per frame.</summary>
     public IEnumerable<int> Play()
@@ -77,7 +78,7 @@ internal sealed class Monkey
     public void Record(string what)
     {
         // What led to a hang says more than the attempts to get out of it.
-        if (_watchdog.SecondsStuck > RememberedSeconds)
+        if (_watchdog.SecondsStuck > RememberedSeconds && !what.StartsWith("fault", StringComparison.Ordinal))
             return;
         _events.Enqueue($"{_tally.Seconds:0.0} {what}");
         if (_events.Count > RememberedEvents)
@@ -87,6 +88,7 @@ internal sealed class Monkey
     /// <summary>Sometimes the player stays away for hours, which brings login bonuses and other events.</summary>
     private void Restart(bool isKilled)
     {
+        _watchdog = new Watchdog();
         Record(isKilled ? "kill" : "quit");
         _tally.Kills += isKilled ? 1 : 0;
         if (_random.Next(4) == 0)
@@ -95,7 +97,6 @@ internal sealed class Monkey
             Record($"date {_player.Tour.Date:yyyy-MM-dd HH:mm}");
         }
         _player.Start();
-        _watchdog = new Watchdog();
         _explorer.LoseTrack();
     }
 
@@ -128,8 +129,9 @@ internal sealed class Monkey
         }
         if (Game.Events.FocusedField is not null && _random.Next(4) > 0)
             return Type();
-        if (Move.Front is BattleController && !ScenarioPlayer.HasInstance && Battle.HasInstance
-            && Battle.Instance is { IsPlay: true, IsPause: false } && _random.Next(8) == 0)
+        if (_player.Tour.Players.Count > 1 && !Netplay.Client.IsInRoom && _random.Next(20) == 0)
+            OpenSharedLink();
+        if (IsFighting && Netplay.Client.IsMaster && !ScenarioPlayer.HasInstance && _random.Next(4) == 0)
             return DecideBattle();
 
         return ChooseMove() is { } move ? Perform(move) : _player.Pause(1);
@@ -140,14 +142,20 @@ internal sealed class Monkey
     {
         // The back key would get away from input that was left off, and from a title that never becomes ready.
         var mayGoBack = !_watchdog.IsInputOverdue && Move.Front is not TitleController { LoadingCompleted: false };
-        var moves = Array.FindAll(Move.FindAll(Game), move => move.Label != ResetLabel && (mayGoBack || move.Gesture != Gesture.Back));
+        var moves = Array.FindAll(Move.FindAll(Game), move => !SpoilsTour(move) && (mayGoBack || move.Gesture != Gesture.Back));
         if (_player.IsBusy)
             return Pick(moves);
-        if (_random.Next(10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
+        var isInRoom = Move.Front is RoomStandByController;
+        if (_random.Next(isInRoom ? 25 : 10) == 0 || Errand.Of(_player, _tally.Seconds) is not { } errand)
             return _explorer.Choose(Move.FrontName, moves);
 
-        var onwards = errand.Select(moves);
-        if (Move.Front is RoomStandByController && (onwards.Length == 0 || _random.Next(3) > 0))
+        if (Move.Front is TitleController)
+            return Array.Find(moves, move => move is { Gesture: Gesture.Tap, Control: null });
+        var onwards = errand.Select(moves, _random);
+        // Exploring would end most battles in the pause popup.
+        if (IsFighting)
+            return Pick(Array.FindAll(moves, move => move.Gesture == Gesture.Drag));
+        if (isInRoom && (onwards.Length == 0 || _random.Next(3) > 0))
             return null;
         if (onwards.Length == 0)
             return _explorer.Choose(Move.FrontName, moves);
@@ -155,13 +163,17 @@ internal sealed class Monkey
         return Pick(onwards);
     }
 
+    /// <summary>Whether the move would replace the tour's player with a new one, or hide the other players' rooms for good.</summary>
+    private bool SpoilsTour(Move move) => move.Label == "リセットする"
+        || move.ControlName == "YesBtn" && Move.FrontName.Contains("初めから", StringComparison.Ordinal)
+        || move.ControlName == "FindBtn" && Move.Front is RoomFilterPopupController && _player.Tour.Players.Count > 1;
+
     private IEnumerable<int> Perform(Move move)
     {
         Record($"{Move.FrontName}: {move} {move.Label}".ReplaceLineEndings(" "));
-        if (move.Label != RetryLabel && (move.Control is not null || !_player.IsBusy))
-            _ledger.NotePress();
-
         var point = move.Control is null ? AnyPoint() : move.Point;
+        if (move.Label != RetryLabel && (move.Control is not null || !_player.IsBusy))
+            _ledger.NotePress(Game.Drawing.HitTest(point)?.InParents<Button>()?.Object.Name);
         return move.Gesture switch
         {
             Gesture.Drag when move.Control is null && _random.Next(2) == 0 => _player.Input.Drag(Sling, Sling - Pull, seconds: 0.2),
@@ -182,12 +194,23 @@ internal sealed class Monkey
         return _player.Input.Type(word).Concat(_player.Input.PressKey("Return"));
     }
 
+    /// <summary>The link may lead to a room that has closed long ago.</summary>
+    private void OpenSharedLink()
+    {
+        if (Pick([.. _player.Tour.Players]).Device.Sharing.Posts.LastOrDefault()?.Link is not { } link || !_openedLinks.Add(link))
+            return;
+        Record($"link {link}");
+        _player.Device.IncomingLinks.Add(link);
+    }
+
     /// <summary>Random launches would take minutes to lose and never win, so the monkey removes the enemies or the ship.</summary>
     private IEnumerable<int> DecideBattle()
     {
         var (battle, wins) = (Battle.Instance, _random.Next(4) > 0);
         Record(wins ? "win" : "lose");
-        while (battle.IsAlive() && battle is { IsGameOver: false, IsPause: false } && Move.Front is BattleController)
+        if (_random.Next(2) == 0)
+            BattleSteps.MakeLucky();
+        while (IsFighting)
         {
             BattleSteps.Defeat(battle, unit => wins ? unit is EnemyUnit : unit.IsDefenseLine);
             yield return 0;

@@ -32,13 +32,15 @@ internal sealed record Move(Gesture Gesture, string Name, GameObject? Control = 
         null => "nothing",
     };
 
+    public string ControlName => Name.Split('/')[^1];
+
     /// <summary>The first text on the control, or null.</summary>
     public string? Label => Control?.InChildren<Text>()?.Content;
 
     /// <summary>A move for every enabled control that a touch would reach, and those that need no control.</summary>
     public static Move[] FindAll(Game game) => [.. OnControls(game), .. Anywhere];
 
-    public override string ToString() => $"{Gesture} {Name.Split('/')[^1]}";
+    public override string ToString() => $"{Gesture} {ControlName}";
 
     private static IEnumerable<Move> OnControls(Game game) =>
         from seen in game.Events.IsOn ? game.Drawing.Visible().Where(seen => seen.Graphic.TakesTouches).ToArray() : []

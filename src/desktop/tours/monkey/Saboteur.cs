@@ -6,7 +6,7 @@ namespace Orvane.Desktop;
 /// <summary>Injects network faults and kills one player's game, at random moments and while something is being booked.</summary>
 internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
 {
-    /// <summary>The average number of seconds between two disturbances at random moments.</summary>
+    /// <summary>The average number of seconds between two disturbances at random moments, for all players together.</summary>
     private const double Interval = 25;
 
     /// <summary>Longer, because the tutorial's checkpoints are minutes apart.</summary>
@@ -37,7 +37,8 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
             _framesUntilKill = (int)(Math.Pow(random.NextDouble(), 4) * 120);
         if (_framesUntilKill-- == 0)
             return true;
-        if (random.NextDouble() > Tour.FrameLength / (Commons.ScenarioPlayer.HasInstance ? TutorialInterval : Interval))
+        var interval = Commons.ScenarioPlayer.HasInstance ? TutorialInterval : Interval * player.Tour.Players.Count;
+        if (random.NextDouble() > Tour.FrameLength / interval)
             return false;
 
         var choice = random.Next(10);

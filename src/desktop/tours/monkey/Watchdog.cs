@@ -32,7 +32,8 @@ internal sealed class Watchdog
     /// <summary>Call once per frame.</summary>
     public void Check(Engine.Game game)
     {
-        var step = (ScenarioPlayer.Instance?.ActionId, StoryPlayer.Instance?.ActionId);
+        var wave = Battle.HasInstance ? Battle.Instance.WaveManager?.WaveIndex : null;
+        var step = (ScenarioPlayer.Instance?.ActionId, StoryPlayer.Instance?.ActionId, wave);
         _front.Update((Move.Front, step));
         _screen.Update((PrefabControllerActivator.SharedInstance.CurrentRootController, step));
         // The tutorial and the stories turn the input off and read the touches themselves.

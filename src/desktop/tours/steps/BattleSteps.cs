@@ -58,6 +58,11 @@ internal static class BattleSteps
     {
         foreach (var frame in WaitForStart(player))
             yield return frame;
+        MakeLucky();
+    }
+
+    public static void MakeLucky()
+    {
         var status = DefenseLineUnit.Instance!.Status!;
         (status.slatePieceRate, status.playerExpRate, status.partyExpRate) = (1, 2, 2);
         status.treasureRates = [[0, 0, 1], [0, 0, 1], [0, 0, 1]];

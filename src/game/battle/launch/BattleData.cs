@@ -112,8 +112,24 @@ public sealed class BattleData : SaveData
         Current.Value = data;
     }
 
-    /// <summary>Discards the changes since the record was last saved.</summary>
-    public static void Revert() => Current.Clear();
+    /// <summary>
+    /// Goes back to the saved record, because the one in memory may hold a win that was never booked. Then resolves a start or continue
+    /// whose reply never arrived. The player's data must be synchronised: if the chapter's counts include the request, it was paid for.
+    /// </summary>
+    public static void Recover()
+    {
+        Current.Clear();
+        var data = Instance;
+        if (!data._isUnconfirmed)
+            return;
+        if (data.Chapter is not { Form.Belonging: { } booked } sent
+            || (booked.ChallengingCount, booked.ContinueCount) != (sent.ChallengingCount, sent.ContinueCount))
+            data.Remove(isClearInstance: true);
+        else if (data.IsGameOver)
+            data.Continue();
+        else
+            data.Confirm();
+    }
 
     /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
     public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
@@ -148,23 +164,6 @@ public sealed class BattleData : SaveData
     {
         _isUnconfirmed = false;
         Save(isUpdatingBattleDataBeforeSaving: false);
-    }
-
-    /// <summary>
-    /// Resolves a start or continue whose reply never arrived. The player's data must be synchronised: if the chapter's counts include
-    /// the request, the player has paid and can resume.
-    /// </summary>
-    public void Recover()
-    {
-        if (!_isUnconfirmed)
-            return;
-        if (_chapter?.Form?.Belonging is not { } booked
-            || (booked.ChallengingCount, booked.ContinueCount) != (_chapter.ChallengingCount, _chapter.ContinueCount))
-            Remove(isClearInstance: true);
-        else if (_gameOver)
-            Continue();
-        else
-            Confirm();
     }
 
     /// <param name="isClearInstance">Whether to also reset <see cref="Instance"/>.</param>

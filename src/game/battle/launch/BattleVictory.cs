@@ -54,8 +54,6 @@ internal static class BattleVictory
         if (!battle.Exists() || result.Chapter?.Form?.Belonging?.CompleteCount != result.Chapter?.CompleteCount)
         {
             result.Remove();
-            // The battle's chapter in memory already counts the clear, which the resumed battle would count again.
-            BattleData.Revert();
             return;
         }
         result.IsPending = false;

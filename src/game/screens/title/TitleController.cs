@@ -153,7 +153,7 @@ public sealed class TitleController : AppController
             LoadingPopupController.Complete(GetType());
             GameData.Instance.Save();
             PushNotification.Instance.Initialize();
-            BattleData.Instance.Recover();
+            BattleData.Recover();
             Battles.BattleVictory.Recover();
             CheckNext();
         });

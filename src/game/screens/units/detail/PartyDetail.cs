@@ -41,7 +41,9 @@ public sealed class PartyDetail : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var shown = (PartyParameter)parameter!;
-        _selectedCharacter = shown.selectedCharacter!;
+        var given = shown.selectedCharacter!;
+        // A result that was read from the disk holds copies of the units, and locking a copy would have no effect.
+        _selectedCharacter = (shown.isMine ? GameData.Instance.Parties.Find(given.Id) : null) ?? given;
         SetCurrentCharacter(_selectedCharacter);
         SetStatus(_selectedCharacter);
         _tabs.SetTabsArea(_selectedCharacter);
