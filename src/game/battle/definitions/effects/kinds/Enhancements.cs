@@ -52,6 +52,12 @@ public sealed class OverrideElement : StatusEffectForm
             myUnit.OverrideElement(_element);
     }
 
+    public override void OnFinished(IUnit myUnit, StatusEffect statusEffect)
+    {
+        base.OnFinished(myUnit, statusEffect);
+        myUnit.OverrideElement(myUnit.Status.elementType);
+    }
+
     protected override void DoModify(UnitStatus target, float value) => target.elementType = _element;
 }
 
