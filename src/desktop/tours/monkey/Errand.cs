@@ -16,7 +16,7 @@ internal sealed record Errand(string[] Taps, string[] Detours)
 
     private static readonly Errand Battle = new(
         ["StartBtn", "SingleBtn", "BattleBtn", "ChallengeBtn", .. Onwards, .. ToChapter],
-        ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "Advent", "RewardListBtn"]);
+        ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "NextWorldBtn", "Advent", "RewardListBtn", "Level", "UseBtn"]);
     private static readonly Errand Host = new(
         ["StartBtn", "CreateBtn", "CreateRoomBtn", "RoomSearchBtn", "MultiBtn", .. Onwards, .. ToChapter],
         ["RecruitBtn", "ThreePlayers", "PrivateBtn", "Password", "FollowBtn"]);

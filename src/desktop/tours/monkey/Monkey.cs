@@ -19,7 +19,7 @@ internal sealed class Monkey
     private static readonly Vector2 Sling = new(320, 240);
     private static readonly Vector2 Pull = new(0, 150);
 
-    private static readonly string[] Words = ["ねこ", "nyanko12", "123456789", "", "<b>{0}", "ながいながいながいながいなまえ"];
+    private static readonly string[] Words = ["ねこ", "nyanko", "nyanko12", "123456789", "", "<b>{0}", "ながいながいながいながいなまえ"];
 
     private readonly TourPlayer _player;
     private readonly Random _random;
