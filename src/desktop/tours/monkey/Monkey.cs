@@ -150,7 +150,7 @@ internal sealed class Monkey
             return _explorer.Choose(Move.FrontName, moves);
 
         if (Move.Front is TitleController)
-            return Array.Find(moves, move => move is { Gesture: Gesture.Tap, Control: null });
+            return Pick(Array.FindAll(moves, move => move is { Gesture: Gesture.Tap, ControlName: "anywhere" or "PrototypeBtn" }));
         var onwards = errand.Select(moves, _random);
         // Exploring would end most battles in the pause popup.
         if (IsFighting)
