@@ -6,7 +6,7 @@ namespace Orvane.Bench;
 /// <summary>Plays one monkey session per seed and reports what they survived and where they went.</summary>
 internal sealed class MonkeySoak(int disturbances, string pictures)
 {
-    private static readonly string[] Kinds = ["new", "early", "middle", "late", "two-players", "three-players"];
+    private static readonly string[] Kinds = ["new", "early", "middle", "late", "two-players", "three-players", "tired", "developers"];
     private static readonly DateTime FirstDate = new(2026, 3, 28, 9, 0, 0, DateTimeKind.Local);
 
     /// <summary>Returns whether all sessions have passed.</summary>

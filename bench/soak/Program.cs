@@ -2,8 +2,8 @@ using System.CommandLine;
 using Orvane.Bench;
 
 var seed = new Option<int>("--seed") { Description = "The first session's seed; the others count up.", DefaultValueFactory = _ => 1 };
-var sessions = new Option<int>("--sessions") { Description = "One for each seed.", DefaultValueFactory = _ => 12 };
-var faults = new Option<int>("--faults") { Description = "Faults and kills per session.", DefaultValueFactory = _ => 170 };
+var sessions = new Option<int>("--sessions") { Description = "One for each seed.", DefaultValueFactory = _ => 16 };
+var faults = new Option<int>("--faults") { Description = "Faults and kills per session.", DefaultValueFactory = _ => 150 };
 var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Math.Max(1, Environment.ProcessorCount - 2) };
 var pictures = new Option<string>("--pictures")
 {

@@ -51,6 +51,17 @@ public sealed class SharedBombTests : RoomTest
     }
 
     [Fact]
+    public void A_shake_moves_the_camera_of_a_player_who_has_not_caused_one_yet()
+    {
+        var rest = _guest.Do(() => Camera.Main!.Object.Position);
+        _master.Do(() => IBattle.Instance.ShakeCamera());
+        Run(0.3);
+        Assert.NotEqual(rest, _guest.Do(() => Camera.Main!.Object.Position));
+        Run(0.5);
+        Assert.Equal(rest, _guest.Do(() => Camera.Main!.Object.Position));
+    }
+
+    [Fact]
     public void A_guests_combo_makes_the_master_drop_an_item_that_the_guest_can_collect()
     {
         _master.Do(() => DefenseLineUnit.Instance!.IncreaseLife(-1000));

@@ -6,20 +6,20 @@ namespace Orvane.Engine;
 public static class LineBreaks
 {
     /// <summary>Closing marks, small kana and punctuation never begin a line.</summary>
-    public const string NeverFirst = ",)]｝、。）〕〉》」』】〙〗〟’”｠»ァィゥェォッャュョヮヵヶっぁぃぅぇぉっゃゅょゎ‐゠–〜ー?!！？‼⁇⁈⁉・:;。.";
+    public const string HYP_FRONT = ",)]｝、。）〕〉》」』】〙〗〟’”｠»ァィゥェォッャュョヮヵヶっぁぃぅぇぉっゃゅょゎ‐゠–〜ー?!！？‼⁇⁈⁉・:;。.";
 
     /// <summary>Opening marks never end a line.</summary>
-    public const string NeverLast = "(（[｛〔〈《「『【〘〖〝‘“｟«";
+    public const string HYP_BACK = "(（[｛〔〈《「『【〘〖〝‘“｟«";
 
     /// <summary>The characters of Latin words and of numbers, which stay whole.</summary>
-    public const string InWords = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789<>=/().,";
+    public const string HYP_LATIN = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789<>=/().,";
 
     private const string ClauseEnds = "、。！？!?…　";
     private const string Particles = "はがをにでとのもへて";
 
-    private static readonly SearchValues<char> First = SearchValues.Create(NeverFirst);
-    private static readonly SearchValues<char> Last = SearchValues.Create(NeverLast);
-    private static readonly SearchValues<char> Words = SearchValues.Create(InWords);
+    private static readonly SearchValues<char> First = SearchValues.Create(HYP_FRONT);
+    private static readonly SearchValues<char> Last = SearchValues.Create(HYP_BACK);
+    private static readonly SearchValues<char> Words = SearchValues.Create(HYP_LATIN);
 
     /// <summary>Where a line can break, from the worst place to the best.</summary>
     private enum Boundary

@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Runs once per start: installs the popups for asset errors and fills in the crash report's details. When the server is
-/// disabled, it creates a starter player.
+/// Runs once per start: installs the camera shake's message handler and the popups for asset errors, and fills in the crash
+/// report's details. When the server is disabled, it creates a starter player.
 /// </summary>
 public sealed class Initializer : Component
 {
@@ -18,6 +18,7 @@ public sealed class Initializer : Component
 
     protected override void OnFirstFrame()
     {
+        Battles.Effector.Create();
         Asset.onError = PopupDownloadError;
         Asset.onIOError = PopupHelper.PopupIOError;
         Asset.onClearedCache = () =>

@@ -27,8 +27,9 @@ public sealed class MainController : AppController
     private IEnumerator<Wait> Show()
     {
         yield return Fade(0, 1, seconds: 0.5f, Ease.InCirc);
-        // Prepare the title while the picture is static, when a slow frame is not noticeable.
+        // Prepare the title and its overlay while the picture is static, when a slow frame is not noticeable.
         Game.Library.Load<Template>(TitleController.PrefabName).Prepare();
+        Game.Library.Load<Template>(LoadingPopupController.PrefabName).Prepare();
         yield return Wait.Seconds(2);
         yield return Fade(1, 0, seconds: 0.3f, Ease.OutCirc);
         yield return Wait.Seconds(0.6);

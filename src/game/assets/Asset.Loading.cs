@@ -18,6 +18,14 @@ public sealed partial class Asset
     public static IEnumerable<T> LoadAll<T>()
         where T : Form => FindAssetNames<T>().Select(Load<T>).OfType<T>();
 
+    /// <summary>Reads all records of a family now, so that their first use is fast.</summary>
+    public static void Preload<T>()
+        where T : Form
+    {
+        foreach (var name in FindAssetNames<T>())
+            Load<T>(name);
+    }
+
     /// <summary>Whether the asset exists, loaded or not.</summary>
     public static bool Contains(string assetName) => Loader.Contains(assetName);
 

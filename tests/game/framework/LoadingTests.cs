@@ -64,6 +64,19 @@ public sealed class LoadingTests
         Assert.Equal((false, 0), (LoadingPopupController.Exists, LoadingPopupController.LoadingNestCounter));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_tips_card_shows_a_tip_even_if_the_overlay_is_already_open(bool isOpen)
+    {
+        using var test = TestScreens.Start();
+        if (isOpen)
+            Wait();
+        LoadingPopupController.CreateTips(typeof(LoadingTests), isWaitingTap: false);
+        test.Step(2);
+        Assert.Contains(Asset.LoadAll<TipsForm>(), tip => test.Shows(tip.Title));
+    }
+
     [Fact]
     public void A_screen_can_wait_behind_the_overlay_for_a_tap()
     {

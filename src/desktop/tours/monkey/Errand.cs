@@ -12,11 +12,14 @@ internal sealed record Errand(string[] Taps, string[] Detours)
     private const double Period = 45;
 
     private static readonly string[] Onwards = ["YesBtn", "OkBtn", "OkCloseBtn", "NextBtn", "SkipBtn", "HurryBtn", "RestartBtn"];
-    private static readonly string[] ToChapter = ["_mark", "Chapter", "World", "HomeTab"];
+    private static readonly string[] ToChapter = ["Chapter", "World", "HomeTab"];
 
     private static readonly Errand Battle = new(
         ["StartBtn", "SingleBtn", "BattleBtn", "ChallengeBtn", .. Onwards, .. ToChapter],
-        ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "Advent", "RewardListBtn"]);
+        ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "Advent", "NoBtn", "UseBtn"]);
+    private static readonly Errand Events = new(
+        ["StartBtn", "BattleBtn", "ChallengeBtn", "Level", .. Onwards, "Chapter", "World", "HomeTab"],
+        ["ItemListBtn", "PartListBtn", "RewardListBtn", "QuestChangeBtn", "NextWorldBtn", "PrevWorldBtn"]);
     private static readonly Errand Host = new(
         ["StartBtn", "CreateBtn", "CreateRoomBtn", "RoomSearchBtn", "MultiBtn", .. Onwards, .. ToChapter],
         ["RecruitBtn", "ThreePlayers", "PrivateBtn", "Password", "FollowBtn"]);
@@ -37,7 +40,7 @@ internal sealed record Errand(string[] Taps, string[] Detours)
     private static readonly Errand?[] SoloSchedule =
     [
         Battle, Battle, Battle, null, null, Draw, null, Grow, null, Battle, Battle, Battle, null, Collect, null, UseItems, null, null,
-        Sell, null, Exchange, Follow, null,
+        Sell, null, Exchange, Follow, null, Events, Events,
     ];
     private static readonly Errand?[] RoomSchedule = [Host, Host, Host, Host, Host, null, Follow, null];
 
@@ -52,6 +55,6 @@ internal sealed record Errand(string[] Taps, string[] Detours)
 
     /// <summary>The moves that lead on from this screen. None if it is not on the way.</summary>
     public Move[] Select(Move[] moves, Random random) => Detours.Where(_ => random.Next(4) == 0).Concat(Taps)
-        .Select(name => Array.FindAll(moves, move => move is { Gesture: Gesture.Tap, Control: not null } && move.ControlName == name))
+        .Select(name => Array.FindAll(moves, move => move.Gesture == Gesture.Tap && move.ControlName == name))
         .FirstOrDefault(found => found.Length > 0, []);
 }

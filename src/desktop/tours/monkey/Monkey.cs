@@ -19,7 +19,7 @@ internal sealed class Monkey
     private static readonly Vector2 Sling = new(320, 240);
     private static readonly Vector2 Pull = new(0, 150);
 
-    private static readonly string[] Words = ["ねこ", "nyanko12", "123456789", "", "<b>{0}", "ながいながいながいながいなまえ"];
+    private static readonly string[] Words = ["ねこ", "nyanko", "nyanko12", "123456789", "", "<b>{0}", "ながいながいながいながいなまえ"];
 
     private readonly TourPlayer _player;
     private readonly Random _random;
@@ -150,7 +150,7 @@ internal sealed class Monkey
             return _explorer.Choose(Move.FrontName, moves);
 
         if (Move.Front is TitleController)
-            return Array.Find(moves, move => move is { Gesture: Gesture.Tap, Control: null });
+            return Pick(Array.FindAll(moves, move => move is { Gesture: Gesture.Tap, ControlName: "anywhere" or "PrototypeBtn" }));
         var onwards = errand.Select(moves, _random);
         // Exploring would end most battles in the pause popup.
         if (IsFighting)

@@ -32,7 +32,8 @@ internal sealed record Move(Gesture Gesture, string Name, GameObject? Control = 
         null => "nothing",
     };
 
-    public string ControlName => Name.Split('/')[^1];
+    /// <summary>The control's own name or, for an unnamed part of a widget, the widget's.</summary>
+    public string ControlName => Name.Split('/').LastOrDefault(name => name != "Object" && !name.StartsWith('_'), Name);
 
     /// <summary>The first text on the control, or null.</summary>
     public string? Label => Control?.InChildren<Text>()?.Content;

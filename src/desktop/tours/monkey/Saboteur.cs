@@ -1,3 +1,5 @@
+using Orvane.Battles;
+using Orvane.Commons;
 using Orvane.Rooms;
 using Orvane.Server;
 
@@ -7,10 +9,10 @@ namespace Orvane.Desktop;
 internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
 {
     /// <summary>The average number of seconds between two disturbances at random moments, for all players together.</summary>
-    private const double Interval = 25;
+    private const double Interval = 20;
 
-    /// <summary>Longer, because the tutorial's checkpoints are minutes apart.</summary>
-    private const double TutorialInterval = 60;
+    /// <summary>In the tutorial and in battles, which would otherwise seldom get to their end.</summary>
+    private const double LongInterval = 60;
 
     private static readonly Action<Faults, string?>[] Kinds =
     [
@@ -37,7 +39,7 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
             _framesUntilKill = (int)(Math.Pow(random.NextDouble(), 4) * 120);
         if (_framesUntilKill-- == 0)
             return true;
-        var interval = Commons.ScenarioPlayer.HasInstance ? TutorialInterval : Interval * player.Tour.Players.Count;
+        var interval = (ScenarioPlayer.HasInstance || Battle.HasInstance ? LongInterval : Interval) * player.Tour.Players.Count;
         if (random.NextDouble() > Tour.FrameLength / interval)
             return false;
 

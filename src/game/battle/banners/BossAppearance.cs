@@ -38,7 +38,7 @@ public sealed class BossAppearance : Component
         if (banner is not null)
             GameObjectPool.Destroy(banner);
         _showed = false;
-        Battle.Instance.BattleTime.Resume();
+        Battle.Instance.ResumeClockUnlessOver();
         Object.ActiveSelf = false;
     }
 }

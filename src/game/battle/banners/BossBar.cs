@@ -58,7 +58,7 @@ public sealed class BossBar : Component
         _name.Content = boss.Enemy.SpecForm?.displayName ?? "";
         var element = boss.Status.elementType;
         _element.Object.ActiveSelf = element != ElementType.None;
-        _element.Sprite = GlobalAssets.GetAssetArray<Sprite>("ElementTypeSprites")?.ElementAtOrDefault((int)element - 1);
+        UIHelper.SetElement(_element, element);
     }
 
     private void SetVisible(bool isVisible)

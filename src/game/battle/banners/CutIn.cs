@@ -105,7 +105,7 @@ public sealed class CutIn : Component
         _isPlaying = false;
         (_flipbookBox, _flipbookName, _flipbookDescription) = (null, null, null);
         _flipbookRoot.DestroyChildren();
-        battle.BattleTime.Resume();
+        battle.ResumeClockUnlessOver();
         Object.ActiveSelf = false;
         var completed = _completed;
         _completed = null;

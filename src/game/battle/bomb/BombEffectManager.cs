@@ -46,7 +46,6 @@ public sealed class BombEffectManager : Component
         effect.Destroy();
         Object.ActiveSelf = false;
         IsPlaying = false;
-        if (Battle.Instance is { IsGameOver: false } battle)
-            battle.BattleTime.Resume();
+        Battle.Instance.ResumeClockUnlessOver();
     }
 }

@@ -28,19 +28,20 @@ public sealed class ShipBomb : Component
     public Button Button => _bombButton.Object.InChildren<Button>(includeInactive: true)!;
 
     /// <summary>The battle-clock time at which the current charge began.</summary>
-    public float BeganChargeTime { get; set; }
+    public float BeganBombChargeTime { get; set; }
 
     /// <summary>The charge at that time, from 0 to 1.</summary>
-    public float InitialRate { get; set; }
+    public float InitialBombRate { get; set; }
 
-    /// <summary>Hits in long combos since the last bomb. Like <see cref="DestroyBonus"/> it does not affect the charge.</summary>
-    public int HitCountBonus { get; private set; }
+    /// <summary>Hits in long combos since the last bomb. Neither bonus affects the charge.</summary>
+    public int HitCountForBombGaugeBonus { get; private set; }
 
     /// <summary>The sum of the bomb bonuses of the enemies defeated since the last bomb.</summary>
-    public int DestroyBonus { get; private set; }
+    public int DestroyBonusForBombGaugeBonus { get; private set; }
 
     /// <summary>From 0 to 1.</summary>
-    public float ChargeRate => Math.Clamp(InitialRate + (_battle.BattleTime.ElapsedTime - BeganChargeTime) / Status.bombSpeed, 0, 1);
+    public float ChargeRate =>
+        Math.Clamp(InitialBombRate + (_battle.BattleTime.ElapsedTime - BeganBombChargeTime) / Status.bombSpeed, 0, 1);
 
     private DefenseLineStatus Status => _battle.Energy.Status;
 
@@ -50,15 +51,15 @@ public sealed class ShipBomb : Component
         _bombMask.Sprite = _bombBg.Sprite = ship.bombIcon.Asset;
         battle.Listen(MessageKey.PressBomb, values => OnReceivedPress((int)values[0]!));
         battle.Listen(MessageKey.FireBomb, values => OnReceivedFire((float)values[0]!));
-        battle.Listen(MessageKey.BombHitBonus, values => HitCountBonus += CountsForBonus((int)values[0]!) ? 1 : 0);
-        battle.Listen(MessageKey.BombChargeStart, values => BeganChargeTime = FiniteOr(values[0], BeganChargeTime));
-        battle.Listen(MessageKey.BombInitialRate, values => InitialRate = FiniteOr(values[0], InitialRate));
+        battle.Listen(MessageKey.BombHitBonus, values => HitCountForBombGaugeBonus += CountsForBonus((int)values[0]!) ? 1 : 0);
+        battle.Listen(MessageKey.BombChargeStart, values => BeganBombChargeTime = FiniteOr(values[0], BeganBombChargeTime));
+        battle.Listen(MessageKey.BombInitialRate, values => InitialBombRate = FiniteOr(values[0], InitialBombRate));
     }
 
     /// <summary>Starts the first charge. Call once the ship has its status.</summary>
     public void BeginCharging()
     {
-        BeganChargeTime = _battle.BattleTime.ElapsedTime;
+        BeganBombChargeTime = _battle.BattleTime.ElapsedTime;
         _battle.BombRange.SetBombRange(Status.bombRange);
         ShowCharge(0);
     }
@@ -85,9 +86,11 @@ public sealed class ShipBomb : Component
         NetplayMessageManager.Instance.ServePropertyTo(Audience.Master, MessageKey.PressBomb, Netplay.Client.Me.Id);
     }
 
-    public void SyncBeganChargeTime() =>
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.BombChargeStart, BeganChargeTime);
-    public void SyncInitialRate() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.BombInitialRate, InitialRate);
+    public void SyncBeganBombChargeTime() =>
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.BombChargeStart, BeganBombChargeTime);
+
+    public void SyncInitialBombRate() =>
+        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.BombInitialRate, InitialBombRate);
 
     public void IncreaseHitCountBonus(int comboCount)
     {
@@ -98,7 +101,7 @@ public sealed class ShipBomb : Component
     public void IncreaseDestroyBonus(EnemyUnit enemy)
     {
         if (!FeverManager.IsInFever)
-            DestroyBonus += enemy.Form?.destroyBonusForBomb ?? 0;
+            DestroyBonusForBombGaugeBonus += enemy.Form?.destroyBonusForBomb ?? 0;
     }
 
     protected override void OnFrame()
@@ -126,20 +129,19 @@ public sealed class ShipBomb : Component
 
     private void OnReceivedPress(int playerId)
     {
-        // The beam resumes the clock when it ends, so it must not start in a battle that is over.
         if (!Netplay.Client.IsMaster || !_battle.IsPlay || ChargeRate < 1)
             return;
         NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.FireBomb, _battle.BattleTime.ElapsedTime);
         if (FeverManager.Instance is { IsAvailable: true } fever)
             fever.Fever();
-        (HitCountBonus, DestroyBonus) = (0, 0);
+        (HitCountForBombGaugeBonus, DestroyBonusForBombGaugeBonus) = (0, 0);
         if (playerId == Netplay.Client.Me.Id)
             GameData.Instance.Achievement.RecordBombUse();
     }
 
     private void OnReceivedFire(float time)
     {
-        (BeganChargeTime, InitialRate) = (time, 0);
+        (BeganBombChargeTime, InitialBombRate) = (time, 0);
         ShowCharge(0);
         SetActived(false);
         _battle.BombEffect.Play(DamageEnemies);

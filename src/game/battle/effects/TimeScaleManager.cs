@@ -49,10 +49,14 @@ public sealed class TimeScaleManager : Component
         _isPause = false;
     }
 
+    /// <summary>Drops all requests and applies <see cref="initialTime"/> at once, or at the end of a pause.</summary>
     public void Reset()
     {
         _requests.Clear();
-        Time.Scale = initialTime;
+        if (_isPause)
+            _originalTime = initialTime;
+        else
+            Time.Scale = initialTime;
     }
 
     protected override void OnCreated()
@@ -79,7 +83,7 @@ public sealed class TimeScaleManager : Component
     /// <summary>Restores normal speed for the screens that follow the battle.</summary>
     protected override void OnDisabled()
     {
-        initialTime = 1;
+        (initialTime, _isPause) = (1, false);
         Reset();
     }
 

@@ -17,13 +17,13 @@ public partial class EnemyUnit
     /// <summary>Offset that places the number of an extra hit above that of the main hit.</summary>
     private static readonly Vector3 ExtraLabelPosition = new(0, 0.4f, 0);
 
-    private static readonly Local<DefeatFrame> LastDefeat = new(() => new DefeatFrame());
+    private static readonly Local<DefeatFrame> LastDestroyActionTime = new(() => new DefeatFrame());
 
     private readonly FixedTimer _knockbackTime = new();
     private bool _destroying;
 
     /// <summary>Whether another enemy was defeated in this frame.</summary>
-    public static bool IsSimultaneousDestruction => LastDefeat.Value.Frame == Game.Current.Time.Frame;
+    public static bool IsSimultaneousDestruction => LastDestroyActionTime.Value.Frame == Game.Current.Time.Frame;
 
     /// <summary>Whether the local player was the last to hit the enemy.</summary>
     public bool IsLastAttacker => StateManager.LastAttacker is { } attacker && attacker == Netplay.Client.Me;
@@ -163,7 +163,7 @@ public partial class EnemyUnit
         var battle = IBattle.Instance;
         DestroyAction(isRemove: false, battle.IsLastEnemy(this), battle.IsLastWave);
         DestroyUnitObject(isContinue: false);
-        LastDefeat.Value.Frame = Time.Frame;
+        LastDestroyActionTime.Value.Frame = Time.Frame;
     }
 
     private sealed class DefeatFrame

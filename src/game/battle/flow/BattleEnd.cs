@@ -14,7 +14,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
     private bool _masterClientSwitched;
     private bool _willQuit;
 
-    /// <summary>True after a victory as well as a defeat.</summary>
+    /// <summary>True after a victory or a defeat, and while the battle is being left.</summary>
     public bool IsOver { get; private set; }
     public bool IsSuccess { get; private set; }
 
@@ -69,19 +69,23 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.FinishBattle, success, forceQuit);
     }
 
-    /// <summary>Leaves the battle screen. Repeated calls do nothing.</summary>
+    /// <summary>
+    /// Leaves the battle screen. The battle is over at once, although it stays on show until the next screen has loaded. Repeated calls
+    /// do nothing.
+    /// </summary>
     public void Quit()
     {
         if (_willQuit)
             return;
+        IsOver = _willQuit = true;
         battle.SetActiveUnitSpawnerGameObject(false);
         battle.BattleTime.Resume();
         battle.TimeScaleManager.Resume();
         MusicManager.ClearIntroLoopCoroutine();
         PauseFlow.ClosePopup();
+        PauseFlow.SetTapEffect(true);
         battle.Chapter.Form!.OnQuitBattle(_masterClientSwitched);
         battle.CalculatePartiesStatus(withAbilities: false);
-        _willQuit = true;
     }
 
     /// <summary>The battle cannot go on without its original master, so each client leaves.</summary>
@@ -104,8 +108,8 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
 
     private void OnReceivedFinishBattle(bool success, bool forceQuit)
     {
-        // A victory cannot be overridden by a later message.
-        if (_isEnding && (IsSuccess || !forceQuit))
+        // A later message overrides neither leaving nor a victory.
+        if (_willQuit || _isEnding && (IsSuccess || !forceQuit))
             return;
         (IsOver, IsSuccess, _isEnding) = (true, success, true);
         if (!battle.Parameter.IsMasterClient)

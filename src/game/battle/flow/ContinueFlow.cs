@@ -66,11 +66,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
     }
 
     /// <summary>Makes all players leave the battle.</summary>
-    public void Retire()
-    {
-        PauseFlow.SetTapEffect(true);
-        NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.Retire);
-    }
+    public void Retire() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.Retire);
 
     private static void OfferContinue() => PopupController.Create<GameOverPopupController>();
 

@@ -20,7 +20,7 @@ public sealed class PausePopup : RootObject
         SetElapsedTime(battle.BattleTime, times);
         for (var i = 0; i < _starPanels.Length && i + 1 < times.Length; i++)
             _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsAchievable(i));
-        _nameText.Content = chapter.Form.DisplayName.ReplaceLineEndings("");
+        QuestHelper.SetChapterName(_nameText, chapter);
         _bestTime.Content = FormatTime(chapter.BestTime);
         _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
         _guestNotice.ActiveSelf = !Netplay.Client.IsMaster;

@@ -89,6 +89,7 @@ public sealed class UnitSpawner : Component
             }
             MakeLabels();
             _label?.SetValue(party.Status.cost);
+            _skillCountWindow?.Object.ActiveSelf = form.HasSkill;
         }
     }
 

@@ -22,11 +22,11 @@ public sealed partial class BattleEnergy
     public float BombTime => _battle.BattleTime.ElapsedTime;
 
     public void OnPressBombButton() => _bomb.OnPressBombButton();
-    public void SetInitialBombRate(float rate) => _bomb.InitialRate = rate;
-    public void SetBeganBombChargeTime(float time) => _bomb.BeganChargeTime = time;
-    public void DecreaseBeganBombChargeTime(float seconds) => _bomb.BeganChargeTime -= seconds;
-    public void SyncBeganBombChargeTime() => _bomb.SyncBeganChargeTime();
-    public void SyncInitialBombRate() => _bomb.SyncInitialRate();
+    public void SetInitialBombRate(float rate) => _bomb.InitialBombRate = rate;
+    public void SetBeganBombChargeTime(float time) => _bomb.BeganBombChargeTime = time;
+    public void DecreaseBeganBombChargeTime(float seconds) => _bomb.BeganBombChargeTime -= seconds;
+    public void SyncBeganBombChargeTime() => _bomb.SyncBeganBombChargeTime();
+    public void SyncInitialBombRate() => _bomb.SyncInitialBombRate();
     public void IncreaseHitCountBonusForBomb(int comboCount) => _bomb.IncreaseHitCountBonus(comboCount);
     public void IncreaseDestroyBonusForBomb(EnemyUnit enemy) => _bomb.IncreaseDestroyBonus(enemy);
 }

@@ -34,12 +34,12 @@ public sealed class BattleUnitDetail : Component
     public void SetValues(Party party)
     {
         var form = party.SpecForm;
-        _partyIcon.Sprite = form.icon.Asset;
-        _shotIcon.Sprite = GlobalAssets.GetAssetArray<Sprite>("StrikeTypeSprites")![(int)form.strikeType];
-        _partyName.Content = form.displayName;
-        _partyCost.Content = Number(party.Status.cost);
-        _hp.Content = Number(party.Status.life);
-        _partyLevel.Content = $"Lv.{Number(party.Level)}";
+        PartyHelper.SetIcon(_partyIcon, party);
+        PartyHelper.SetStrikeType(_shotIcon, party);
+        PartyHelper.SetDisplayName(_partyName, party);
+        PartyHelper.SetCost(_partyCost, party);
+        PartyHelper.SetLife(_hp, party);
+        PartyHelper.SetLevel(_partyLevel, party);
 
         _skillName.Content = form.Skill?.DisplayName ?? EmptyText;
         _skillCount.Content = $"{Number(party.SkillChargeTurnCount)}回";

@@ -60,10 +60,10 @@ public sealed class DuverePanelUnit : Component, IPointerUp
         var form = party.SpecForm;
         Party = party;
         _tile.Sprite = _tiles[(int)form.rarity - 1];
-        _image.Sprite = form.icon.Asset;
-        _element.Sprite = GlobalAssets.GetAssetArray<Sprite>("ElementTypeSprites")!.ElementAtOrDefault((int)form.elementType - 1);
-        _unitType.Sprite = GlobalAssets.GetAssetArray<Sprite>("UnitTypeSprites")![(int)form.type];
-        _costLabel.Content = party.Status.cost.ToString(CultureInfo.InvariantCulture);
+        PartyHelper.SetIcon(_image, party);
+        PartyHelper.SetElementTypeIcon(_element, party);
+        _unitType.Sprite = GlobalAssets.GetSprite("UnitTypeSprites", (int)form.type);
+        PartyHelper.SetCost(_costLabel, party);
         _skillCountWindow.Object.ActiveSelf = form.HasSkill;
     }
 

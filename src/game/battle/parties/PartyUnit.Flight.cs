@@ -271,6 +271,14 @@ public partial class PartyUnit
             return;
         StateManager.State = UnitStateType.Combat;
         StateManager.WillFinishStrike = false;
+        OnFinishedStrikeRPC();
+        if (!IsBoss)
+            Controller.CreateLifeGauge();
+    }
+
+    /// <summary>Turns the flying body into a standing one and triggers the landing's effects.</summary>
+    private void OnFinishedStrikeRPC()
+    {
         Object.Layer = Consts.CombatUnitLayer;
         UnitManager.Instance?.FinishStriking(this);
         StateManager.CallOnFinishedStrike();
@@ -280,8 +288,6 @@ public partial class PartyUnit
         Body.IsFast = false;
         if (IsMine)
             RunOptionalCollisions();
-        if (!IsBoss)
-            Controller.CreateLifeGauge();
     }
 
     private sealed class TutorialFlags

@@ -56,6 +56,13 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     void IDrag.OnDrag(PointerEvent pointer) => _gesture?.OnDrag(pointer);
     void IDragEnd.OnDragEnd(PointerEvent pointer) => _gesture?.OnEndDrag(pointer);
 
+    /// <summary>Resumes the clock after a banner, a cut-in or the bomb, unless the battle has ended in the meantime.</summary>
+    internal void ResumeClockUnlessOver()
+    {
+        if (!IsGameOver)
+            _battleTime.Resume();
+    }
+
     /// <summary>Handles a room message for as long as the battle exists. <see cref="MessageRule"/> defines who may send it.</summary>
     internal void Listen(MessageKey key, Action<object?[]> handler) =>
         NetplayMessageManager.Instance.SetReceivedEvent(key, Object, handler);

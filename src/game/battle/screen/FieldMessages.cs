@@ -86,7 +86,8 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
 
     private void OnReceivedCutIn(int slot)
     {
-        if (battle.GetCharacter(slot) is { } party)
+        // A cut-in restores the time scale that it found, which would make the victory's slow motion permanent.
+        if (!battle.IsGameOver && battle.GetCharacter(slot) is { } party)
             cutIn.Play(party, completed: null);
     }
 }

@@ -91,7 +91,7 @@ public class UnitStateManager : NetplayBehaviour
         var added = StatusEffectManager.Add(attacher, effects, values, useTypes);
         if (added.Count > 0)
         {
-            int[] instanceIds = [.. added.Select(effect => effect.InstanceId)];
+            var instanceIds = StatusEffectManager.GetInstanceIds(added);
             CountApplications(instanceIds);
             NetplayView.Call(
                 nameof(AddStatusEffectsRPC), Audience.Others, attacher.NetplayView.ViewId,
@@ -111,8 +111,8 @@ public class UnitStateManager : NetplayBehaviour
 
     /// <summary>Removes every effect of the given category.</summary>
     public void RemoveStatusEffects(StatusEffectType type) =>
-        Remove([.. StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type)
-            .Select(effect => effect.InstanceId)]);
+        Remove(StatusEffectManager.GetInstanceIds(
+            StatusEffectManager.StatusEffects.Where(effect => effect.Form?.statusEffectType == type)));
 
     public void CallOnMethod(StatusEffectForm.CallOnMethod timing)
     {

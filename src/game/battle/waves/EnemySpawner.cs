@@ -8,9 +8,16 @@ public sealed class EnemySpawner : Component
 {
     private const float ShortestWait = 0.8f;
 
+    /// <summary>Seconds between checks of a carrying enemy's life.</summary>
+    private const float LifeCheckInterval = 0.1f;
+
     /// <summary>The spawn position of each lane.</summary>
     private readonly GameObject[] _lanePositions = null!;
 
+    /// <summary>Random spawns that start with the next wave.</summary>
+    private readonly List<IEnumerator<Wait>> _waitingSpawnAbilities = [];
+
+    /// <summary>The wave's running random and delayed spawns. They end with the wave.</summary>
     private readonly List<Routine> _currentSpawnAbilities = [];
 
     /// <summary>Fixed enemies scheduled by time, latest first.</summary>
@@ -27,8 +34,11 @@ public sealed class EnemySpawner : Component
 
     private Wave? _currentWave;
 
+    /// <summary>The full life of the enemy that carries the spawner. The battle's own spawner has no such enemy.</summary>
+    private int _maxLife;
+
     /// <summary>Overrides the level of all enemies unless it is 0.</summary>
-    public int ChallengeLevel { get; set; }
+    public int ChallengeLevel { get; private set; }
 
     public bool HasCurrentWave => _currentWave is not null;
     public float CurrentWaveStartedTime { get; private set; }
@@ -45,6 +55,21 @@ public sealed class EnemySpawner : Component
     public Wave.FixedEnemy? FindFixedEnemy(int instanceId) =>
         _currentWave?.fixedEnemies.FirstOrDefault(enemy => enemy.instanceId == instanceId);
 
+    public void SetChallengeLevel(int level) => ChallengeLevel = level;
+
+    /// <summary>Sets both the full and the current life of the enemy that carries the spawner.</summary>
+    public void SetLife(int value)
+    {
+        _maxLife = value;
+        if (Object.Get<EnemyUnit>() is { } carrier)
+            carrier.IncreaseLife(value - carrier.Life);
+    }
+
+    /// <summary>Prepares a repeated spawn in random lanes, which the next <see cref="SetWave"/> starts.</summary>
+    /// <param name="threshold">The life fraction to which a carrying enemy must fall before the delay begins.</param>
+    public void AddRandomEnemySpawnAbility(Enemy enemy, float interval, float delay, float threshold) =>
+        _waitingSpawnAbilities.Add(SpawnRepeatedly(enemy, interval, delay, threshold));
+
     public void SetWave(Wave wave, float waveStartedTime)
     {
         _fixedEnemyDeadWaiterTasks.Clear();
@@ -57,11 +82,14 @@ public sealed class EnemySpawner : Component
             wave.fixedEnemies.Where(enemy => enemy.appearTime >= 0).OrderByDescending(enemy => enemy.appearTime));
         foreach (var enemy in wave.fixedEnemies.Where(enemy => enemy.deadInstanceIds.Length > 0))
             _fixedEnemyDeadWaiterTasks[enemy] = [.. enemy.deadInstanceIds];
+        foreach (var random in wave.randomSpawnEnemies)
+            AddRandomEnemySpawnAbility(random.enemy, random.interval, random.delay, random.maxThresholdSpawnerDamageRate);
 
         foreach (var spawning in _currentSpawnAbilities)
             spawning.Stop();
         _currentSpawnAbilities.Clear();
-        _currentSpawnAbilities.AddRange(wave.randomSpawnEnemies.Select(enemy => Start(SpawnRepeatedly(enemy))));
+        _currentSpawnAbilities.AddRange(_waitingSpawnAbilities.Select(Start));
+        _waitingSpawnAbilities.Clear();
     }
 
     /// <param name="instanceId">The id of a fixed enemy, or -1.</param>
@@ -98,7 +126,7 @@ public sealed class EnemySpawner : Component
             if (awaited.Count > 0)
                 continue;
             _fixedEnemyDeadWaiterTasks.Remove(enemy);
-            Start(CreateLater(enemy, enemy.deadInterval * _currentWave!.duration));
+            _currentSpawnAbilities.Add(Start(CreateLater(enemy, enemy.deadInterval * _currentWave!.duration)));
         }
     }
 
@@ -147,15 +175,17 @@ public sealed class EnemySpawner : Component
     }
 
     /// <summary>A spawn is skipped while the field is full or the clock is paused.</summary>
-    private IEnumerator<Wait> SpawnRepeatedly(Wave.RandomEnemy enemy)
+    private IEnumerator<Wait> SpawnRepeatedly(Enemy enemy, float interval, float delay, float threshold)
     {
-        yield return new WaitForBattleTime(Shorten(enemy.delay));
+        while (Object.Get<EnemyUnit>() is { } carrier && carrier.Life > threshold * _maxLife)
+            yield return new WaitForBattleTime(LifeCheckInterval);
+        yield return new WaitForBattleTime(Shorten(delay));
         while (true)
         {
             if (Battle.Instance.BattleTime is { IsStarted: true, IsPause: false }
                 && UnitManager.Instance!.EnemyCount <= Consts.MaxEnemySpawnCount)
-                CreateEnemy(enemy.enemy.SpecForm, enemy.enemy.Level, GetRandomLane(), instanceId: -1);
-            yield return FeverManager.WaitForFixedTimeSecondsExceptFeverTime(Shorten(enemy.interval));
+                CreateEnemy(enemy.SpecForm, enemy.Level, GetRandomLane(), instanceId: -1);
+            yield return FeverManager.WaitForFixedTimeSecondsExceptFeverTime(Shorten(interval));
         }
     }
 }

@@ -97,7 +97,7 @@ public sealed class WaveManager : Component
     public void SetWaveIndex(int index) => WaveIndex = index;
 
     /// <summary>Sets the level of all enemies.</summary>
-    public void SetChallengeQuest(int level) => _enemySpawner.ChallengeLevel = level;
+    public void SetChallengeQuest(int level) => _enemySpawner.SetChallengeLevel(level);
 
     /// <summary>Sets a one-time callback for the end of the next wave banner.</summary>
     public void SetFinishedHandler(Action finished) => _waveWindow.OnFinished = finished;
@@ -151,7 +151,7 @@ public sealed class WaveManager : Component
 
     protected override void OnFrame()
     {
-        if (!Netplay.Client.IsMaster || !Battle.IsReady || !Battle.Instance.Parameter.IsMasterClient)
+        if (!Netplay.Client.IsMaster || !Battle.IsReady || Battle.Instance is not { Parameter.IsMasterClient: true, IsGameOver: false })
             return;
         if (!WaveIsOver)
             AnnounceBoss();

@@ -26,7 +26,7 @@ public sealed class WaveWindow : Component
     private IEnumerator<Wait> Close(float duration)
     {
         yield return Wait.Seconds(duration);
-        Battle.Instance.BattleTime.Resume();
+        Battle.Instance.ResumeClockUnlessOver();
         var finished = OnFinished;
         OnFinished = null;
         Object.ActiveSelf = false;

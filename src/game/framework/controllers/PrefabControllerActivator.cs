@@ -246,7 +246,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             status = ControllerTransitionStatus.Canceled;
         if (status.IsCompleted)
         {
-            Guard(controller, () => task.Completed?.Invoke(status, controller));
+            Guard(controller, () => task.CompletedAction?.Invoke(status, controller));
             Performance.Instance?.RestituteEnergy(controller);
             Guard(controller, controller!.OnAppear);
         }
@@ -254,7 +254,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
         {
             if (controller is not null)
                 Discard(controller, status);
-            Guard(controller, () => task.Failed?.Invoke(status, controller));
+            Guard(controller, () => task.FailedAction?.Invoke(status, controller));
             Performance.Instance?.RestituteEnergy(controller);
         }
         _blocking--;
@@ -279,5 +279,5 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             application.BgCamera.IsEnabled = IsActivating;
     }
 
-    private sealed record ActivatingTask(IController? Controller, TransitionCallback? Completed, TransitionCallback? Failed);
+    private sealed record ActivatingTask(IController? Controller, TransitionCallback? CompletedAction, TransitionCallback? FailedAction);
 }

@@ -10,7 +10,7 @@ namespace Orvane;
 [Needs(typeof(Text))]
 public sealed partial class HyphenationJpn : Component
 {
-    /// <summary>The original text, without the inserted line breaks.</summary>
+    /// <summary>The text last given to <see cref="SetText"/>.</summary>
     public string text { get; private set; } = "";
 
     public float textWidth

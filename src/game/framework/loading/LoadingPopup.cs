@@ -41,8 +41,6 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         _firstLoadingRoot.ActiveSelf = false;
         _tapToStart.ActiveSelf = false;
         _blind.Color = _blind.Color.WithAlpha(ClearBlind);
-        if (_parameter.loadingType == LoadingType.Tips)
-            ShowTip();
 
         CancelCalls();
         if (_parameter.immediately)
@@ -100,6 +98,8 @@ public sealed class LoadingPopup : RootObject, IPointerClick
         if (type == LoadingType.None)
             return;
 
+        if (type == LoadingType.Tips && !_tipsRoot.ActiveSelf)
+            ShowTip();
         _progressRoot.ActiveSelf = type == LoadingType.Progress;
         _tipsRoot.ActiveSelf = type == LoadingType.Tips;
         if (type == LoadingType.Tips)

@@ -6,7 +6,7 @@ namespace Orvane.Commons;
 /// </summary>
 public abstract class PopupController : AppController
 {
-    private static readonly Local<Dictionary<string, Action>> ClosedHandlers = new(() => []);
+    private static readonly Local<Dictionary<string, Action>> _closedHandelrs = new(() => []);
 
     /// <summary>The panel that is animated on opening and closing. A popup without one is not animated.</summary>
     protected GameObject? _body;
@@ -48,9 +48,9 @@ public abstract class PopupController : AppController
     }
 
     /// <summary>Calls the handler once, when the popup of this template has closed.</summary>
-    public static void AddClosedHandler(string prefabName, Action handler) => ClosedHandlers.Value[prefabName] = handler;
+    public static void AddClosedHandler(string prefabName, Action handler) => _closedHandelrs.Value[prefabName] = handler;
 
-    public static void RemoveClosedHandler(string prefabName) => ClosedHandlers.Value.Remove(prefabName);
+    public static void RemoveClosedHandler(string prefabName) => _closedHandelrs.Value.Remove(prefabName);
 
     public override void OnAppear()
     {
@@ -86,7 +86,7 @@ public abstract class PopupController : AppController
     {
         if (IsLeaving || IsDestroyed)
             return;
-        if (ClosedHandlers.Value.Remove(Object.Name, out var handler))
+        if (_closedHandelrs.Value.Remove(Object.Name, out var handler))
             handler();
         PrefabControllerActivator.Destroy(this);
     }

@@ -4,13 +4,13 @@ namespace Orvane;
 public sealed class WeightedRandom<T>
 {
     /// <summary>Cumulative weight up to and including each item.</summary>
-    private readonly List<int> _maxKeys;
-    private readonly List<T> _items;
+    private readonly List<int> mMaxKeys;
+    private readonly List<T> mItems;
 
     public WeightedRandom(int capacity = 0)
     {
-        _maxKeys = new List<int>(capacity);
-        _items = new List<T>(capacity);
+        mMaxKeys = new List<int>(capacity);
+        mItems = new List<T>(capacity);
     }
 
     public WeightedRandom(IReadOnlyDictionary<T, int> table)
@@ -20,31 +20,31 @@ public sealed class WeightedRandom<T>
             Add(weight, item);
     }
 
-    private int Total => _maxKeys[^1];
+    private int Total => mMaxKeys[^1];
 
     /// <summary>Adds an item unless its weight is 0 or less. The same item may be added more than once.</summary>
     public void Add(int weight, T item)
     {
         if (weight <= 0)
             return;
-        _maxKeys.Add((_maxKeys.Count == 0 ? 0 : Total) + weight);
-        _items.Add(item);
+        mMaxKeys.Add((mMaxKeys.Count == 0 ? 0 : Total) + weight);
+        mItems.Add(item);
     }
 
     /// <summary>Picks an item, consuming one random number.</summary>
     public T Select()
     {
-        var index = _maxKeys.BinarySearch(Game.Current.Random.Next(Total) + 1);
-        return _items[index < 0 ? ~index : index];
+        var index = mMaxKeys.BinarySearch(Game.Current.Random.Next(Total) + 1);
+        return mItems[index < 0 ? ~index : index];
     }
 
     public float Probability(T item)
     {
         var weight = 0;
-        for (var i = 0; i < _items.Count; i++)
+        for (var i = 0; i < mItems.Count; i++)
         {
-            if (EqualityComparer<T>.Default.Equals(_items[i], item))
-                weight += _maxKeys[i] - (i == 0 ? 0 : _maxKeys[i - 1]);
+            if (EqualityComparer<T>.Default.Equals(mItems[i], item))
+                weight += mMaxKeys[i] - (i == 0 ? 0 : mMaxKeys[i - 1]);
         }
         return weight / (float)Total;
     }

@@ -19,7 +19,9 @@ internal sealed class ScenarioState
     public string FaceName { get; set; } = DrParameter.DefaultFace;
     public List<GameObject> Highlights { get; } = [];
     public List<GameObject> MenuHighlights { get; } = [];
-    public HashSet<int> WaitedWaveActions { get; } = [];
+
+    /// <summary>The ids of the actions that have already waited for a wave.</summary>
+    public HashSet<int> WaitedWaveIndexs { get; } = [];
 
     /// <summary>By group name, or by action id for an action without a group.</summary>
     public Dictionary<object, BattleSnapshot> Snapshots { get; } = [];

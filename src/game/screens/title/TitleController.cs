@@ -158,6 +158,8 @@ public sealed class TitleController : AppController
             CheckNext();
         });
         AppNet.Synchronize(onCancel: Restart);
+        // The game has nothing else to do while the server works on the reply.
+        HomeController.Preload();
     }
 
     /// <summary>Shows one resume dialog at a time. If resuming fails, the same dialog is shown again.</summary>

@@ -14,13 +14,13 @@ internal static class FlipbookHelper
     }
 
     /// <summary>Returns the root's animation, bound to the new character, or null if no character could be created.</summary>
-    public static FlipbookAnimation? Replace(GameObject root, FlipbookReference? reference, Action<FlipbookAnimation> animate)
+    public static FlipbookAnimation? Replace(GameObject root, FlipbookReference? reference, Action<FlipbookAnimation>? animate)
     {
         Clear(root);
         if (reference?.Create(root) is not { } player)
             return null;
         var animation = Bind(root, player);
-        animate(animation);
+        animate?.Invoke(animation);
         return animation;
     }
 

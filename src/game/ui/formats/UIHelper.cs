@@ -63,6 +63,15 @@ public static partial class UIHelper
         return isMilliSecond ? $"{minutes}:{time.Seconds:D2}:{time.Milliseconds / 10:D2}" : $"{minutes}:{time.Seconds:D2}";
     }
 
+    /// <summary>Writes "48/60" and the time until the next point of AP, which is hidden while AP is full.</summary>
+    public static void SetStamina(Text amount, Text countdown, Stamina stamina)
+    {
+        var seconds = stamina.WillChargeAfter();
+        countdown.IsEnabled = seconds >= 0;
+        countdown.Content = string.Create(CultureInfo.InvariantCulture, $"回復まで　あと {seconds / 60:D2}:{seconds % 60:D2}");
+        amount.Content = string.Create(CultureInfo.InvariantCulture, $"{stamina.Value,2}/{stamina.MaxValue,-2}");
+    }
+
     public static void SetPage(Text text, int current, int total) => text.Content = $"{current}/{total}";
 
     /// <summary>Fills a picture of five stars up to the rarity.</summary>
@@ -98,13 +107,6 @@ public static partial class UIHelper
     public static void SetPresentListImage(Picture image, Sprite on, Sprite off, int count) => image.Sprite = count > 0 ? on : off;
 
     /// <summary>Replaces the object's children with the guide character.</summary>
-    public static void CreateDrRezo(GameObject root, Action<FlipbookAnimation>? animate = null)
-    {
-        foreach (var child in root.Children.Reverse().ToArray())
-            GameObjectPool.Destroy(child);
-        FlipbookReference.DrRezo.Create(root);
-        var animation = root.GetOrAdd<FlipbookAnimation>();
-        animation.Initialize(frameInitial: -1, rateTime: 0);
-        animate?.Invoke(animation);
-    }
+    public static void CreateDrRezo(GameObject root, Action<FlipbookAnimation>? animate = null) =>
+        FlipbookHelper.Replace(root, FlipbookReference.DrRezo, animate);
 }

@@ -16,7 +16,7 @@ public sealed class Footer : Component
     private readonly GameObject _menu = null!;
     private readonly GameObject _duvereCoinGachaBadge = null!;
     private readonly Text _duvereCoinGachaBadgeText = null!;
-    private GameObject? _selected;
+    private GameObject? _selectedImage;
 
     /// <summary>True while a tab's screen is opening; other presses are ignored.</summary>
     private bool _isCreating;
@@ -39,7 +39,7 @@ public sealed class Footer : Component
         // The menu popup belongs to the menu tab, so selecting that tab must leave it open.
         if (tab != _menu)
             Set(tab);
-        else if (tab != _selected)
+        else if (tab != _selectedImage)
             Select(tab);
     }
 
@@ -77,7 +77,7 @@ public sealed class Footer : Component
 
     private void OpenScreen(GameObject tab, string screen)
     {
-        var previous = _selected!;
+        var previous = _selectedImage!;
         var isShown = (Screens.ControllerStack.Peek() as PrefabController)?.PrefabAssetName == PrefabController.GetPrefabAssetName(screen);
         Set(tab);
         if (isShown)
@@ -86,7 +86,7 @@ public sealed class Footer : Component
         Frameworks.Controller.Create(screen, null, OnFinishedCreating, (status, controller) =>
         {
             OnFinishedCreating(status, controller);
-            if (this.IsAlive() && _selected == tab)
+            if (this.IsAlive() && _selectedImage == tab)
                 Select(previous);
         });
     }
@@ -96,14 +96,14 @@ public sealed class Footer : Component
     private void Set(GameObject tab)
     {
         CloseMenuPopup();
-        if (tab != _selected)
+        if (tab != _selectedImage)
             Select(tab);
     }
 
     private void Select(GameObject tab)
     {
-        var isFirst = _selected is null;
-        _selected = tab;
+        var isFirst = _selectedImage is null;
+        _selectedImage = tab;
         _lightIcon.Sprite = tab.Find("Icon")!.Get<Picture>()!.Sprite;
         _lightIcon.SetNativeSize();
         _lightText.Content = tab.Find("Label")!.Get<Text>()!.Content;
@@ -116,13 +116,7 @@ public sealed class Footer : Component
 
     private void Glow(float alpha) => _glow.Color = _glow.Color.WithAlpha(alpha);
 
-    /// <summary>Closes the menu popup, if it is open, and shows the frame that it hid.</summary>
-    private static void CloseMenuPopup()
-    {
-        var popup = Screens.ControllerStack.OfType<PopupController>().FirstOrDefault(open => open.PrefabAssetName == "MenuPopup.prefab");
-        if (popup is null)
-            return;
-        popup.Close(notifyParent: false);
-        MenuController.Menu?.Object.ActiveSelf = true;
-    }
+    private static void CloseMenuPopup() =>
+        Screens.ControllerStack.OfType<PopupController>().FirstOrDefault(popup => popup.Object.Name == ScreenNames.MenuPopup)
+            ?.Close(notifyParent: false);
 }

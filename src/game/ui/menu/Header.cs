@@ -72,13 +72,11 @@ public sealed class Header : Component
             _staminaFill = StaminaFill;
             Tween.Value(this, _staminaBar.Fill, _staminaFill, 0.5, Ease.InOutQuad, OnUpdateStaminaValue);
         }
-        var seconds = Stamina.WillChargeAfter();
-        if (_displayedStamina == (seconds, Stamina.Value, Stamina.MaxValue))
+        var now = (Stamina.WillChargeAfter(), Stamina.Value, Stamina.MaxValue);
+        if (now == _displayedStamina)
             return;
-        _displayedStamina = (seconds, Stamina.Value, Stamina.MaxValue);
-        _staminaLabel.IsEnabled = seconds >= 0;
-        _staminaLabel.Content = string.Create(CultureInfo.InvariantCulture, $"回復まで　あと {seconds / 60:D2}:{seconds % 60:D2}");
-        _staminaNowLabel.Content = string.Create(CultureInfo.InvariantCulture, $"{Stamina.Value,2}/{Stamina.MaxValue,-2}");
+        _displayedStamina = now;
+        UIHelper.SetStamina(_staminaNowLabel, _staminaLabel, Stamina);
     }
 
     private void OnUpdateStaminaValue(float value) => _staminaBar.Fill = value;

@@ -77,7 +77,7 @@ public abstract class MenuController : AppController
     {
         if (!GameData.Instance.Player.IsTutorialFinished)
             return;
-        if (PrefabControllerActivator.SharedInstance.CurrentRootController is not PrefabController { PrefabAssetName: "Home.prefab" })
+        if (PrefabControllerActivator.SharedInstance.CurrentRootController?.Object.Name != ScreenNames.Home)
         {
             Create(ScreenNames.Home);
             return;

@@ -14,7 +14,7 @@ namespace Orvane.Packing;
 /// </summary>
 internal sealed class PictureProcessor : ContentProcessor
 {
-    private const int PixelsOfLargePicture = 400_000;
+    private const int PixelsOfLargePicture = 150_000;
 
     public override string CacheVersion => CodeVersion.Pictures;
 

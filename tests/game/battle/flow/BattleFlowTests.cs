@@ -69,6 +69,18 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
+    public void The_launcher_shows_a_skill_mark_only_for_a_cat_that_has_a_skill()
+    {
+        const int withoutSkill = 5, withSkill = 7;
+        using var game = new BattleGame(prepare: data => BattleGame.SetDeck(data, withoutSkill, withSkill));
+        var mark = BattleGame.Battle.SkillCountWindow!.Object;
+        game.Run(0.5);
+        Assert.False(mark.IsActive);
+        game.Test.Tap("Slot1");
+        Assert.True(mark.IsActive);
+    }
+
+    [Fact]
     public void Retiring_returns_to_the_chapter_list()
     {
         using var game = new BattleGame();
@@ -185,6 +197,67 @@ public sealed class BattleFlowTests
         game.Test.RunUntil(() => !MusicManager.IsPlaying);
         game.Run(0.5);
         Assert.True(game.Test.Shows("チャプター"));
+    }
+
+    [Theory]
+    [InlineData("wave")]
+    [InlineData("boss")]
+    [InlineData("cut-in")]
+    public void A_banner_does_not_restart_the_clock_of_a_battle_that_ended_under_it(string banner)
+    {
+        using var game = new BattleGame();
+        var battle = BattleGame.Battle;
+        game.Run(1);
+        if (banner == "wave")
+            battle.WaveManager.ShowWaveWindow(0, 1, movingBackGround: false);
+        else if (banner == "boss")
+            battle.Object.InChildren<BossAppearance>(includeInactive: true)!.TryShow("ボス", level: 1, icon: null);
+        else
+            battle.PlaySkillCutIn(slot: 0, completed: () => { });
+        var endTime = battle.BattleTime.ElapsedTime;
+        battle.FinishBattle(success: true, forceQuit: false, isIgnoreOver: false);
+        game.Run(5);
+        Assert.Equal(endTime, battle.BattleTime.ElapsedTime);
+    }
+
+    /// <summary>A guest's cut-in may be on its way when the master pauses.</summary>
+    [Fact]
+    public void A_cut_in_that_arrives_during_a_pause_waits_for_its_end()
+    {
+        using var game = new BattleGame();
+        var battle = BattleGame.Battle;
+        game.Run(1);
+        battle.OnPressPause();
+        game.Run(0.5);
+        NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, MessageKey.SkillCutIn, 0);
+        game.Run(5);
+        Assert.Equal((true, true), (battle.CutinIsPlaying, battle.IsPause));
+        game.Test.Back();
+        game.Run(3);
+        Assert.Equal((false, false, 1), (battle.CutinIsPlaying, battle.IsPause, game.Test.Game.Time.Scale));
+    }
+
+    [Fact]
+    public void A_cut_in_that_arrives_after_the_victory_is_not_played()
+    {
+        using var game = new BattleGame();
+        BattleGame.Battle.FinishBattle(success: true, forceQuit: false, isIgnoreOver: false);
+        game.Run(0.5);
+        NetplayMessageManager.Instance.ServePropertyTo(Rooms.Audience.All, MessageKey.SkillCutIn, 0);
+        game.Run(2);
+        Assert.Equal(1, game.Test.Game.Time.Scale);
+    }
+
+    [Fact]
+    public void Leaving_a_paused_battle_turns_the_tap_effect_back_on()
+    {
+        using var game = new BattleGame();
+        BattleGame.Battle.OnPressPause();
+        game.Run(0.5);
+        Assert.False(TapEffect.Instance!.IsEnabled);
+        BattleGame.Battle.Quit();
+        game.Run(1);
+        Assert.True(TapEffect.Instance.IsEnabled);
     }
 
     [Fact]

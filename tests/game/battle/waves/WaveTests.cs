@@ -1,3 +1,6 @@
+using System.Reflection;
+using Orvane.Battles;
+
 namespace Orvane.Tests;
 
 public sealed class WaveTests
@@ -100,6 +103,19 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void A_delayed_spawn_does_not_carry_over_into_a_restarted_wave()
+    {
+        using var battle = new ScriptedBattle(ThreeWaves);
+        battle.Run(4.5);
+        Defeat(battle, 1);
+        Defeat(battle, 2);
+        BattleData.Instance.ClearDeadFixedEnemy();
+        battle.Waves.Retry();
+        battle.Run(2);
+        Assert.Equal("1", battle.EnemyIds);
+    }
+
+    [Fact]
     public void Random_enemies_spawn_repeatedly_until_the_field_is_full()
     {
         using var battle = new ScriptedBattle("""
@@ -112,6 +128,27 @@ public sealed class WaveTests
         Assert.InRange(battle.Units.EnemyCount, 3, 9);
         battle.Run(3);
         Assert.Equal(Consts.MaxEnemySpawnCount + 1, battle.Units.EnemyCount);
+    }
+
+    [Fact]
+    public void A_spawner_carried_by_an_enemy_starts_when_that_enemy_has_lost_enough_life()
+    {
+        using var battle = new ScriptedBattle();
+        var carrier = battle.Add();
+        var spawner = carrier.Object.Add<EnemySpawner>();
+        // No template puts a spawner on an enemy, so this one borrows the battle's lanes.
+        var lanes = typeof(EnemySpawner).GetField("_lanePositions", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        lanes.SetValue(spawner, lanes.GetValue(battle.Waves.EnemySpawner));
+        spawner.SetLife(100);
+        spawner.AddRandomEnemySpawnAbility(new Enemy(2, 1), interval: 60, delay: 0, threshold: 0.5f);
+        spawner.SetWave(new Wave(), waveStartedTime: 0);
+
+        carrier.IncreaseLife(-49);
+        battle.Run(0.5);
+        Assert.Equal(1, battle.Units.EnemyCount);
+        carrier.IncreaseLife(-1);
+        battle.Run(0.5);
+        Assert.Equal(2, battle.Units.EnemyCount);
     }
 
     private static void Defeat(ScriptedBattle battle, int instanceId)

@@ -25,6 +25,8 @@ public sealed class StatusEffectManager
 
     private IUnit Unit => _unit ?? throw new InvalidOperationException("These effects belong to no unit.");
 
+    public static int[] GetInstanceIds(IEnumerable<StatusEffect> effects) => [.. effects.Select(effect => effect.InstanceId)];
+
     /// <summary>Attaches the effects of a saved battle to the recreated unit.</summary>
     public void Restore(IUnit unit)
     {
@@ -251,13 +253,17 @@ public sealed class StatusEffectManager
         }
     }
 
+    private void AwakeEffect(StatusEffect effect)
+    {
+        if (effect.isAwake)
+            return;
+        effect.isAwake = true;
+        effect.Form?.OnAwake(Unit, effect);
+    }
+
     private bool TryStart(StatusEffect effect, UnitTiming timing)
     {
-        if (!effect.isAwake)
-        {
-            effect.isAwake = true;
-            effect.Form?.OnAwake(Unit, effect);
-        }
+        AwakeEffect(effect);
         if (effect.IsActive || timing < effect.Form?.startTiming)
             return false;
         Start(effect);
@@ -272,7 +278,7 @@ public sealed class StatusEffectManager
 
     private int[] RemoveWhere(Func<StatusEffect, bool> predicate)
     {
-        int[] ids = [.. _effects.Where(predicate).Select(effect => effect.InstanceId)];
+        var ids = GetInstanceIds(_effects.Where(predicate));
         Remove(ids);
         return ids;
     }

@@ -22,6 +22,8 @@ public sealed class RoomCreatePopup : RootObject
         base.WillAppear(parameter, completion);
     }
 
+    private static string GetRoomName(RoomType type) => $"{GameData.Instance.Player.Id}_{type}";
+
     private void OnChangedPrivateToggle(bool isOn) => EnablePressButton();
 
     private void OnChangedSecret(string text) => EnablePressButton();
@@ -41,7 +43,7 @@ public sealed class RoomCreatePopup : RootObject
         _questParameter.roomCreateInfo = new()
         {
             roomType = type,
-            roomName = $"{GameData.Instance.Player.Id}_{type}",
+            roomName = GetRoomName(type),
             roomSizeType = _3playerToggle.IsOn ? RoomSizeType.Player3 : RoomSizeType.Player2,
             secret = _privateToggle.IsOn ? _secretNumber.Content : "",
         };

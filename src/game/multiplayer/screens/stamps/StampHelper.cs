@@ -21,7 +21,7 @@ public sealed class StampHelper : Component
         NetplayMessageManager.Instance.SetReceivedEvent(MessageKey.Stamp, Object, OnReceivedStamp);
     }
 
-    private void OnReceivedStamp(object?[] values, RoomPlayer sender) => Show(sender, (int)values[1]!);
+    private void OnReceivedStamp(object?[] values, RoomPlayer sender) => ShowStamp(sender, (int)values[1]!);
 
     private void OnPressStampToggle(bool isOn)
     {
@@ -36,11 +36,11 @@ public sealed class StampHelper : Component
     {
         if (Netplay.Client.IsInRoom)
             NetplayMessageManager.Instance.ServeProperty(MessageKey.Stamp, Netplay.Client.Me.Id, stampId);
-        Show(Netplay.Client.Me, stampId);
+        ShowStamp(Netplay.Client.Me, stampId);
     }
 
     /// <summary>Replaces the sender's previous stamp. An unknown id is ignored.</summary>
-    private void Show(RoomPlayer sender, int stampId)
+    private void ShowStamp(RoomPlayer sender, int stampId)
     {
         if (_stampIcons.ElementAtOrDefault(stampId) is not { } icon || _findPage(sender) is not { } page)
             return;

@@ -10,7 +10,7 @@ public sealed class PlayerDeckPage : Component
     private readonly Text _hint = null!;
 
     private List<PlayerDeckIconsPanel> _panels = [];
-    private Action? _onChanged;
+    private Action? _onPressAction;
     private int _maxUnit;
 
     /// <summary>While true, neither the deck nor the selection can change.</summary>
@@ -35,7 +35,7 @@ public sealed class PlayerDeckPage : Component
         _scrollPage.Resize();
         _scrollPage.MovePage(Decks.CurrentId, immediately: true);
         SetSelect(0);
-        _onChanged = onChanged;
+        _onPressAction = onChanged;
     }
 
     /// <summary>Sets how many units the player may bring, and selects that many unless the page has a selection.</summary>
@@ -53,16 +53,16 @@ public sealed class PlayerDeckPage : Component
         if (IsReady || icon.Party is null || !icon.Selected && SelectedParties.Length >= _maxUnit)
             return;
         PlayerDeckIconsPanel.Toggle(icon);
-        _onChanged?.Invoke();
+        _onPressAction?.Invoke();
     }
 
     private void OnWillChangePage()
     {
-        if (_onChanged is null || IsReady)
+        if (_onPressAction is null || IsReady)
             return;
         Decks.CurrentId = _scrollPage.Page;
         GameData.Instance.Save();
         SetSelect(_maxUnit);
-        _onChanged();
+        _onPressAction();
     }
 }

@@ -203,11 +203,13 @@ public sealed class RoomStandBy : RootObject
             player => PlayerProperty.GetAllParties(player.Properties).Concat(PlayerProperty.GetSelectedParties(player.Properties)));
         Form.AddToRequest<PartyForm>(units.OfType<Party>().Select(party => party.Id), Asset.DependencyMode.All);
         _pendingLoads++;
-        Load(() =>
-        {
-            _pendingLoads--;
-            ResetMultiDeckSelect();
-        });
+        Load(OnCompletedPartyAssets);
+    }
+
+    private void OnCompletedPartyAssets()
+    {
+        _pendingLoads--;
+        ResetMultiDeckSelect();
     }
 
     private void RequestShipAssets(Action? loaded)

@@ -10,7 +10,7 @@ public sealed class StoryGeneralHelper : Component
     private static readonly LiveInstance<StoryGeneralHelper> Live = new();
 
     private readonly StoryBgView _storyBgView = null!;
-    private readonly GameObject _storyPictureRoot = null!;
+    private readonly GameObject _storyPictureView = null!;
     private readonly List<StoryPicture> _storyPictures = [];
 
     public static StoryGeneralHelper Instance => Live.Value ?? throw new InvalidOperationException("No story is open.");
@@ -23,7 +23,7 @@ public sealed class StoryGeneralHelper : Component
 
     public void ShowPicture(string label, Sprite sprite, Vector3 point, bool fade)
     {
-        var picture = StoryPicture.Create(_storyPictureRoot, label, sprite, point);
+        var picture = StoryPicture.Create(_storyPictureView, label, sprite, point);
         _storyPictures.Add(picture);
         if (fade)
             picture.IncreaseAlpha(FadeSeconds, completion: null);

@@ -7,8 +7,8 @@ namespace Orvane.ScenarioActions;
 internal sealed class BattleSnapshot(Battle battle)
 {
     private readonly int _money = battle.Energy.Money;
-    private readonly float _elapsedTime = battle.BattleTime.ElapsedTime;
-    private readonly Dictionary<int, BattleEnergy.UnitCreator.Parameter> _launchers = battle.Energy.GetParameterMap();
+    private readonly float _elappsedTime = battle.BattleTime.ElapsedTime;
+    private readonly Dictionary<int, BattleEnergy.UnitCreator.Parameter> _unitCreaterParameterMap = battle.Energy.GetParameterMap();
 
     private readonly List<Entry> _units = battle.UnitManager.FindAll()
         .ConvertAll(unit => new Entry(unit, unit.Life, unit.Object.LocalPosition, unit.UnitStateManager.FreezedTime));
@@ -16,9 +16,9 @@ internal sealed class BattleSnapshot(Battle battle)
     /// <summary>Defeated enemies return with instance id -1; lost cats do not. Newer units stay. The ship heals fully.</summary>
     public void Restore()
     {
-        battle.BattleTime.AddPausingTime(battle.BattleTime.ElapsedTime - _elapsedTime);
+        battle.BattleTime.AddPausingTime(battle.BattleTime.ElapsedTime - _elappsedTime);
         battle.Energy.SetMoney(_money, immediately: true);
-        battle.Energy.SetParameterMap(_launchers);
+        battle.Energy.SetParameterMap(_unitCreaterParameterMap);
 
         var present = battle.UnitManager.FindAll();
         for (var i = 0; i < _units.Count; i++)

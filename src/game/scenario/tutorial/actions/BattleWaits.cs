@@ -64,7 +64,7 @@ public sealed class WaitingWave : BattleAction
 {
     public override IEnumerator<Wait> ExecuteRoutine()
     {
-        var waited = ScenarioState.Current.WaitedWaveActions;
+        var waited = ScenarioState.Current.WaitedWaveIndexs;
         Battle.WaveManager.SetFinishedHandler(() => waited.Add(id));
         return Until(() => waited.Contains(id));
     }
@@ -146,11 +146,11 @@ public class WaitingStrike : BattleAction
         battle.OnStrike.Add(onStrike);
         battle.EnableArrowForcibly = true;
         TutorialHelper.SetEnableUIButtons(false);
-        for (var pressedAt = input.Position; !isLaunched;)
+        for (var touchPosition = input.Position; !isLaunched;)
         {
             if (input.WentDown)
-                pressedAt = input.Position;
-            animator.Play(input.IsHeld && Vector2.Distance(pressedAt, input.Position) > StrikeDistance ? "ready" : "action");
+                touchPosition = input.Position;
+            animator.Play(input.IsHeld && Vector2.Distance(touchPosition, input.Position) > StrikeDistance ? "ready" : "action");
             hand.ActiveSelf &= !battle.CutinIsPlaying;
             yield return Wait.Frame;
         }

@@ -26,11 +26,11 @@ public sealed class JudgeClear : JudgeAction
         isFailed = false;
         if (!Battle.HasInstance)
             yield break;
-        var wave = Battle.WaveManager.WaveIndex;
+        var waveIdx = Battle.WaveManager.WaveIndex;
         yield return Wait.Until(() => IsCleared() || IsBattleLost || IsTimeout);
         isFailed = !IsCleared();
 
-        bool IsCleared() => Battle.WaveManager.WaveIndex > wave || Battle.IsSuccess;
+        bool IsCleared() => Battle.WaveManager.WaveIndex > waveIdx || Battle.IsSuccess;
     }
 }
 

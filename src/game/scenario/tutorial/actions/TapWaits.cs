@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.QuestDeckSelects;
 
 namespace Orvane.ScenarioActions;
 

@@ -1,7 +1,7 @@
 using Orvane.DeckSelects;
 using Orvane.Stages;
 
-namespace Orvane;
+namespace Orvane.QuestDeckSelects;
 
 /// <summary>The view of the deck selection. Alone, it starts the battle; in multiplayer, it leads on to the rooms.</summary>
 public sealed class QuestDeckSelect : RootObject

@@ -1,4 +1,5 @@
 using Orvane.Assets;
+using Orvane.QuestDeckSelects;
 
 namespace Orvane;
 

@@ -41,10 +41,7 @@ public sealed class StaminaBar : Component
             _targetFill = Fill;
             Tween.Value(this, _staminaGauge.Fill, _targetFill, RefreshInterval, Ease.InOutQuad, OnUpdateStaminaValue);
         }
-        var seconds = Stamina.WillChargeAfter();
-        _staminaLabel.IsEnabled = seconds >= 0;
-        _staminaLabel.Content = $"回復まで　あと {seconds / 60:D2}:{seconds % 60:D2}";
-        _staminaNowLabel.Content = $"{Stamina.Value,2}/{Stamina.MaxValue,-2}";
+        UIHelper.SetStamina(_staminaNowLabel, _staminaLabel, Stamina);
     }
 
     private void OnUpdateStaminaValue(float fill) => _staminaGauge.Fill = fill;
