@@ -138,6 +138,29 @@ public sealed class EffectsInBattleTests
         Assert.Equal((50, 1), (cat.Status.cost, cat.SkillChargeTurnCount));
     }
 
+    [Theory]
+    [InlineData("ExpandHeal", "maxThresholdHitForHeal")]
+    [InlineData("ExpandLittleHeal", "maxThresholdHitForLittleHeal")]
+    [InlineData("ExpandSpeedUp", "maxThresholdHitForSpeedUp")]
+    [InlineData("ExpandSlatePiece", "slatePieceRate")]
+    [InlineData("ExpandTreasure", "treasureRates")]
+    public void A_ship_effect_applies_once_however_often_the_status_is_rebuilt(string kind, string name)
+    {
+        using var arena = new Arena();
+        var ship = DefenseLineUnit.Instance!;
+        var before = Read();
+        Assert.True(before > 0);
+        Arena.Apply(ship, Arena.Define<StatusEffectForm>(Arena.Id, $"'kind': '{kind}'"), 2);
+        ship.StateManager.Modify();
+        Assert.Equal(2 * before, Read());
+
+        float Read() => typeof(DefenseLineStatus).GetField(name)!.GetValue(ship.Status) switch
+        {
+            float[][] table => table[0][0],
+            var number => Convert.ToSingle(number),
+        };
+    }
+
     [Fact]
     public void The_ship_grants_an_ability_to_the_cats_of_a_bond()
     {
