@@ -18,8 +18,8 @@ internal sealed record Errand(string[] Taps, string[] Detours)
         ["StartBtn", "SingleBtn", "BattleBtn", "ChallengeBtn", .. Onwards, .. ToChapter],
         ["HelpBtn", "Row", "FollowBtn", "QuestChangeBtn", "Advent", "NoBtn", "UseBtn"]);
     private static readonly Errand Events = new(
-        ["StartBtn", "BattleBtn", "ChallengeBtn", "Level", .. Onwards, "Chapter", "World", "HomeTab"],
-        ["ItemListBtn", "PartListBtn", "RewardListBtn", "QuestChangeBtn", "NextWorldBtn", "PrevWorldBtn"]);
+        ["StartBtn", "BattleBtn", "ChallengeBtn", "Level", .. Onwards, "Chapter", "NextWorldBtn", "QuestChangeBtn", "HomeTab"],
+        ["ItemListBtn", "PartListBtn", "RewardListBtn", "World"]);
     private static readonly Errand Host = new(
         ["StartBtn", "CreateBtn", "CreateRoomBtn", "RoomSearchBtn", "MultiBtn", .. Onwards, .. ToChapter],
         ["RecruitBtn", "ThreePlayers", "PrivateBtn", "Password", "FollowBtn"]);
@@ -40,7 +40,7 @@ internal sealed record Errand(string[] Taps, string[] Detours)
     private static readonly Errand?[] SoloSchedule =
     [
         Battle, Battle, Battle, null, null, Draw, null, Grow, null, Battle, Battle, Battle, null, Collect, null, UseItems, null, null,
-        Sell, null, Exchange, Follow, null, Events, Events,
+        Sell, null, Exchange, Follow, null, Events, Events, Events,
     ];
     private static readonly Errand?[] RoomSchedule = [Host, Host, Host, Host, Host, null, Follow, null];
 

@@ -38,12 +38,15 @@ internal sealed class Ledger(TourPlayer player, Tally tally)
     private int _checkedRequests = player.Requests.Count;
 
     /// <summary>Call for every input except a retry, which must not book anything a second time.</summary>
+    /// <param name="control">The name of the pressed button, if any.</param>
     public void NotePress(string? control = null)
     {
-        _justified.AddRange([.. Bookings.Except([Result, LimitOver, .. _justified])]);
-        // Limit-overs are sent in the background, so several can be under way.
+        _justified.AddRange([.. Bookings.Except([Result, LimitOver, MissionReward, LimitedMissionReward, .. _justified])]);
+        // The screens do not wait for these, so several can be under way.
         if (control == "UseBtn")
             _justified.Add(LimitOver);
+        else if (control == "ReceiveBtn")
+            _justified.AddRange([MissionReward, LimitedMissionReward]);
     }
 
     /// <summary>Accepts the server's record as it is, after the tour has changed it.</summary>

@@ -151,10 +151,10 @@ internal sealed class Monkey
 
         if (Move.Front is TitleController)
             return Pick(Array.FindAll(moves, move => move is { Gesture: Gesture.Tap, ControlName: "anywhere" or "PrototypeBtn" }));
-        var onwards = errand.Select(moves, _random);
         // Exploring would end most battles in the pause popup.
         if (IsFighting)
             return Pick(Array.FindAll(moves, move => move.Gesture == Gesture.Drag));
+        var onwards = errand.Select(moves, _random);
         if (isInRoom && (onwards.Length == 0 || _random.Next(3) > 0))
             return null;
         if (onwards.Length == 0)
@@ -185,7 +185,12 @@ internal sealed class Monkey
 
     private T Pick<T>(T[] choices) => choices[_random.Next(choices.Length)];
 
-    private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
+    /// <summary>Misses the buttons of dialogs, because a stray tap there could start the game over.</summary>
+    private Vector2 AnyPoint()
+    {
+        var point = new Vector2(_random.Next(Screen.Width), _random.Next(Screen.Height));
+        return ScenarioPlayer.IsDialogOpen && Game.Drawing.HitTest(point)?.InParents<Button>() is not null ? Vector2.Zero : point;
+    }
 
     private IEnumerable<int> Type()
     {
