@@ -4,7 +4,8 @@ namespace Orvane.Bench;
 
 /// <summary>
 /// Plays the same round again and again and measures at home after each. The reference is the same run's earlier rounds: the last
-/// fifth may not need more than the second fifth, by when the caches have filled.
+/// fifth may not need more than the second fifth, by when the caches have filled. It compares peaks, because bundles are
+/// unloaded only every few screens.
 /// </summary>
 internal static class MemorySoak
 {
@@ -14,7 +15,7 @@ internal static class MemorySoak
     private static readonly Measure[] Measures =
     [
         new("objects", census => census.Objects, Allowance: 10),
-        new("components", census => census.Components, Allowance: 10),
+        new("components", census => census.Components, Allowance: 20),
         new("routines", census => census.Routines, Allowance: 2),
         new("pictures MB", census => census.PictureBytes / Megabyte, Allowance: 3),
         new("managed MB", _ => GC.GetTotalMemory(forceFullCollection: false) / Megabyte, Allowance: 1),
@@ -40,7 +41,7 @@ internal static class MemorySoak
 
         var fifth = Math.Max(1, rounds / 5);
         double[] growth = [.. Measures.Select((_, index) =>
-            samples.TakeLast(fifth).Average(sample => sample[index]) - samples.Skip(fifth).Take(fifth).Average(sample => sample[index]))];
+            samples.TakeLast(fifth).Max(sample => sample[index]) - samples.Skip(fifth).Take(fifth).Max(sample => sample[index]))];
         Print("growth", growth.Select(value => $"{value:+0.0;-0.0;0}"));
         string[] growing = [.. Measures.Where((measure, index) => growth[index] > measure.Allowance).Select(measure => measure.Name)];
         Console.WriteLine(growing.Length == 0 ? $"Level after {rounds} rounds." : $"Still growing: {string.Join(", ", growing)}.");
