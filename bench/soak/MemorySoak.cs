@@ -10,7 +10,7 @@ internal static class MemorySoak
 {
     private const double Megabyte = 1024 * 1024;
 
-    /// <summary>The allowances leave room for the cats that the draws add, and for what the allocators keep.</summary>
+    /// <summary>The allowances leave room for the cats that the draws add. The size of the process is only reported.</summary>
     private static readonly Measure[] Measures =
     [
         new("objects", census => census.Objects, Allowance: 10),
@@ -18,7 +18,8 @@ internal static class MemorySoak
         new("routines", census => census.Routines, Allowance: 2),
         new("pictures MB", census => census.PictureBytes / Megabyte, Allowance: 3),
         new("managed MB", _ => GC.GetTotalMemory(forceFullCollection: false) / Megabyte, Allowance: 1),
-        new("process MB", _ => Environment.WorkingSet / Megabyte, Allowance: 20),
+        new("native MB", _ => NativeHeap.Bytes / Megabyte, Allowance: 5),
+        new("process MB", _ => Environment.WorkingSet / Megabyte, Allowance: double.PositiveInfinity),
     ];
 
     /// <summary>Returns whether everything is level.</summary>

@@ -15,6 +15,9 @@ public sealed class TreasureSelectController : PopupController
     {
         GameData.Instance.TreasurePowers.AddAssetToRequest(Asset.DependencyMode.WithChild);
         GameData.Instance.Chapters.AddTreasureWorldBgToRequest();
+        // A guest can find treasures in worlds that they have not reached.
+        foreach (var power in GameData.Instance.TreasurePowers.Belongings)
+            power.Form!.World?.AddTreasureWorldBgToRequest();
         base.OnRequestAssets(parameter, completion);
     }
 
