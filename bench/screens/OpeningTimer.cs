@@ -8,11 +8,15 @@ namespace Orvane.Bench;
 /// </summary>
 internal sealed class OpeningTimer : IHttpTransport
 {
+    /// <summary>A tour can delay a reply for many seconds. The frames of such a wait are not work that the screen needs.</summary>
+    private const int LongestWaitInFrames = 60;
+
     private readonly Game _game;
     private readonly IHttpTransport _transport;
     private readonly Stopwatch _server = new();
     private TimeSpan _frames;
     private long _frameStart;
+    private int _frameCount;
     private bool _wasOpening;
 
     public OpeningTimer(Game game)
@@ -48,7 +52,7 @@ internal sealed class OpeningTimer : IHttpTransport
     public (double Game, double Server) Take()
     {
         var times = (Math.Max(0, (_frames - _server.Elapsed).TotalMilliseconds), _server.Elapsed.TotalMilliseconds);
-        _frames = TimeSpan.Zero;
+        (_frames, _frameCount) = (TimeSpan.Zero, 0);
         _server.Reset();
         return times;
     }
@@ -57,7 +61,7 @@ internal sealed class OpeningTimer : IHttpTransport
     public void Continue(bool isAppearing)
     {
         _frameStart = Stopwatch.GetTimestamp();
-        if (!isAppearing && !_wasOpening)
+        if (!isAppearing && !_wasOpening || ++_frameCount > LongestWaitInFrames)
             Take();
     }
 }

@@ -39,8 +39,9 @@ internal sealed class TourProbe(string file) : IDisposable
     private static bool IsScreen(Controller screen) =>
         screen is not LoadingPopupController || screen.GetRootObject<LoadingPopups.LoadingPopup>() is { Interactable: true };
 
+    /// <summary>The title is drawn at once and then signs in, which with a tour's instant server would count as opening it.</summary>
     private static bool HasAppeared(Controller screen) =>
-        screen is LoadingPopupController || screen.GetRootObject<RootObject>() is not { IsAppeared: false };
+        screen is LoadingPopupController or TitleController || screen.GetRootObject<RootObject>() is not { IsAppeared: false };
 
     private static string NameOf(Controller screen) => Opener.TemplateOf(screen.GetType());
 
@@ -75,6 +76,9 @@ internal sealed class TourProbe(string file) : IDisposable
         var isAppearing = !screens.TrueForAll(HasAppeared);
         if (player is not null && !isAppearing && screens is [.., var front] && IdleCheck.IsIdle(player)
             && MeasureIdleFrame(player, front))
+            timer.Take();
+        // Nor does signing in count towards a dialog that follows it.
+        if (screens is [TitleController { LoadingCompleted: false }])
             timer.Take();
         timer.Continue(isAppearing && !screens.Exists(screen => screen is LoadingPopupController));
     }

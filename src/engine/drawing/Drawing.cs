@@ -34,7 +34,15 @@ public sealed class Drawing
         _game.Physics.BeginInterpolation();
         Gather();
         foreach (var camera in _cameras)
-            Draw(canvas, camera, camera.View * screen.ToPixels, area);
+        {
+            Cull(camera, screen, area);
+            if (_undecoded.Count > 0)
+            {
+                DecodeNewSprites(screen, area);
+                Cull(camera, screen, area);
+            }
+            DrawVisible(canvas, camera.View * screen.ToPixels);
+        }
         _game.Physics.EndInterpolation();
         canvas.Restore();
     }
@@ -113,11 +121,8 @@ public sealed class Drawing
         return order == 0 ? a.Index.CompareTo(b.Index) : order;
     }
 
-    /// <param name="area">The game's part of the window, in pixels.</param>
-    private void Draw(SKCanvas canvas, Camera camera, Matrix3x2 toPixels, Box area)
+    private void DrawVisible(SKCanvas canvas, Matrix3x2 toPixels)
     {
-        Select(camera);
-        Cull(toPixels, area);
         var depth = canvas.SaveCount;
         var clip = -1;
         foreach (var item in CollectionsMarshal.AsSpan(_visible))
@@ -152,11 +157,14 @@ public sealed class Drawing
     }
 
     /// <summary>
-    /// Culls graphics outside the screen or their mask, which saves a quarter of the drawing time on a long list. Sprites that
-    /// are visible for the first time are decoded in parallel, because decoding them one by one delays a new screen.
+    /// Selects a camera's graphics without those outside the screen or their mask, which saves a quarter of the drawing time on a
+    /// long list. Also notes the sprites that are visible for the first time.
     /// </summary>
-    private void Cull(Matrix3x2 toPixels, Box area)
+    /// <param name="area">The game's part of the window, in pixels.</param>
+    private void Cull(Camera camera, Screen screen, Box area)
     {
+        Select(camera);
+        var toPixels = camera.View * screen.ToPixels;
         var (clip, window, count) = (-1, area, 0);
         foreach (var item in CollectionsMarshal.AsSpan(_visible))
         {
@@ -173,9 +181,14 @@ public sealed class Drawing
             _visible[count++] = item;
         }
         _visible.RemoveRange(count, _visible.Count - count);
+    }
 
-        if (_undecoded.Count > 1)
-            Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
+    /// <summary>Decodes the new sprites of all cameras in parallel, because decoding them one by one delays a new screen.</summary>
+    private void DecodeNewSprites(Screen screen, Box area)
+    {
+        foreach (var camera in _cameras)
+            Cull(camera, screen, area);
+        Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
         _undecoded.Clear();
     }
 

@@ -76,8 +76,10 @@ public sealed class ToolTests
         performance.WasteEnergy(download);
         performance.RestituteEnergy(battle);
         Assert.Equal((60, true), (test.Game.FrameRate.Target, test.Game.FrameRate.IsSynchronized));
+        Assert.False(test.Game.FrameRate.IsSaving);
         performance.SetEnergyMode(eco: true);
         performance.RestituteEnergy(download);
+        Assert.True(test.Game.FrameRate.IsSaving);
         Assert.Equal((20, false), (test.Game.FrameRate.Target, test.Game.FrameRate.IsSynchronized));
     }
 }
