@@ -11,6 +11,8 @@ public sealed class HomeController : MenuController
     public static void Preload()
     {
         _ = GlobalAssets.Instance;
+        Asset.Preload<BannerForm>();
+        Asset.Preload<QuestForm>();
         Asset.Preload<ChapterForm>();
         Asset.Preload<StageForm>();
         Asset.Preload<CvForm>();

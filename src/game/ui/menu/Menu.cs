@@ -29,11 +29,11 @@ public sealed class Menu : RootObject
     private static bool IsCovered => PrefabControllerActivator.SharedInstance.ControllerStack.Count > 1;
 
     /// <summary>Creates the parts that the screen needs. Does not invoke the completion; the screen's own view does.</summary>
-    /// <summary>Compiles the templates of the header and the footer ahead of the first menu screen.</summary>
+    /// <summary>Compiles the templates of the frame's parts ahead of the first menu screen.</summary>
     public static void PrepareParts()
     {
-        Asset.Load<Template>("Header.prefab")?.Prepare();
-        Asset.Load<Template>("Footer.prefab")?.Prepare();
+        foreach (var template in new[] { "Header", "Footer", "Ticker", "MissionTicker" })
+            Asset.Load<Template>(template + ".prefab")?.Prepare();
     }
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
