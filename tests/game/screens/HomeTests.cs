@@ -134,8 +134,7 @@ public sealed class HomeTests
 
     private static TestGame OpenWithEvents(QuestType type, int world, bool isKnown)
     {
-        var test = StartAt.Title("two-worlds");
-        test.Game.Library.Add(TestContent.Of(
+        var test = StartAt.Title("two-worlds", content: TestContent.Of(
             ("records/QuestForm.6.json", """{ "id": 6, "_questType": "Key", "_stages": [61] }"""),
             ("records/StageForm.61.json", """{ "id": 61, "kind": "KeyWorld", "displayName": "ほらあな", "_quest": 6, "_stages": [611] }"""),
             ("records/StageForm.611.json", """{ "id": 611, "kind": "KeyArea", "_quest": 6, "_parentStage": 61, "_chapters": [6111] }"""),

@@ -28,7 +28,6 @@ public sealed class Menu : RootObject
 
     private static bool IsCovered => PrefabControllerActivator.SharedInstance.ControllerStack.Count > 1;
 
-    /// <summary>Creates the parts that the screen needs. Does not invoke the completion; the screen's own view does.</summary>
     /// <summary>Compiles the templates of the frame's parts ahead of the first menu screen.</summary>
     public static void PrepareParts()
     {
@@ -36,6 +35,7 @@ public sealed class Menu : RootObject
             Asset.Load<Template>(template + ".prefab")?.Prepare();
     }
 
+    /// <summary>Creates the parts that the screen needs. Does not invoke the completion; the screen's own view does.</summary>
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         if (Screen?.DisableHeader() != true)
