@@ -11,7 +11,7 @@ internal sealed partial record Control(string Name, Vector2? Point)
     /// <summary>The controls that a player can use in this frame.</summary>
     public static IEnumerable<Control> Available(TourPlayer player)
     {
-        yield return new Control($"{ScreenState.FrontScreen()} back key", Point: null);
+        yield return new Control($"{Move.FrontName} back key", Point: null);
         foreach (var widget in player.Game.Scene.Root.AllInChildren<Component>().Where(IsPressable))
         {
             if (player.Input.TryAim(widget.Object, out var point, out _)
@@ -32,6 +32,9 @@ internal sealed partial record Control(string Name, Vector2? Point)
     /// <summary>The names from the screen or the menu frame down to the object, without numbers.</summary>
     private static string PathOf(GameObject target)
     {
+        // The shared dialogs count as one screen per title.
+        if (target == Move.Front?.Object)
+            return Move.FrontName;
         var name = Number().Replace(target.Name, "");
         var isTop = target.Parent is null || target.Get<PrefabController>() is not null || target.Get<Commons.Menu>() is not null;
         return isTop ? name : $"{PathOf(target.Parent!)} {name}";

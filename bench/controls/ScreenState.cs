@@ -7,18 +7,12 @@ namespace Orvane.Bench;
 internal sealed partial record ScreenState(string Screen, string Texts, string Widgets, bool IsTyping, string? Clipboard, int Messages)
 {
     public static ScreenState Of(TourPlayer player) => new(
-        FrontScreen(),
+        Move.FrontName,
         Countdown().Replace(player.ScreenText, ""),
         string.Join(' ', player.Game.Scene.Root.AllInChildren<Component>().Select(Describe).OfType<string>()),
         player.Game.Events.FocusedField is not null,
         player.Device.Clipboard.Text,
         player.Requests.Count + player.Device.OpenedLinks.Count + player.Device.Sharing.Posts.Count);
-
-    public static string FrontScreen()
-    {
-        var screens = PrefabControllerActivator.SharedInstance;
-        return ((screens.ControllerStack.Peek() ?? screens.CurrentRootController) as Component)?.Object.Name ?? "";
-    }
 
     private static string? Describe(Component widget) => widget switch
     {

@@ -43,11 +43,13 @@ internal sealed record Sighting(Control Control, string File, int Frame)
         using var _ = game.Enter();
         var (before, sounds) = (ScreenState.Of(player), game.Sound.StartCount);
         var hasReacted = Reacts(Control.Use(player.Input).Concat(player.Pause(0.1)));
-        if (Control.Point is not null && game.Sound.StartCount == sounds)
+        // A restart of the game stops all sound at once, and the splash screen is silent.
+        var hasRestarted = Move.Front is null or MainController;
+        if (Control.Point is not null && game.Sound.StartCount == sounds && !hasRestarted)
             faults.Add("no sound");
         if (!(Reacts(player.Pause(SecondsToReact)) | hasReacted))
             faults.Add("no reaction");
-        if (!MusicManager.IsPlaying)
+        if (!MusicManager.IsPlaying && !hasRestarted && GameData.Instance.UserGameOption.bgmIsOn)
             faults.Add("no music");
         return faults;
 
@@ -56,7 +58,7 @@ internal sealed record Sighting(Control Control, string File, int Frame)
             var differs = false;
             foreach (var frame in frames.TakeWhile(_ => !game.IsOver))
             {
-                game.Step(Tour.FrameLength);
+                player.Step();
                 differs = differs || game.Time.Frame % FramesBetweenLooks == 0 && ScreenState.Of(player) != before;
             }
             return differs;
