@@ -3,7 +3,7 @@ namespace Orvane.Server;
 /// <summary>Events that count defeated enemies, per player and for all players together. Each window starts from zero.</summary>
 internal sealed class KillCountEndpoints : Endpoints
 {
-    private const string Reason = "討伐数イベントの報酬";
+    private const string Reason = "「みんなでポムランズ」の報酬です";
     private const int MaxKillsPerBattle = 10_000;
 
     // Simulated kills by the neighbours.

@@ -38,7 +38,7 @@ internal sealed class TakeOverEndpoints : Endpoints
     {
         var migration = Store.FindMigration(migrationCode);
         if (!Batch.Transient.TransferAttempts.IsAllowed(migrationCode, Now))
-            throw new Refusal("何度もまちがえたので、しばらくお待ちください");
+            throw new Refusal("何度もまちがえたので、1時間ほどお待ちください");
         if (migration?.Password is not { } kept
             || !CryptographicOperations.FixedTimeEquals(Hash(password, kept[..SaltLength]), kept.AsSpan(SaltLength)))
         {

@@ -154,7 +154,7 @@ public sealed class AssetTests
     [InlineData(ResourceType.Ship, 1, 2, "ロコモナ号")]
     [InlineData(ResourceType.EvolutiveItem, 1, 1, "こたつの火だね")]
     [InlineData(ResourceType.EvolutiveItem, 1, 12, "こたつの火だね12個")]
-    [InlineData(ResourceType.ApHealItem, 2, 3, "ひとくちミルク3本")]
+    [InlineData(ResourceType.ApHealItem, 2, 3, "ひとくちミルク3個")]
     [InlineData(ResourceType.TreasurePower, 1, 1, "")]
     [InlineData(ResourceType.Ship, 999, 1, "")]
     public void Rewards_have_a_display_name_and_icon(ResourceType type, int id, int count, string name)

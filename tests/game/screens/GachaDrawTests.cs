@@ -62,7 +62,7 @@ public sealed class GachaDrawTests
         var transport = test.Game.Web.Transport;
         test.Game.Web.Transport = new KeyRemover(transport, missingKey);
         Draw(test);
-        test.RunUntil(() => test.Shows("受けとれませんでした") && !LoadingPopupController.Exists && test.Game.Events.IsOn);
+        test.RunUntil(() => test.Shows("受け取れませんでした") && !LoadingPopupController.Exists && test.Game.Events.IsOn);
         Assert.Equal((350, 3), (GameData.Instance.Player.PricedCoin, GameData.Instance.Parties.Count));
 
         test.Tap("OkCloseBtn");

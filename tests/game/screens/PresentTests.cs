@@ -59,7 +59,7 @@ public sealed class PresentTests
 
         test.Server.Faults.Clear();
         test.Tap("YesBtn");
-        test.RunUntil(() => test.Shows("プレゼントを受けとりました。"));
+        test.RunUntil(() => test.Shows("プレゼントを受け取りました。"));
         Assert.Equal((400, 11), (GameData.Instance.Player.PricedCoin, GameData.Instance.Presents.Count));
         Assert.Equal(400, test.Server.Players[0].User.PricedCoin);
     }
@@ -81,7 +81,7 @@ public sealed class PresentTests
             GameData.Instance.Presents[0].amount = amount;
         });
         test.Tap("Row0");
-        test.RunUntil(() => test.Shows("プレゼントを受けとりました。"));
+        test.RunUntil(() => test.Shows("プレゼントを受け取りました。"));
         Assert.Equal((hasGradeUp, hasGradeUpOver), (test.Shows("レベル上限が上がった"), test.Shows("もう限界")));
     }
 

@@ -63,7 +63,7 @@ public sealed class GachaDraw
         if (reply is not { partyIds: { } partyIds, gacha: { } gacha })
         {
             Release();
-            DialogHelper.CreateDialog("エラー", "ガチャの結果を受けとれませんでした。");
+            DialogHelper.CreateDialog("エラー", "ガチャの結果を受け取れませんでした。");
             return;
         }
         var result = new GachaResultParameter(gacha, form.CreateResultParty(partyIds));

@@ -303,7 +303,7 @@ public sealed class RoomStandBy : RootObject
     private void SetReady(bool isReady)
     {
         _clientReadyToggle.SetWithoutNotify(isReady);
-        _readyText.Content = isReady ? "準備OK！（おすと取り消し）" : "準備ができたら、おす";
+        _readyText.Content = isReady ? "準備OK！（押すと取り消し）" : "準備ができたら、押す";
         _playerDeckPage.IsReady = isReady;
         ButtonEnable(!isReady);
     }

@@ -31,7 +31,7 @@ public sealed class KillCountEventRewardPopup : RootObject
     {
         var (progress, type) = (_param.killCountEvent, (KillCountType)index);
         var count = type == KillCountType.All ? progress.AllKillCount : progress.KillCount;
-        _count.Content = $"いまは {count}体 じゃ。";
+        _count.Content = $"いまは{count}体じゃ。";
         ListHelper.Fill(
             _panels, _group, progress.Form!.FindReward(type).Values,
             (EventRewardGroup group, List<KillCountEventReward> rewards) => KillCountEventRewardPanel.Set(group, rewards, count));

@@ -51,7 +51,7 @@ public sealed class PartyTabs : Component
 
         _abilityBtnLayouter.AddContent(spec.Abilities);
         _abilityBtnLayouter.CreateBtns(OnPressDownAbilityBtn, OnPressUpAbilityBtn);
-        _abilityHint.Content = spec.Abilities.Count > 0 ? "おしている間、説明が出ます。" : "アビリティはありません。";
+        _abilityHint.Content = spec.Abilities.Count > 0 ? "押している間、説明が出ます。" : "能力はありません。";
 
         var bonds = spec.BondBonuses;
         ListHelper.Fill(
