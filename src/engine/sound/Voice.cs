@@ -17,6 +17,9 @@ internal sealed class Voice(DecodedAudio recording, float volume, bool isLooped)
     /// <summary>Adds the next samples to the block. Returns false once the voice has finished.</summary>
     public bool AddTo(Span<float> block)
     {
+        // A clip that is restarted several times in one frame would begin with as many clicks.
+        if (IsStopped && _position == 0)
+            return false;
         var isResting = IsStopped || IsPaused;
         if (isResting && _gain == 0)
             return !IsStopped;

@@ -1,9 +1,9 @@
 namespace Orvane.Tests;
 
-/// <summary>These tests run without a mixer: playback must still take the clip's duration.</summary>
+/// <summary>Most of these tests run without a mixer: playback must still take the clip's duration.</summary>
 public sealed class AudioSourceTests
 {
-    // Lasts 2.6 seconds.
+    // Lasts 3 seconds.
     private const string Intro = "boss_intro";
 
     private readonly TestGame _test = TestGame.Empty();
@@ -16,7 +16,7 @@ public sealed class AudioSourceTests
         _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
         test.Game.Time.Scale = 0;
         _source.Play();
-        test.Run(2.5);
+        test.Run(2.9);
         Assert.Equal([Intro], test.Game.Sound.Playing.Select(clip => clip.Name));
         test.Run(0.2);
         Assert.False(_source.IsPlaying);
@@ -44,7 +44,7 @@ public sealed class AudioSourceTests
         test.Run(5);
         Assert.False(_source.IsPlaying);
         _source.Resume();
-        test.Run(0.5);
+        test.Run(0.9);
         Assert.True(_source.IsPlaying);
         test.Run(0.2);
         Assert.False(_source.IsPlaying);
@@ -57,9 +57,9 @@ public sealed class AudioSourceTests
         _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
         _source.IsLooped = true;
         _source.Play();
-        test.Run(2.6 * 3 + 1);
+        test.Run(3 * 3 + 1);
         _source.IsLooped = false;
-        test.Run(1.5);
+        test.Run(1.9);
         Assert.True(_source.IsPlaying);
         test.Run(0.2);
         Assert.False(_source.IsPlaying);
@@ -78,6 +78,25 @@ public sealed class AudioSourceTests
         Assert.True(_source.IsPlaying);
         _source.Play();
         Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void Starts_within_one_frame_sound_like_a_single_start()
+    {
+        using var test = _test;
+        _source.Clip = test.Game.Library.Load<AudioClip>(Intro);
+        Assert.Equal(Hear(starts: 1), Hear(starts: 5));
+
+        float[] Hear(int starts)
+        {
+            var mixer = test.Game.Sound.Mixer = new Mixer();
+            for (var i = 0; i < starts; i++)
+                _source.Play();
+            var heard = new float[4096];
+            mixer.Mix(heard);
+            Assert.Contains(heard, sample => sample != 0);
+            return heard;
+        }
     }
 
     [Fact]

@@ -169,7 +169,7 @@ public sealed class MusicManager : Component
     private IEnumerator<Wait> PlayIntroThenLoop(AudioClip? intro, float introSeconds, AudioClip? then, bool loop)
     {
         PlayClip(intro, loop: false);
-        // Intros end in a short silence, so the switch is rounded up to the next step.
+        // The switch comes at the next step. The intros are composed for it: 2.7 and 6.4 seconds.
         var wait = 0f;
         while (wait <= introSeconds)
             wait += IntroStep;
