@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Orvane.Engine;
 using SDL;
 using SkiaSharp;
@@ -5,9 +6,13 @@ using static SDL.SDL3;
 
 namespace Orvane.Desktop;
 
-/// <summary>Renders on the GPU through OpenGL.</summary>
+/// <summary>Renders on the graphics card through OpenGL.</summary>
 internal sealed unsafe class GraphicsSurface : Surface
 {
+    /// <summary>Parts of the names of OpenGL drivers that draw in software, which takes them three times as long as Skia.</summary>
+    private static readonly string[] SoftwareDrivers =
+        ["llvmpipe", "softpipe", "software", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
+
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly GRContext _graphics;
@@ -22,7 +27,7 @@ internal sealed unsafe class GraphicsSurface : Surface
         _graphics = graphics;
     }
 
-    /// <summary>Returns null if the machine has no usable OpenGL driver.</summary>
+    /// <summary>Returns null if the machine has no usable OpenGL driver, or if <see cref="MemorySurface"/> is faster.</summary>
     public static GraphicsSurface? TryCreate(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
@@ -31,7 +36,7 @@ internal sealed unsafe class GraphicsSurface : Surface
         // SDL returns a pointer for any name, and calling the ones it returns for EGL functions crashes.
         using var functions =
             GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        if (functions is not null && GRContext.CreateGl(functions) is { } graphics)
+        if (functions is not null && !(MemorySurface.IsDirect && IsSoftware()) && GRContext.CreateGl(functions) is { } graphics)
             return new GraphicsSurface(window, context, graphics);
         SDL_GL_DestroyContext(context);
         return null;
@@ -58,6 +63,14 @@ internal sealed unsafe class GraphicsSurface : Surface
         game.Drawing.Draw(_surface.Canvas, _screen);
         _graphics.Flush();
         SDL_GL_SwapWindow(_window);
+    }
+
+    private static bool IsSoftware()
+    {
+        const uint renderer = 0x1F01;
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var name = getString is null ? null : Marshal.PtrToStringUTF8((nint)getString(renderer));
+        return name is not null && SoftwareDrivers.Any(driver => name.Contains(driver, StringComparison.OrdinalIgnoreCase));
     }
 
     public override void Dispose()

@@ -25,13 +25,16 @@ internal sealed unsafe class Window : IDisposable
             height = Math.Min(height, (int)(usable.h * 0.92));
         var width = height * Screen.Width / Screen.Height;
 
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
+        const SDL_WindowFlags graphicsFlags =
+            flags | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        _window = SDL_CreateWindow("ミルフィオ", width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        _window = SDL_CreateWindow("ミルフィオ", width, height, graphicsFlags);
         if (_window is not null && GraphicsSurface.TryCreate(_window) is { } graphics)
         {
             _surface = graphics;
+            SDL_ShowWindow(_window);
             return;
         }
         if (_window is not null)

@@ -14,6 +14,9 @@ public sealed class Drawing
     private readonly List<Camera> _cameras = [];
     private readonly HashSet<Sprite> _undecoded = [];
 
+    /// <summary>Lets Skia use this processor's vector instructions, which saves a third of the drawing time in software.</summary>
+    static Drawing() => SKGraphics.Init();
+
     internal Drawing(Game game) => _game = game;
 
     /// <summary>Fills the letterbox bars and everything that no camera draws.</summary>
@@ -22,9 +25,13 @@ public sealed class Drawing
     /// <summary>Every live camera, enabled or not, oldest first. It spares camera look-ups a walk through the scene.</summary>
     internal List<Camera> AllCameras { get; } = [];
 
-    public void Draw(SKCanvas canvas, Screen screen)
+    public void Draw(SKCanvas canvas, Screen screen) => Draw(canvas, screen, tiles: null);
+
+    /// <param name="tiles">Receives every graphic's appearance, or null.</param>
+    internal void Draw(SKCanvas canvas, Screen screen, Tiles? tiles)
     {
         using var _ = _game.Enter();
+        tiles?.BeginFrame(Background);
         canvas.ResetMatrix();
         canvas.Clear(Background.ToSkia());
         canvas.Save();
@@ -41,7 +48,7 @@ public sealed class Drawing
                 DecodeNewSprites(screen, area);
                 Cull(camera, screen, area);
             }
-            DrawVisible(canvas, camera.View * screen.ToPixels);
+            DrawVisible(canvas, camera.View * screen.ToPixels, tiles);
         }
         _game.Physics.EndInterpolation();
         canvas.Restore();
@@ -121,8 +128,9 @@ public sealed class Drawing
         return order == 0 ? a.Index.CompareTo(b.Index) : order;
     }
 
-    private void DrawVisible(SKCanvas canvas, Matrix3x2 toPixels)
+    private void DrawVisible(SKCanvas canvas, Matrix3x2 toPixels, Tiles? tiles)
     {
+        var mask = 0;
         var depth = canvas.SaveCount;
         var clip = -1;
         foreach (var item in CollectionsMarshal.AsSpan(_visible))
@@ -137,10 +145,15 @@ public sealed class Drawing
                     canvas.Save();
                     ApplyClip(canvas, clip, toPixels);
                 }
+                mask = tiles is null ? 0 : HashOf(clip, toPixels);
             }
 
+            var place = WorldMatrix2D(item.Graphic.Object) * toPixels;
+            tiles?.Add(
+                item.Graphic.Bounds?.Transform(place),
+                item.Graphic.Appearance is { } appearance ? HashCode.Combine(appearance, place, mask) : null);
             // Skia is y down, the game is y up.
-            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * WorldMatrix2D(item.Graphic.Object) * toPixels).ToSkia());
+            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * place).ToSkia());
             try
             {
                 item.Graphic.Draw(canvas);
@@ -201,6 +214,14 @@ public sealed class Drawing
             canvas.SetMatrix((WorldMatrix2D(mask) * toPixels).ToSkia());
             canvas.ClipRect(new SKRect(box.Min.X, box.Min.Y, box.Max.X, box.Max.Y), antialias: true);
         }
+    }
+
+    private int HashOf(int clip, Matrix3x2 toPixels)
+    {
+        var hash = 0;
+        for (; clip >= 0; clip = _clips[clip].Outer)
+            hash = HashCode.Combine(hash, WorldMatrix2D(_clips[clip].Mask) * toPixels, _clips[clip].Mask.Rectangle!.Box);
+        return hash;
     }
 
     private bool Covers(Item item, Matrix3x2 view, Vector2 point)

@@ -22,6 +22,12 @@ public abstract class Graphic : Component
     /// <summary>The bounds of everything drawn, in local units, y up. Used for culling; null disables culling.</summary>
     internal virtual Box? Bounds => null;
 
+    /// <summary>
+    /// A hash of everything but the transform that decides how the graphic looks, so that a window need not draw it again while it
+    /// stays the same. Null if it may look different in every frame.
+    /// </summary>
+    internal virtual int? Appearance => null;
+
     /// <summary>The sprite that will be drawn with this transform, if any, so that it can be decoded in advance.</summary>
     internal virtual Sprite? SpriteToDraw(in Matrix3x2 toPixels) => null;
 

@@ -16,6 +16,10 @@ public sealed class Spotlight : Graphic
     /// <summary>Places a hole in the rectangle's coordinates. A radius of 0 closes it.</summary>
     public void SetHole(int index, Vector2 center, float radius) => _holes[index] = (center, radius);
 
+    internal override Box? Bounds => Object.Rectangle!.Box;
+
+    internal override int? Appearance => HashCode.Combine(Color, Object.Rectangle!.Box, _holes[0], _holes[1]);
+
     internal override void Draw(SKCanvas canvas)
     {
         var box = Object.Rectangle!.Box;

@@ -25,6 +25,8 @@ public sealed class WorldPicture : Graphic
 
     internal override Box? Bounds => new Box(-Pivot * Size, (Vector2.One - Pivot) * Size);
 
+    internal override int? Appearance => HashCode.Combine(Color, Sprite.IsAlive() ? Sprite : null, Density, Pivot, Threshold, Monochro);
+
     private Vector2 Size => Sprite.IsAlive() ? new Vector2(Sprite.Width, Sprite.Height) / Density : Vector2.Zero;
 
     internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels) => Sprite?.Choose(Size, toPixels);

@@ -110,6 +110,26 @@ public sealed class ParticleSystem : Graphic
 
     protected override void OnDestroyed() => _paint.Dispose();
 
+    internal override Box? Bounds
+    {
+        get
+        {
+            var (min, max) = (Vector2.Zero, Vector2.Zero);
+            foreach (ref readonly var particle in CollectionsMarshal.AsSpan(_particles))
+            {
+                if (!particle.Sprite.IsAlive())
+                    continue;
+                // It may be turned by any angle.
+                var diagonal = new Vector2(particle.Sprite.Width, particle.Sprite.Height).Length();
+                var reach = new Vector2(diagonal / 2 * Math.Max(Size.X, Size.Y) / Density);
+                (min, max) = (Vector2.Min(min, particle.Position - reach), Vector2.Max(max, particle.Position + reach));
+            }
+            return new Box(min, max);
+        }
+    }
+
+    internal override int? Appearance => _particles.Count == 0 ? 0 : null;
+
     internal override void Draw(SKCanvas canvas)
     {
         if (Color.A <= 0)

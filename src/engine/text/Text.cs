@@ -124,7 +124,7 @@ public sealed class Text : Graphic, IPreferredSize
         get
         {
             if (_content.Length == 0 || !_font.IsAlive())
-                return null;
+                return default(Box);
             var layout = LayOut();
             var corner = Corner(layout);
             return new Box(
@@ -132,6 +132,12 @@ public sealed class Text : Graphic, IPreferredSize
                 new Vector2(corner.X + layout.Size.X + _textSize, -corner.Y + _textSize));
         }
     }
+
+    internal override int? Appearance => _content.Length == 0 || !_font.IsAlive()
+        ? 0
+        : HashCode.Combine(
+            HashCode.Combine(Color, IsDimmed, Dimmed), LayOut(), Object.Rectangle!.Box, Outline, OutlineWidth, OutlineOffsetY, Shadow,
+            ShadowOffset);
 
     /// <summary>The box around the letters, without the font's spacing above the first line and below the last.</summary>
     internal Box? LetterBounds

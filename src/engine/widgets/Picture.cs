@@ -66,6 +66,9 @@ public sealed class Picture : Graphic, IPreferredSize
 
     internal override Box? Bounds => Object.Rectangle!.Box;
 
+    internal override int? Appearance => HashCode.Combine(
+        HashCode.Combine(Color, Tint, IsDimmed, Monochro), _sprite.IsAlive() ? _sprite : null, IsSolid, KeepsAspect, Fill, FillFrom, Object.Rectangle!.Box);
+
     /// <summary>Multiplies the colour. Set by a button that is held or disabled.</summary>
     internal Color Tint { get; set; } = Color.White;
 

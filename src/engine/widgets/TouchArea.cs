@@ -9,5 +9,9 @@ public class TouchArea : Graphic
 {
     public TouchArea() => TakesTouches = true;
 
+    internal sealed override Box? Bounds => Object.Rectangle!.Box;
+
+    internal sealed override int? Appearance => 0;
+
     internal sealed override void Draw(SKCanvas canvas) { }
 }
