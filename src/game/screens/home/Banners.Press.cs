@@ -19,12 +19,8 @@ public sealed partial class Quest
 {
     protected override void Press()
     {
-        if (FindQuest() is not { } quest || FindWorld(quest) is not { } world)
-            return;
-        if (world is WorldEventWorld { IsLocked: true, ClearWorld: { } first })
-            PopupHelper.PopupLockedQuest(first.displayName);
-        else if (QuestParameterFactory.Create(quest.QuestType) is { } param)
-            Home.CreateQuestController(world, param);
+        if (FindQuest() is { } quest && FindWorld(quest) is { } world)
+            Home.OpenWorld(world);
     }
 
     /// <summary>The banner's quest or, if that has ended, another of the same type.</summary>
