@@ -22,12 +22,14 @@ public sealed class CommonPopupController : PopupController
         base.OnDisappear();
     }
 
-    /// <summary>Presses the cancelling button, unless the dialog blocks the back key.</summary>
+    /// <summary>Presses the cancelling button or just closes, unless the dialog blocks the back key.</summary>
     public override void OnBackKey()
     {
         if (GetRootObject<CommonPopup>() is not { } view || view.IsBlockBackKey())
             return;
-        if (parameter is CommonPopupParameter { IsSecondButtonCancel: true })
+        if (parameter is CommonPopupParameter { BackKeyOnlyCloses: true })
+            view.ClosePopup(notifyParent: false);
+        else if (parameter is CommonPopupParameter { IsSecondButtonCancel: true })
             view.OnPressYesBtn();
         else
             view.OnPressNoBtn();
