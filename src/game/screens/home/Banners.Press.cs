@@ -11,7 +11,7 @@ public sealed partial class Gacha
     protected override void Press()
     {
         var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
-        Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter { type = gacha.gachaType });
+        Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter(gacha));
     }
 }
 
