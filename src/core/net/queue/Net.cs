@@ -73,7 +73,7 @@ public abstract partial class Net : Component
     private int _retryCount;
 
     /// <summary>The scene's queue. Reloading the scene destroys it, along with any queued requests.</summary>
-    public static Net Instance => Live.Value ?? new GameObject(nameof(AppNet)).Add<AppNet>();
+    public static Net Instance => Live.Value ?? GameHooks.Current.CreateNet();
 
     public static string Host => Config.Load().Url;
     public static bool Enabled => Config.Load().enabled;
