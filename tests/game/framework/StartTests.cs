@@ -32,6 +32,7 @@ public sealed class StartTests
     {
         using var test = TestGame.Start();
         Assert.Equal(30, Performance.Instance!.GetFrameRate);
+        AccountData.Instance.Save();
         GameData.Instance.UserGameOption.ecoIsOn = true;
         GameData.Instance.Save();
         test.Restart();
