@@ -111,8 +111,7 @@ public abstract partial class Controller : PrefabController
         }
         OnRequestAssets(parameter, _ =>
         {
-            SoundFXHelper.AddAssetToRequest(Object.Name);
-            SoundCVHelper.AddAssetToRequest(Object.Name);
+            GameHooks.Current.AddSoundsToRequest(Object.Name);
             Asset.Request(() => PostRequestAssets(completion), dontShowLoading: false, PrefabAssetName);
         });
     }
