@@ -43,12 +43,9 @@ public static class ApHealHelper
             IsSecondButtonCancel = true,
         });
 
-    /// <summary>Leaves the current room, if any, and opens the age check that precedes the shop.</summary>
-    public static void CreateShopIfVerified()
-    {
-        NetplayManager.Instance?.Disconnect();
-        CreateShopFromFooterIfVerified();
-    }
+    /// <summary>Opens the age check that precedes the shop. When the shop opens, the player leaves the current room, if any.</summary>
+    public static void CreateShopIfVerified() =>
+        PopupController.Create(ScreenNames.AgeVerificationPopup, new AgeVerificationParameter { LeavesRoom = true });
 
     /// <summary>Opens the age check that precedes the shop, without leaving the current room.</summary>
     public static void CreateShopFromFooterIfVerified() => PopupController.Create(ScreenNames.AgeVerificationPopup);
