@@ -12,6 +12,9 @@ public sealed class Faults
     /// <summary>Raised with a description when a fault meets a request.</summary>
     public event Action<string>? Struck;
 
+    /// <summary>How long every reply takes, in addition to other delays.</summary>
+    public TimeSpan Latency { get; set; }
+
     internal enum Kind
     {
         DropReply,
