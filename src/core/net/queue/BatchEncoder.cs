@@ -58,7 +58,7 @@ internal static class BatchEncoder
             new(RequestKeyParameters, ConvertUtil.EncodeUrlSafeBase64(CipherUtil.EncryptAES256CBC(secret, batch.Parameters))),
             new(RequestKeyNonce, CreateNonce(NonceLength)),
             new(RequestKeyClientId, AccountData.Instance.clientId),
-            new(RequestKeyClientVersion, ClientConfig.Version),
+            new(RequestKeyClientVersion, GameHooks.Current.Version),
             new(RequestKeyTransactionId, batch.TransactionId),
         ];
         form.Add(new(RequestKeySignature, CreateSignature(form, batch.PrimaryRequest.Method, address, secret)));

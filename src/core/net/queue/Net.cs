@@ -72,7 +72,7 @@ public abstract partial class Net : Component
     protected Net() => _overlayHolds = new OverlayHolds(OnShowLoadingDialog, OnCloseLoadingDialog);
 
     /// <summary>The scene's queue. Reloading the scene destroys it, along with any queued requests.</summary>
-    public static Net Instance => Live.Value ?? new GameObject(nameof(AppNet)).Add<AppNet>();
+    public static Net Instance => Live.Value ?? GameHooks.Current.CreateNet();
 
     public static string Host => Config.Load().Url;
     public static bool Enabled => Config.Load().enabled;

@@ -94,13 +94,6 @@ public abstract class PopupController : AppController
         PrefabControllerActivator.Destroy(this);
     }
 
-    /// <summary>Highlights a tab of the menu below, if there is one.</summary>
-    public void SetFooterStatus(FooterStatus status)
-    {
-        if (PrefabControllerActivator.SharedInstance.CurrentRootController is MenuController)
-            MenuController.SetFooterStatus(status);
-    }
-
     /// <summary>Presses the popup's close or back button, or closes the popup if it has neither.</summary>
     public override void OnBackKey()
     {

@@ -12,7 +12,7 @@ public abstract class RootObject : Component
 
     private readonly UIAssets _assets = new();
 
-    public Frameworks.Controller Controller { get; internal set; } = null!;
+    public Frameworks.Controller Controller { get; set; } = null!;
 
     /// <summary>True from the frame in which <see cref="Appear"/> ran.</summary>
     public bool IsAppeared { get; internal set; }

@@ -113,8 +113,7 @@ public abstract partial class Controller : PrefabController
         }
         OnRequestAssets(parameter, _ =>
         {
-            SoundFXHelper.AddAssetToRequest(Object.Name);
-            SoundCVHelper.AddAssetToRequest(Object.Name);
+            GameHooks.Current.AddSoundsToRequest(Object.Name);
             Asset.Request(() => PostRequestAssets(completion), dontShowLoading: false, PrefabAssetName);
         });
     }

@@ -9,7 +9,7 @@ internal sealed class BundleReferences
     private const int UnloadingReferenceCount = 8;
 
     /// <summary>Owners whose bundles are large enough to be unloaded immediately.</summary>
-    private static readonly string[] CachelessReferenceIds = [nameof(TitleController)];
+    private static readonly string[] CachelessReferenceIds = [Frameworks.Controller.GetControllerName(ScreenNames.Title)];
 
     /// <summary>The owners of each bundle.</summary>
     private readonly Dictionary<string, HashSet<string>> _referenceBundleCounts = [];

@@ -18,7 +18,7 @@ public sealed class Performance : Component
 
     /// <summary>Owners that requested the low rate, each with whether the rate was already low at the time.</summary>
     private readonly Dictionary<object, bool> _lowRateOwners = new(ReferenceEqualityComparer.Instance);
-    private EnergyMode _mode = EnergyMode.Low;
+    private EnergyMode _mode = EnergyMode.High;
     private bool _isSaving = true;
 
     public static Performance? Instance => Live.Value;
@@ -93,9 +93,5 @@ public sealed class Performance : Component
         return memory.TotalCommittedBytes == 0 ? 0 : (double)GC.GetTotalMemory(forceFullCollection: false) / memory.TotalCommittedBytes;
     }
 
-    protected override void OnCreated()
-    {
-        Live.Value = this;
-        SetEnergyMode(GameData.Exists && GameData.Instance.UserGameOption.ecoIsOn);
-    }
+    protected override void OnCreated() => Live.Value = this;
 }
