@@ -152,11 +152,24 @@ public sealed class BattleData : SaveData
         Save();
     }
 
-    /// <summary>Saves the record while the server is asked to charge for the start or a continue. See <see cref="Recover"/>.</summary>
+    /// <summary>Saves the record while the server is asked to charge for the start. See <see cref="Recover"/>.</summary>
     public void SaveUnconfirmed()
     {
         _isUnconfirmed = true;
         Save(isUpdatingBattleDataBeforeSaving: false);
+    }
+
+    /// <summary>
+    /// Saves the battle as it will be after a continue (full ship, no cats in the field) while the server is asked to charge for it.
+    /// </summary>
+    /// <param name="refund">The money that comes with the continue.</param>
+    public void SaveUnconfirmedContinue(int refund)
+    {
+        SaveAtChangeWave(IBattle.Instance.Progress!);
+        _money += refund;
+        _fieldParties.Clear();
+        _fieldDefenseLine?.Heal();
+        SaveUnconfirmed();
     }
 
     /// <summary>Call when the server has charged for the start.</summary>
@@ -174,6 +187,7 @@ public sealed class BattleData : SaveData
             Current.Clear();
     }
 
+    /// <summary>Call when the server has charged for a continue.</summary>
     public void Continue()
     {
         _continueCount++;
