@@ -108,7 +108,7 @@ public sealed partial class Battle : RootObject, IBattle
 
         // The first wave's banner resumes the clock.
         _battleTime.Start(_waveManager.WaveIndex);
-        _battleTime.Pause();
+        _battleTime.Pause(PauseCause.WaveBanner);
         _end.StartJudging();
     }
 

@@ -151,7 +151,8 @@ public sealed class EnemySpawner : Component
 
     protected override void OnFrame()
     {
-        if (_currentWave is not { } wave)
+        // Under a banner, rounding may put the clock just past the start of the wave.
+        if (_currentWave is not { } wave || Battle.Instance.BattleTime.IsPause)
             return;
         while (_fixedEnemyTimeOrderTasks is [.., var next] && next.appearTime * wave.duration < ElapsedTime)
         {

@@ -38,6 +38,26 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void No_enemy_appears_under_the_banner_of_the_first_wave()
+    {
+        using var battle = new ScriptedBattle(ThreeWaves);
+        var clock = ScriptedBattle.Battle.BattleTime;
+        // The later in the room's time, the more its times are rounded.
+        clock.Pause(PauseCause.WaveBanner);
+        battle.Run(300);
+        // The wave of a resumed battle did not begin at 0.
+        for (var began = 0f; began < 100; began += 7.7f)
+        {
+            BattleData.Instance.SetWaveStartTime(0, began);
+            clock.Start(waveIndex: 0);
+            clock.Pause(PauseCause.WaveBanner);
+            battle.Waves.Initialize(began, lockedDurationSum: 0);
+            battle.Run(0.1);
+            Assert.Equal("", battle.EnemyIds);
+        }
+    }
+
+    [Fact]
     public void The_next_wave_is_announced_shortly_after_the_last_enemy()
     {
         using var battle = new ScriptedBattle(ThreeWaves);
