@@ -101,7 +101,7 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void After_a_continue_enemies_keep_their_damage_and_defeated_ones_stay_gone()
+    public void After_a_continue_the_wave_goes_on_at_the_first_enemy_still_to_come()
     {
         using var battle = new ScriptedBattle(ThreeWaves);
         battle.Run(3.5);
@@ -112,14 +112,21 @@ public sealed class WaveTests
         battle.Waves.Continue(battle.Units);
         Assert.Equal("", battle.EnemyIds);
         battle.Run(1.5);
-        Assert.Equal("", battle.EnemyIds);
-        Assert.InRange(ScriptedBattle.Battle.Energy.Money - money, 0, 20);
-        battle.Run(3.2);
         Assert.Equal("2", battle.EnemyIds);
         Assert.Equal(300, battle.Units.FindEnemy(2)!.DamageCount);
+        Assert.InRange(ScriptedBattle.Battle.Energy.Money - money, 0, 20);
+
+        battle.Run(1);
         Defeat(battle, 2);
-        battle.Run(1.2);
+        battle.Waves.Continue(battle.Units);
+        battle.Run(1.5);
         Assert.Equal("3", battle.EnemyIds);
+
+        battle.Run(1);
+        Defeat(battle, 3);
+        battle.Waves.Continue(battle.Units);
+        battle.Run(1.5);
+        Assert.Equal(0, battle.Waves.EnemySpawner.RemainingCountOfFixedEnemyInCurrentWave);
     }
 
     [Fact]
