@@ -147,7 +147,7 @@ public sealed partial class AppNet : Net
 
     private void PopupSignatureError() =>
         ShowChoice(
-            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
+            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", LocalPlayer.StartOver));
 
     private void PopupRetryLimitError() =>
         ShowChoice(
