@@ -24,6 +24,9 @@ public sealed class BattleData : SaveData
     private int[] _spawnedCount = [];
     private int[] _usedSkillTurn = [];
 
+    /// <summary>Seconds until the next launch. Empty in records of earlier versions.</summary>
+    private float[] _coolTimes = [];
+
     private int _continueCount;
     private bool _gameOver;
 
@@ -60,6 +63,7 @@ public sealed class BattleData : SaveData
     public FieldDefenseLine? FieldDefenseLine => _fieldDefenseLine;
     public IReadOnlyList<FieldParty> FieldParties => _fieldParties;
     public IReadOnlyList<int> UsedSkillTurn => _usedSkillTurn;
+    public IReadOnlyList<float> CoolTimes => _coolTimes;
     public bool IsContinue => _continueCount > 0;
     public bool IsGameOver => _gameOver;
     public ISet<int> DeadFixedEnemyInstances => _deadFixedEnemyInstances;
@@ -265,6 +269,7 @@ public sealed class BattleData : SaveData
         _money = battle.Money;
         _spawnedCount = [.. _parties.Select((_, slot) => battle.GetSpawnedCount(slot))];
         _usedSkillTurn = [.. _parties.Select((_, slot) => battle.GetUsedSkillTurn(slot))];
+        _coolTimes = [.. _parties.Select((_, slot) => battle.GetCoolTime(slot))];
         _fieldParties.Clear();
         foreach (var unit in battle.FindParties())
         {
