@@ -135,8 +135,8 @@ public sealed class BattleData : SaveData
             data.Confirm();
     }
 
-    /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
-    public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
+    /// <summary>Whether the battle can be resumed: its chapter exists. The server accepts the win even if the quest has ended meanwhile.</summary>
+    public bool IsValid() => _chapter?.Form?.Quest is not null;
 
     /// <summary>Saves the record. Does nothing on a guest.</summary>
     /// <param name="isUpdatingBattleDataBeforeSaving">Whether to copy the running battle's progress first.</param>
