@@ -77,15 +77,7 @@ public sealed partial class AppNet : Net
     private static void OpenTwitter() => AddressOpener.Open(ClientConfig.TwitterUrl);
 
     private static void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = title,
-            message = message,
-            FirstButtonText = first.Text,
-            onPushFirstButton = first.Action,
-            SecondButtonText = second.Text,
-            onPushSecondButton = second.Action,
-        });
+        CommonPopupController.Ask(title, message, second.Text, second.Action, first.Text, first.Action);
 
     private void PopupConnectionError() =>
         ShowChoice(
