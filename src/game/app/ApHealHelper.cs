@@ -31,17 +31,7 @@ public static class ApHealHelper
     }
 
     public static void CreateJumpShopDialog() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = "\nダイヤが足りません\nショップに移動しますか？",
-            FirstButtonText = "はい",
-            FirstButtonType = ButtonType.OkIcon,
-            onPushFirstButton = GoToShop,
-            SecondButtonText = "いいえ",
-            SecondButtonType = ButtonType.DefaultIcon,
-            IsSecondButtonCancel = true,
-        });
+        CommonPopupController.Ask("確認", "\nダイヤが足りません\nショップに移動しますか？", "はい", GoToShop);
 
     /// <summary>Opens the age check that precedes the shop. When the shop opens, the player leaves the current room, if any.</summary>
     public static void CreateShopIfVerified() =>

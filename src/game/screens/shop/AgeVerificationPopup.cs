@@ -34,13 +34,8 @@ public sealed class AgeVerificationPopup : RootObject
     private void PopupAgeVerification() => PopupComfirmingPermission(onYes: OpenShop, onNo: PopupDisallowed);
 
     private static void PopupComfirmingPermission(Action onYes, Action onNo) =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = AgeVerificationTitle,
-            message = "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？",
-            onPushFirstButton = onNo,
-            onPushSecondButton = onYes,
-        });
+        CommonPopupController.Ask(
+            AgeVerificationTitle, "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？", "はい", onYes, onRefused: onNo);
 
     private void PopupDisallowed() =>
         MessageDialogController.Create(new MessageDialogParameter(AgeVerificationTitle, "必ずお父さんお母さんのおゆるしをもらってから\n購入してください。")
