@@ -75,7 +75,7 @@ public sealed class PowerTests
             Apply(enemy, id, i == 0 ? 0.02f : 0.01f);
             losses.AddRange(arena.Watch(0.5, enemy)[0]);
         }
-        Assert.Equal([6000, 6000, 6000, 6000], losses[..4]);
+        Assert.Equal([6000, 6000, 6000, 6000, 6000], losses);
     }
 
     [Theory]
