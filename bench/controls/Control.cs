@@ -22,6 +22,22 @@ internal sealed partial record Control(string Name, Vector2? Point)
 
     public IEnumerable<int> Use(InputDriver input) => Point is { } point ? input.Hold(point, seconds: 0.1) : input.Back();
 
+    /// <summary>A short press like one of a double-click. Unlike <see cref="Use"/>, it does not wait until the screen takes it.</summary>
+    public IEnumerable<int> Press(Game game)
+    {
+        if (Point is not { } point)
+        {
+            game.Input.KeyDown("Escape");
+            yield return 0;
+            yield break;
+        }
+        game.Input.Down(0, point);
+        yield return 0;
+        yield return 0;
+        game.Input.Up(0, point);
+        yield return 0;
+    }
+
     private static bool IsPressable(Component widget) => widget.IsRunning && widget switch
     {
         Button button => button.IsInteractable,

@@ -4,11 +4,12 @@ using Orvane.Bench;
 
 var tours = new Argument<string[]>("tours") { Description = "Tour files and folders.", DefaultValueFactory = _ => ["tests/tours"] };
 var only = new Option<string>("--only") { Description = "A regular expression for the controls to try.", DefaultValueFactory = _ => "" };
+var repeats = new Option<bool>("--repeats") { Description = "Instead press each two and three times at one point." };
 var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Environment.ProcessorCount };
 var command = new RootCommand(
     "Uses every button, toggle and back key that the tours come across. Each must make a sound, do something and leave music playing.")
 {
-    tours, only, threads,
+    tours, only, repeats, threads,
 };
 Regex[] intended =
 [
@@ -26,7 +27,7 @@ command.SetAction(options =>
     var failures = 0;
     Parallel.ForEach(sightings, new ParallelOptions { MaxDegreeOfParallelism = options.GetValue(threads) }, sighting =>
     {
-        if (!Passes(sighting))
+        if (!Passes(sighting, options.GetValue(repeats)))
             Interlocked.Increment(ref failures);
     });
     Console.WriteLine($"{sightings.Count - failures} of {sightings.Count} controls pass.");
@@ -34,9 +35,9 @@ command.SetAction(options =>
 });
 return command.Parse(args).Invoke();
 
-bool Passes(Sighting sighting)
+bool Passes(Sighting sighting, bool isRepeated)
 {
-    var findings = sighting.Try().Select(fault => $"{sighting.Control.Name}: {fault}")
+    var findings = (isRepeated ? sighting.TryRepeats() : sighting.Try()).Select(fault => $"{sighting.Control.Name}: {fault}")
         .Where(finding => !intended.Any(pattern => pattern.IsMatch(finding))).ToList();
     findings.ForEach(finding => Console.WriteLine($"{finding} ({sighting.File}, frame {sighting.Frame})"));
     return findings.Count == 0;

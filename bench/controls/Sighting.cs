@@ -6,6 +6,9 @@ internal sealed record Sighting(Control Control, string File, int Frame)
     private const double SecondsToReact = 2.5;
     private const int FramesBetweenLooks = 5;
 
+    /// <summary>Seconds between the presses of a double-click, from the fastest to the slowest.</summary>
+    private static readonly double[] Intervals = [0.05, 0.15, 0.3];
+
     private static readonly Desktop.Options NoPictures = new() { Tours = [] };
 
     /// <summary>Plays a tour and returns the first sighting of each control.</summary>
@@ -26,6 +29,22 @@ internal sealed record Sighting(Control Control, string File, int Frame)
 
     /// <summary>The effects are downloaded like other assets, so a dialog about a failed start cannot play any.</summary>
     private static bool HasEffects => Asset.LoadAll<FxForm>().Any();
+
+    /// <summary>
+    /// Presses the control twice and three times at one point, each time from the same frame of the tour, and returns how the
+    /// outcomes differ from that of a single press.
+    /// </summary>
+    public List<string> TryRepeats()
+    {
+        var single = Press(times: 1, interval: 0);
+        return
+        [
+            .. from interval in Intervals
+            from times in (int[])[2, 3]
+            from difference in single.DifferencesTo(Press(times, interval))
+            select $"pressed {times} times, {interval} s apart, {difference}",
+        ];
+    }
 
     /// <summary>Replays the tour up to this frame, uses the control, and returns what is wrong with the game's reaction.</summary>
     public List<string> Try()
@@ -63,5 +82,24 @@ internal sealed record Sighting(Control Control, string File, int Frame)
             }
             return differs;
         }
+    }
+
+    private Outcome Press(int times, double interval)
+    {
+        using var tour = new Tour(File, NoPictures);
+        var game = tour.Play().ElementAt(Frame);
+        var player = tour.Player;
+        using var _ = game.Enter();
+        var (requests, start) = (player.Requests.Count, game.Time.Real);
+        for (var press = 0; press < times; press++)
+        {
+            foreach (var frame in player.Pause(start + press * interval - game.Time.Real))
+                player.Step();
+            foreach (var frame in Control.Press(game).TakeWhile(_ => !game.IsOver))
+                player.Step();
+        }
+        foreach (var frame in player.Pause(start + SecondsToReact - game.Time.Real).Concat(player.Settle()).TakeWhile(_ => !game.IsOver))
+            player.Step();
+        return Outcome.Of(player, requests);
     }
 }

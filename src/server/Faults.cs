@@ -61,6 +61,7 @@ public sealed class Faults
             "down" => (path, _) => Disconnect(path, int.MaxValue),
             "lost" => DropReplyAfterApplying,
             "late" => (path, times) => DelayReply(TimeSpan.FromSeconds(11), path, times),
+            "slow" => (path, times) => DelayReply(TimeSpan.FromSeconds(0.3), path, times),
             "error" => FailWithServerError,
             "garbage" => CorruptReply,
             "maintenance" => CloseForMaintenance,

@@ -64,9 +64,12 @@ public sealed class InputDriver(Game game)
             yield return frame;
     }
 
+    /// <summary>Presses as soon as a press counts there, as a player does who looks first.</summary>
     /// <param name="beforeRelease">Frames to play at the end, while the pointer is still down.</param>
     public IEnumerable<int> Hold(Vector2 point, double seconds, IEnumerable<int>? beforeRelease = null)
     {
+        while (game.Events.IgnoresPress(point))
+            yield return 0;
         game.Input.Down(0, point);
         yield return 0;
         for (var end = game.Time.Real + seconds; game.Time.Real < end;)
@@ -75,6 +78,21 @@ public sealed class InputDriver(Game game)
             yield return frame;
         game.Input.Up(0, point);
         yield return 0;
+    }
+
+    /// <summary>Short presses at one point, the given seconds apart. Unlike the others, they do not wait until a press counts.</summary>
+    public IEnumerable<int> Click(Vector2 point, int times, double interval)
+    {
+        for (var (click, start) = (0, game.Time.Real); click < times; click++)
+        {
+            while (game.Time.Real < start + click * interval)
+                yield return 0;
+            game.Input.Down(0, point);
+            yield return 0;
+            yield return 0;
+            game.Input.Up(0, point);
+            yield return 0;
+        }
     }
 
     /// <summary>Drags in a straight line between two screen points.</summary>
@@ -109,7 +127,13 @@ public sealed class InputDriver(Game game)
         yield return 0;
     }
 
-    public IEnumerable<int> Back() => PressKey("Escape");
+    public IEnumerable<int> Back()
+    {
+        while (game.Events.IgnoresBack)
+            yield return 0;
+        foreach (var frame in PressKey("Escape"))
+            yield return frame;
+    }
 
     /// <summary>
     /// Scrolls the nearest list around the target some way towards it, with the wheel or by dragging. Yields nothing if the target

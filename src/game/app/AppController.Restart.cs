@@ -64,6 +64,7 @@ public abstract partial class AppController
         {
             btnText = button,
             dontClose = dontClose,
+            isUnasked = true,
             onPushOkBtn = () => RestartApplication(cacheClear: false),
         });
 }

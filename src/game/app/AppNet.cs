@@ -85,6 +85,7 @@ public sealed partial class AppNet : Net
             onPushFirstButton = first.Action,
             SecondButtonText = second.Text,
             onPushSecondButton = second.Action,
+            isUnasked = true,
         });
 
     private void PopupConnectionError() =>
@@ -98,7 +99,12 @@ public sealed partial class AppNet : Net
     {
         if (Error.Option == ErrorOption.Cancel)
         {
-            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = GiveUp });
+            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) 
+            {
+                btnText = "キャンセル",
+                onPushOkBtn = GiveUp,
+                isUnasked = true,
+            });
             return;
         }
         // A payment that the server may have booked must not be dropped. The title finds out, and offers what was paid for.
@@ -123,6 +129,7 @@ public sealed partial class AppNet : Net
         MessageDialogController.Create(new MessageDialogParameter("アップデート", Error.Message)
         {
             btnText = "ストアへ",
+            isUnasked = true,
             dontClose = true,
             onPushOkBtn = () =>
             {
@@ -143,6 +150,7 @@ public sealed partial class AppNet : Net
             onPushSecondButton = () => Retry(ErrorType.Maintenance),
             ThirdButtonText = "タイトルへ",
             onPushThirdButton = Restart,
+            isUnasked = true,
         });
 
     private void PopupSignatureError() =>

@@ -145,6 +145,7 @@ public abstract partial class Net : Component
             _overlayCount++;
             OnShowLoadingDialog();
         }
+        PrefabControllerActivator.SharedInstance.PressGate.NoteRequest();
         if (!_isRequesting)
             StartToRequest();
     }
