@@ -22,20 +22,14 @@ internal sealed partial record Control(string Name, Vector2? Point)
 
     public IEnumerable<int> Use(InputDriver input) => Point is { } point ? input.Hold(point, seconds: 0.1) : input.Back();
 
-    /// <summary>A short press like one of a double-click. Unlike <see cref="Use"/>, it does not wait until the screen takes it.</summary>
-    public IEnumerable<int> Press(Game game)
+    /// <summary>Presses it several times at one point, like a double-click. Only the first press waits until the screen takes it.</summary>
+    public IEnumerable<int> UseRepeatedly(Game game, int times, double interval)
     {
-        if (Point is not { } point)
-        {
-            game.Input.KeyDown("Escape");
+        var input = new InputDriver(game);
+        while (Point is { } point ? game.Events.IgnoresPress(point) : game.Events.IgnoresBack)
             yield return 0;
-            yield break;
-        }
-        game.Input.Down(0, point);
-        yield return 0;
-        yield return 0;
-        game.Input.Up(0, point);
-        yield return 0;
+        foreach (var frame in Point is { } place ? input.Click(place, times, interval) : input.PressKey("Escape", times, interval))
+            yield return frame;
     }
 
     private static bool IsPressable(Component widget) => widget.IsRunning && widget switch

@@ -1,10 +1,11 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace Orvane.Bench;
 
 /// <summary>Where a press has led: the screen in front, what client and server hold, and what was sent.</summary>
-internal sealed record Outcome(string Screen, string[] Client, string[] Server, string[] Sent)
+internal sealed partial record Outcome(string Screen, string[] Client, string[] Server, string[] Sent)
 {
     public static Outcome Of(TourPlayer player, int requestsBefore)
     {
@@ -39,14 +40,17 @@ internal sealed record Outcome(string Screen, string[] Client, string[] Server, 
             : string.Join(", ", extra.Take(2).Concat(missing.Take(2).Select(entry => $"not {entry}")));
     }
 
-    /// <summary>Times and generated ids differ with every run of the clock.</summary>
     private static IEnumerable<string> Flatten(string path, JsonNode? node) => node switch
     {
         JsonObject record => record.Where(entry => !IsVolatile(entry.Key)).SelectMany(entry => Flatten($"{path}.{entry.Key}", entry.Value)),
         JsonArray list => list.Index().SelectMany(entry => Flatten($"{path}[{entry.Index}]", entry.Item)),
-        _ => [$"{path.TrimStart('.')} {node}"],
+        _ => [$"{path.TrimStart('.')} {GeneratedId().Replace($"{node}", "ID")}"],
     };
 
+    /// <summary>Times depend on the frame in which a request is sent.</summary>
     private static bool IsVolatile(string name) =>
-        name.EndsWith("At", StringComparison.Ordinal) || name.EndsWith("Since", StringComparison.Ordinal) || name is "PresentId";
+        name.EndsWith("At", StringComparison.Ordinal) || name.EndsWith("Since", StringComparison.Ordinal);
+
+    [GeneratedRegex("[0-9a-f]{8}-?([0-9a-f]{4}-?){3}[0-9a-f]{12}")]
+    private static partial Regex GeneratedId();
 }

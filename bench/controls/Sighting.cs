@@ -6,9 +6,6 @@ internal sealed record Sighting(Control Control, string File, int Frame)
     private const double SecondsToReact = 2.5;
     private const int FramesBetweenLooks = 5;
 
-    /// <summary>Seconds between the presses of a double-click, from the fastest to the slowest.</summary>
-    private static readonly double[] Intervals = [0.05, 0.15, 0.3];
-
     private static readonly Desktop.Options NoPictures = new() { Tours = [] };
 
     /// <summary>Plays a tour and returns the first sighting of each control.</summary>
@@ -31,18 +28,18 @@ internal sealed record Sighting(Control Control, string File, int Frame)
     private static bool HasEffects => Asset.LoadAll<FxForm>().Any();
 
     /// <summary>
-    /// Presses the control twice and three times at one point, each time from the same frame of the tour, and returns how the
-    /// outcomes differ from that of a single press.
+    /// Presses the control repeatedly at one point, each time from the same frame of the tour, and returns how the outcomes differ from
+    /// that of a single press.
     /// </summary>
-    public List<string> TryRepeats()
+    public List<string> TryRepeats(int[] counts, double[] intervals)
     {
         var single = Press(times: 1, interval: 0);
         return
         [
-            .. from interval in Intervals
-            from times in (int[])[2, 3]
+            .. from interval in intervals
+            from times in counts
             from difference in single.DifferencesTo(Press(times, interval))
-            select $"pressed {times} times, {interval} s apart, {difference}",
+            select $"{times} presses {interval} s apart: {difference}",
         ];
     }
 
@@ -90,14 +87,11 @@ internal sealed record Sighting(Control Control, string File, int Frame)
         var game = tour.Play().ElementAt(Frame);
         var player = tour.Player;
         using var _ = game.Enter();
-        var (requests, start) = (player.Requests.Count, game.Time.Real);
-        for (var press = 0; press < times; press++)
-        {
-            foreach (var frame in player.Pause(start + press * interval - game.Time.Real))
-                player.Step();
-            foreach (var frame in Control.Press(game).TakeWhile(_ => !game.IsOver))
-                player.Step();
-        }
+        var requests = player.Requests.Count;
+        // A single press gets as much time as the last of several.
+        var start = game.Time.Real;
+        foreach (var frame in Control.UseRepeatedly(game, times, interval).TakeWhile(_ => !game.IsOver))
+            player.Step();
         foreach (var frame in player.Pause(start + SecondsToReact - game.Time.Real).Concat(player.Settle()).TakeWhile(_ => !game.IsOver))
             player.Step();
         return Outcome.Of(player, requests);

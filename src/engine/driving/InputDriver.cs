@@ -58,8 +58,16 @@ public sealed class InputDriver(Game game)
 
     public IEnumerable<int> Hold(string name, double seconds)
     {
-        if (!TryAim(Find(name), out var point, out var reason))
-            throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+        Vector2 point;
+        // A popup may still be growing while it takes no presses, so aim again in every frame.
+        while (true)
+        {
+            if (!TryAim(Find(name), out point, out var reason))
+                throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+            if (!game.Events.IgnoresPress(point))
+                break;
+            yield return 0;
+        }
         foreach (var frame in Hold(point, seconds))
             yield return frame;
     }
@@ -81,19 +89,18 @@ public sealed class InputDriver(Game game)
     }
 
     /// <summary>Short presses at one point, the given seconds apart. Unlike the others, they do not wait until a press counts.</summary>
-    public IEnumerable<int> Click(Vector2 point, int times, double interval)
+    public IEnumerable<int> Click(Vector2 point, int times, double interval) => Repeat(times, interval, () =>
     {
-        for (var (click, start) = (0, game.Time.Real); click < times; click++)
+        game.Input.Down(0, point);
+        return End();
+
+        IEnumerable<int> End()
         {
-            while (game.Time.Real < start + click * interval)
-                yield return 0;
-            game.Input.Down(0, point);
-            yield return 0;
             yield return 0;
             game.Input.Up(0, point);
             yield return 0;
         }
-    }
+    });
 
     /// <summary>Drags in a straight line between two screen points.</summary>
     public IEnumerable<int> Drag(Vector2 from, Vector2 to, double seconds)
@@ -126,6 +133,9 @@ public sealed class InputDriver(Game game)
         game.Input.KeyDown(key);
         yield return 0;
     }
+
+    /// <summary>Presses a key several times, the given seconds apart.</summary>
+    public IEnumerable<int> PressKey(string key, int times, double interval) => Repeat(times, interval, () => PressKey(key));
 
     public IEnumerable<int> Back()
     {
@@ -183,6 +193,17 @@ public sealed class InputDriver(Game game)
         else if (!hit.IsWithin(target))
             reason = $"{hit.Name} covers it";
         return reason.Length == 0;
+    }
+
+    private IEnumerable<int> Repeat(int times, double interval, Func<IEnumerable<int>> press)
+    {
+        for (var (count, start) = (0, game.Time.Real); count < times; count++)
+        {
+            while (game.Time.Real < start + count * interval)
+                yield return 0;
+            foreach (var frame in press())
+                yield return frame;
+        }
     }
 
     private static GameObject ScreenOf(GameObject target) =>

@@ -32,10 +32,13 @@ public sealed class EventSystem
     }
 
     /// <summary>
-    /// Decides whether a touch that begins on an object may press anything, and for null whether the back key may. A refused touch can
-    /// only drag: no widget looks pressed and none is clicked. Without a filter every press counts.
+    /// Decides whether a touch that begins at a point may press the widget there, and for null whether the back key counts. A refused
+    /// touch can only drag: no widget looks pressed and none is clicked. Without a filter every press counts.
     /// </summary>
-    public Func<GameObject?, bool>? PressFilter { get; set; }
+    public Func<GameObject?, Vector2, bool>? PressFilter { get; set; }
+
+    /// <summary>The widget that took the latest press, or null if there was none to take it.</summary>
+    public GameObject? LastPressed { get; private set; }
 
     /// <summary>Whether a touch that may press something began in this frame.</summary>
     public bool PressBegan { get; private set; }
@@ -47,10 +50,10 @@ public sealed class EventSystem
     public TextField? FocusedField { get; internal set; }
 
     /// <summary>Whether the filter refuses the back key.</summary>
-    public bool IgnoresBack => _isOn && !MayPress(null);
+    public bool IgnoresBack => _isOn && !MayPress(null, default);
 
     /// <summary>Whether the filter would refuse a touch at this point.</summary>
-    public bool IgnoresPress(Vector2 point) => _isOn && _game.Drawing.HitTest(point) is { } target && !MayPress(target);
+    public bool IgnoresPress(Vector2 point) => _isOn && _game.Drawing.HitTest(point) is { } target && !MayPress(target, point);
 
     internal void Deliver()
     {
@@ -125,7 +128,9 @@ public sealed class EventSystem
         Press press;
         if (id == 0)
         {
-            PressBegan = MayPress(target);
+            PressBegan = MayPress(target, point);
+            if (PressBegan)
+                LastPressed = WidgetAt(target);
             press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, Nearest<IDrag>(target))
             {
                 Held = PressBegan ? Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target) : null,
@@ -143,7 +148,9 @@ public sealed class EventSystem
         Send<IPointerDown>(press.Held, pointer, static (listener, pointer) => listener.OnPointerDown(pointer));
     }
 
-    private bool MayPress(GameObject? target) => PressFilter?.Invoke(target) ?? true;
+    private bool MayPress(GameObject? target, Vector2 point) => PressFilter?.Invoke(WidgetAt(target) ?? target, point) ?? true;
+
+    private static GameObject? WidgetAt(GameObject? target) => Nearest<IPointerClick>(target) ?? Nearest<IPointerDown>(target);
 
     private void Move(Press press, Vector2 point)
     {

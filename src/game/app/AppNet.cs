@@ -99,7 +99,7 @@ public sealed partial class AppNet : Net
     {
         if (Error.Option == ErrorOption.Cancel)
         {
-            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) 
+            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message)
             {
                 btnText = "キャンセル",
                 onPushOkBtn = GiveUp,
@@ -155,7 +155,7 @@ public sealed partial class AppNet : Net
 
     private void PopupSignatureError() =>
         ShowChoice(
-            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
+            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", LocalPlayer.StartOver));
 
     private void PopupRetryLimitError() =>
         ShowChoice(

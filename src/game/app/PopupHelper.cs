@@ -86,7 +86,7 @@ public static class PopupHelper
     };
 
     private static void ShowMessage(string title, string message, Action? onPushOkBtn, string button = "OK") =>
-        MessageDialogController.Create(new MessageDialogParameter(title, message) 
+        MessageDialogController.Create(new MessageDialogParameter(title, message)
         {
             onPushOkBtn = onPushOkBtn,
             btnText = button,

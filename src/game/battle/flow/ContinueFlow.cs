@@ -68,7 +68,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
     /// <summary>Makes all players leave the battle.</summary>
     public void Retire() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.Retire);
 
-    private static void OfferContinue() => 
+    private static void OfferContinue() =>
         PopupController.Create<GameOverPopupController>(new ControllerParameter { isUnasked = true });
 
     private void WaitForMaster() => MessageDialogController.Create(

@@ -36,7 +36,7 @@ namespace Orvane.TitleMenuPopups
             Net.Instance.AddRequest(new RemoveRequest(), _ =>
             {
                 GameSocial.Instance.SignOut();
-                AppController.RestartAsNewPlayer();
+                LocalPlayer.StartOver();
             });
             Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
         }
