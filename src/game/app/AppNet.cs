@@ -11,6 +11,19 @@ public sealed partial class AppNet : Net
     /// <summary>Whether the player has cancelled a request since the last successful one.</summary>
     private bool _hasCancelled;
 
+    /// <summary>The dialog that shows the last error.</summary>
+    private Tessel.Controller? _dialog;
+
+    /// <summary>
+    /// Asks again if the dialog about an error has closed unanswered, as happens when another screen replaces the one below it.
+    /// Otherwise, whatever waits for the failed requests would wait for ever.
+    /// </summary>
+    protected override void OnFrame()
+    {
+        if (UnansweredError is { } error && _dialog is null or { IsLeaving: true } or { IsDestroyed: true })
+            OnRaiseError(error);
+    }
+
     protected override void OnShowLoadingDialog() =>
         LoadingPopupController.Create(GetType(), new LoadingPopupParameter { loadingType = LoadingType, isWaitingTap = IsWaitingTap });
 
@@ -76,8 +89,8 @@ public sealed partial class AppNet : Net
 
     private static void OpenTwitter() => AddressOpener.Open(ClientConfig.TwitterUrl);
 
-    private static void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+    private void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
+        Show(new CommonPopupParameter
         {
             title = title,
             message = message,
@@ -85,8 +98,20 @@ public sealed partial class AppNet : Net
             onPushFirstButton = first.Action,
             SecondButtonText = second.Text,
             onPushSecondButton = second.Action,
-            isUnasked = true,
         });
+
+    private void Show(CommonPopupParameter parameter) => Show<CommonPopupController>(parameter);
+
+    private void Show(MessageDialogParameter parameter) => Show<MessageDialogController>(parameter);
+
+    private void Show<T>(ControllerParameter parameter)
+        where T : PopupController
+    {
+        parameter.isUnasked = true;
+        PopupController.Create<T>(parameter, Remember);
+    }
+
+    private void Remember(IControllerTransitionStatus status, IController? dialog) => _dialog = dialog as Tessel.Controller;
 
     private void PopupConnectionError() =>
         ShowChoice(
@@ -99,12 +124,7 @@ public sealed partial class AppNet : Net
     {
         if (Error.Option == ErrorOption.Cancel)
         {
-            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message)
-            {
-                btnText = "キャンセル",
-                onPushOkBtn = GiveUp,
-                isUnasked = true,
-            });
+            Show(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = GiveUp });
             return;
         }
         // A payment that the server may have booked must not be dropped. The title finds out, and offers what was paid for.
@@ -126,10 +146,9 @@ public sealed partial class AppNet : Net
     }
 
     private void PopupForceUpdate() =>
-        MessageDialogController.Create(new MessageDialogParameter("アップデート", Error.Message)
+        Show(new MessageDialogParameter("アップデート", Error.Message)
         {
             btnText = "ストアへ",
-            isUnasked = true,
             dontClose = true,
             onPushOkBtn = () =>
             {
@@ -139,7 +158,7 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupMaintenance() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        Show(new CommonPopupParameter
         {
             title = "メンテナンス",
             message = Error.Message,
@@ -150,7 +169,6 @@ public sealed partial class AppNet : Net
             onPushSecondButton = () => Retry(ErrorType.Maintenance),
             ThirdButtonText = "タイトルへ",
             onPushThirdButton = Restart,
-            isUnasked = true,
         });
 
     private void PopupSignatureError() =>
@@ -165,7 +183,7 @@ public sealed partial class AppNet : Net
             ("問い合わせ", () =>
             {
                 InquiryPopup.SendMailLocal("お問い合わせ 通信失敗", "Mail/Net");
-                MessageDialogController.Create(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
+                Show(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
             }
     ));
 }

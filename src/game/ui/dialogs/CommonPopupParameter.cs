@@ -25,8 +25,5 @@ public sealed class CommonPopupParameter : ControllerParameter
     public ButtonType SecondButtonType = ButtonType.OkIcon;
     public ButtonType ThirdButtonType = ButtonType.RiskIcon;
     public bool IsBlockBackKey;
-
-    /// <summary>Makes the back key press the second button, for a dialog whose first button is the destructive one.</summary>
-    public bool IsSecondButtonCancel;
     public bool CloseWithNotifyParent;
 }
