@@ -42,14 +42,6 @@ namespace Orvane.TitleMenuPopups
         }
 
         private static void Confirm(string title, string message, ButtonType ok, Action confirmed) =>
-            PopupController.Create<CommonPopupController>(new CommonPopupParameter
-            {
-                title = title,
-                message = message,
-                FirstButtonText = "キャンセル",
-                SecondButtonText = "OK",
-                SecondButtonType = ok,
-                onPushSecondButton = confirmed,
-            });
+            CommonPopupController.Ask(title, message, "OK", confirmed, "キャンセル", type: ok);
     }
 }

@@ -26,7 +26,7 @@ public sealed class CommonPopupParameter : ControllerParameter
     public ButtonType ThirdButtonType = ButtonType.RiskIcon;
     public bool IsBlockBackKey;
 
-    /// <summary>Makes the back key press the second button, for a dialog whose first button is the destructive one.</summary>
-    public bool IsSecondButtonCancel;
+    /// <summary>Makes the back key close the dialog without an answer, for a question that both buttons act on.</summary>
+    public bool BackKeyOnlyCloses;
     public bool CloseWithNotifyParent;
 }
