@@ -70,7 +70,7 @@ public sealed class VoiceTests : IDisposable
             .SelectMany(files => Directory.EnumerateFiles(Path.Combine(root, files.Item1), files.Item2, SearchOption.AllDirectories))
             .Select(File.ReadAllText));
         var names = Asset.LoadAll<FxForm>().Select(record => record.Name).Concat(Asset.LoadAll<CvForm>().Select(record => record.Name));
-        Assert.Empty(names.Where(name => !composed.Any(name.StartsWith) && !text.Contains($"\"{name}\"", StringComparison.Ordinal)));
+        Assert.DoesNotContain(names, name => !composed.Any(name.StartsWith) && !text.Contains($"\"{name}\"", StringComparison.Ordinal));
 
         static string FolderOfThisFile([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
     }
