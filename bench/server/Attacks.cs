@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Orvane.Tests;
 
 namespace Orvane.Bench;
 
@@ -41,6 +42,8 @@ internal static class Attacks
             return Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
 
+        // The server compiles its code when it is first used.
+        await server.Send(other, player, player.Pack("synchronise", [.. Device.SynchronizePaths.Select(path => (path + ".mpac", (object?)null))]));
         for (var i = 0; i < QuietPings; i++)
             await Ping();
         var batches = attack.Pack(attacker).ToList();
@@ -51,7 +54,7 @@ internal static class Attacks
         {
             if (attack.IsParallel)
                 return (await Task.WhenAll(batches.Select(batch => server.Send(client, attacker, batch))))[0];
-            Tests.BatchResponse? reply = null;
+            BatchResponse? reply = null;
             foreach (var batch in batches)
                 reply = await server.Send(client, attacker, batch);
             return reply;

@@ -41,7 +41,7 @@ internal sealed class ServerProcess : IDisposable
         {
             Keys = ServerKeys.OpenOrCreate(folder),
             Folder = folder,
-            Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
+            Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")).Load(),
             PrepareNewPlayer = player =>
             {
                 var prepared = player.With(late);

@@ -57,13 +57,12 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     {
         lock (_lock)
         {
-            for (var i = _peers.Count - 1; i >= 0; i--)
-            {
-                if (now() - _peers[i].LastHeard > RoomLimits.SilenceTimeout)
-                    Close(_peers[i]);
-                else if (_peers[i].IsListStale)
-                    SendRoomList(_peers[i]);
-            }
+            foreach (var silent in _peers.FindAll(peer => now() - peer.LastHeard > RoomLimits.SilenceTimeout))
+                Close(silent);
+            foreach (var lobby in _peers.Where(peer => peer.IsListStale).GroupBy(peer => (peer.Lobby, peer.Version)))
+                SendRoomList([.. lobby]);
+            foreach (var peer in _peers)
+                peer.HasNewList = false;
         }
     }
 
@@ -106,7 +105,9 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
             case EnterLobby lobby:
                 peer.Lobby = lobby.Lobby;
                 Send(peer, new LobbyEntered());
-                SendRoomList(peer);
+                peer.IsListStale = true;
+                if (!peer.HasNewList)
+                    SendRoomList([peer]);
                 return true;
             case CreateRoomRequest request when Fits(request.Properties) && Fits(request.PlayerProperties):
                 Create(peer, request);
@@ -178,7 +179,7 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     private void Create(RoomPeer peer, CreateRoomRequest request)
     {
         var name = request.Name ?? Guid.NewGuid().ToString();
-        if (name.Length > MaxNameLength || HasRoom(name))
+        if (name.Length > MaxNameLength || IsReservedForOther(peer, name) || HasRoom(name))
         {
             Send(peer, new RoomRefused());
             return;
@@ -187,6 +188,10 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
         _rooms.Add(room);
         Enter(peer, room, request.PlayerProperties);
     }
+
+    /// <summary>The game names a host's listed room after the host's user id and "_", so nobody else may take such a name.</summary>
+    private static bool IsReservedForOther(RoomPeer peer, string name) =>
+        name.Contains('_') && !name.StartsWith(peer.Identity!.UserId + "_", StringComparison.Ordinal);
 
     private void Enter(RoomPeer peer, HostedRoom room, Dictionary<string, object?> properties)
     {
@@ -226,11 +231,13 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
             peer.IsListStale |= peer.Lobby == room.Lobby && peer.Version == room.Version;
     }
 
-    private void SendRoomList(RoomPeer peer)
+    /// <param name="peers">Players of the same game version in the same lobby.</param>
+    private void SendRoomList(RoomPeer[] peers)
     {
-        peer.IsListStale = false;
-        var listed = _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version);
-        Send(peer, new LobbyRooms([.. listed.Select(room => room.Listing)]));
+        foreach (var peer in peers)
+            (peer.IsListStale, peer.HasNewList) = (false, true);
+        var listed = _rooms.Where(room => room.IsVisible && room.Lobby == peers[0].Lobby && room.Version == peers[0].Version);
+        Send(peers, new LobbyRooms([.. listed.Select(room => room.Listing)]));
     }
 
     private void SendToOthers(RoomPeer peer, HostedRoom room, Message message) => Send(room.Peers.Where(other => other != peer), message);

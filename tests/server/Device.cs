@@ -30,6 +30,8 @@ internal sealed class Device(ServerKeys keys)
 
     public string Address { get; set; } = "http://localhost";
 
+    public string Version { get; set; } = "1.0.0";
+
     /// <summary>Builds a batch and returns its path, method and body.</summary>
     public (string Path, string Method, byte[] Body) Pack(string transaction, params (string Path, object? Parameters)[] requests)
     {
@@ -63,7 +65,7 @@ internal sealed class Device(ServerKeys keys)
             new("d", ToUrlText(Encrypt(secret, requests))),
             new("n", $"nonce{_nonces++:D7}"),
             new("u", ClientId),
-            new("v", "1.0.0"),
+            new("v", Version),
             new("x", transaction),
         };
         var message = $"POST&{ToUrlText(Encoding.UTF8.GetBytes(Address + path))}&"
