@@ -4,15 +4,16 @@ using Orvane.Tests;
 
 namespace Orvane.Bench;
 
-/// <summary>What a modified client could send, as one or more batches, to keep the server from serving the others.</summary>
-internal sealed record Attack(string Name, Func<Device, IEnumerable<(string Path, string Method, byte[] Body)>> Pack)
+/// <summary>What a modified client could do to keep the server from serving the others.</summary>
+/// <param name="Run">Returns the last response, if there is one.</param>
+internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<BatchResponse?>> Run)
 {
     private const int Requests = 500;
 
-    public bool IsFromNewcomer { get; init; }
+    /// <summary>About as many bytes as the server accepts in one batch, packed.</summary>
+    private const int LargestBatch = 390_000;
 
-    /// <summary>Whether the batches are sent at the same time, each over its own connection.</summary>
-    public bool IsParallel { get; init; }
+    public bool IsFromNewcomer { get; init; }
 
     /// <summary>Requests that are sent as often as one batch may hold them.</summary>
     private static readonly (string Path, object? Parameters)[] Repeated =
@@ -32,29 +33,42 @@ internal sealed record Attack(string Name, Func<Device, IEnumerable<(string Path
         ("/chapters/add", new { chapters = Enumerable.Repeat(1, 400) }),
         ("/slates/add", new { slates = Enumerable.Repeat(1, 400) }),
         ("/ships/add", new { ships = Enumerable.Repeat(1, 400) }),
-        ("/presents/receive", new { present_ids = Enumerable.Repeat("none", 400) }),
+        ("/presents/receive", new { present_ids = Enumerable.Repeat("none", 100) }),
     ];
 
     public static IEnumerable<Attack> All =>
     [
-        new("50 mission lists of 58,000 ids", device => [Lists(device, "/missions/add_next", "next_missions", 50, 58_000)]),
-        new("25 ship lists of 116,000 ids", device => [Lists(device, "/ships/add", "ships", 25, 116_000)]),
-        new("2,900,000 empty requests", device => [EmptyRequests(device, 2_900_000)]),
-        new("the same without an account", device => [EmptyRequests(device, 2_900_000)]) { IsFromNewcomer = true },
-        new("700,000 empty requests", device => [EmptyRequests(device, 700_000)]),
-        new("700,000 empty requests, 16 times at once", device => Enumerable.Range(0, 16).Select(_ => EmptyRequests(device, 700_000)))
+        Batch("50 mission lists of 58,000 ids", device => Lists(device, "/missions/add_next", "next_missions", 50, 58_000)),
+        Batch("50 mission lists of 7,500 ids", device => Lists(device, "/missions/add_next", "next_missions", 50, 7_500)),
+        Batch("25 ship lists of 116,000 ids", device => Lists(device, "/ships/add", "ships", 25, 116_000)),
+        Batch("2,900,000 empty requests", device => EmptyRequests(device, 2_900_000)),
+        Batch("the same without an account", device => EmptyRequests(device, 2_900_000)) with { IsFromNewcomer = true },
+        Batch("390,000 empty requests", device => EmptyRequests(device, LargestBatch)),
+        new("the same, 16 times at once", async (server, device) =>
         {
-            IsParallel = true,
-        },
-        new("one request with 200,000 parameters", device => [Parameters(device, 200_000)]),
-        new("lists in lists", device => [Nested(device, 500_000)]),
-        new("500 sign-ups", device => [device.Pack("x", Repeat("/users/sign_up", null))]) { IsFromNewcomer = true },
-        new("10,000 unknown mission groups", device => Enumerable.Range(0, 20).Select(batch => device.Pack($"{batch}",
-            [.. Enumerable.Range(batch * Requests, Requests).Select(group =>
-                ("/normal_achievements/add.mpac", (object?)new { mission_group = 100_000 + group, value = 1 }))]))),
-        .. Repeated.Select(request => new Attack(
-            $"{Requests} × {request.Path}", device => [device.Pack("x", Repeat(request.Path, request.Parameters))])),
+            var batches = Enumerable.Range(0, 16).Select(_ => EmptyRequests(device, LargestBatch)).ToList();
+            return (await Task.WhenAll(batches.Select(batch => server.Send(device, batch))))[0];
+        }),
+        Batch("one request with 130,000 parameters", device => Parameters(device, LargestBatch / 3)),
+        Batch("lists in lists", device => Nested(device, LargestBatch)),
+        Batch("500 sign-ups", device => device.Pack("x", Repeat("/users/sign_up", null))) with { IsFromNewcomer = true },
+        new("10,000 unknown mission groups", async (server, device) =>
+        {
+            BatchResponse? reply = null;
+            foreach (var groups in Enumerable.Range(100_000, 10_000).Chunk(Requests))
+            {
+                reply = await server.Send(device, device.Pack($"{groups[0]}",
+                    [.. groups.Select(group => ("/normal_achievements/add.mpac", (object?)new { mission_group = group, value = 1 }))]));
+            }
+            return reply;
+        }),
+        new("8,000 visits to a lobby, unread", RoomAttack.VisitLobby),
+        .. Repeated.Select(request => Batch(
+            $"{Requests} × {request.Path}", device => device.Pack("x", Repeat(request.Path, request.Parameters)))),
     ];
+
+    private static Attack Batch(string name, Func<Device, (string, string, byte[])> pack) =>
+        new(name, (server, device) => server.Send(device, pack(device)));
 
     private static (string, object?)[] Repeat(string path, object? parameters) =>
         [.. Enumerable.Repeat((path + ".mpac", parameters), Requests)];

@@ -28,37 +28,26 @@ internal static class Attacks
     private static async Task<(int Status, int Answered, double Took, double Delay, double Growth)> Measure(Attack attack)
     {
         using var server = new ServerProcess();
-        using var client = new HttpClient();
-        using var other = new HttpClient();
-        var attacker = attack.IsFromNewcomer ? server.NewDevice() : await server.SignUp(client);
-        var player = await server.SignUp(other);
+        var attacker = attack.IsFromNewcomer ? server.NewDevice() : await server.SignUp();
+        var player = await server.SignUp();
         var pings = 0;
 
         async Task<double> Ping()
         {
             var batch = player.Pack($"ping {++pings}", ("/users/ping.mpac", null));
             var start = Stopwatch.GetTimestamp();
-            await server.Send(other, player, batch);
+            await server.Send(player, batch);
             return Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
 
         // The server compiles its code when it is first used.
-        await server.Send(other, player, player.Pack("synchronise", [.. Device.SynchronizePaths.Select(path => (path + ".mpac", (object?)null))]));
+        await server.Send(player, player.Pack("synchronise", [.. Device.SynchronizePaths.Select(path => (path + ".mpac", (object?)null))]));
         for (var i = 0; i < QuietPings; i++)
             await Ping();
-        var batches = attack.Pack(attacker).ToList();
         var before = server.Megabytes;
         var (delay, peak) = (0.0, before);
         var started = Stopwatch.GetTimestamp();
-        var attacking = Task.Run(async () =>
-        {
-            if (attack.IsParallel)
-                return (await Task.WhenAll(batches.Select(batch => server.Send(client, attacker, batch))))[0];
-            BatchResponse? reply = null;
-            foreach (var batch in batches)
-                reply = await server.Send(client, attacker, batch);
-            return reply;
-        });
+        var attacking = Task.Run(() => attack.Run(server, attacker));
         while (!attacking.IsCompleted)
         {
             delay = Math.Max(delay, await Ping());

@@ -10,6 +10,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("sky-").FullName;
     private readonly Process _process;
     private readonly ServerKeys _keys;
+    private readonly HttpClient _client = new();
 
     public ServerProcess()
     {
@@ -55,22 +56,22 @@ internal sealed class ServerProcess : IDisposable
 
     public Device NewDevice() => new(_keys) { Address = Address.AbsoluteUri.TrimEnd('/') };
 
-    public async Task<Device> SignUp(HttpClient client)
+    public async Task<Device> SignUp()
     {
         var device = NewDevice();
-        var reply = await Send(client, device, device.Pack("sign up", ("/users/sign_up.mpac", null)));
+        var reply = await Send(device, device.Pack("sign up", ("/users/sign_up.mpac", null)));
         device.Secret = device.Unseal(reply!.Ok[0].GetProperty("secret").GetString()!);
         return device;
     }
 
     /// <summary>Returns null if the server cuts the connection.</summary>
-    public async Task<BatchResponse?> Send(HttpClient client, Device device, (string Path, string Method, byte[] Body) batch)
+    public async Task<BatchResponse?> Send(Device device, (string Path, string Method, byte[] Body) batch)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, batch.Path)) { Content = new ByteArrayContent(batch.Body) };
         request.Headers.Add("X-HTTP-Method-Override", batch.Method);
         try
         {
-            using var response = await client.SendAsync(request);
+            using var response = await _client.SendAsync(request);
             return device.Read((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync());
         }
         catch (HttpRequestException error) when (error.InnerException is IOException or SocketException)
@@ -84,6 +85,7 @@ internal sealed class ServerProcess : IDisposable
         _process.StandardInput.Close();
         _process.WaitForExit();
         _process.Dispose();
+        _client.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
 }

@@ -21,7 +21,7 @@ public sealed class GameServer : IDisposable
     // One batch must neither block the others for long nor take much memory. After any of these the rest stays unanswered, and the
     // client sends it again in its next batch.
     private const int MaxRequestsPerBatch = 500;
-    private const int MaxResponseLength = 1 << 20;
+    private const int MaxResponseLength = 1 << 19;
     private static readonly TimeSpan MaxTimePerBatch = TimeSpan.FromSeconds(0.05);
 
     private static readonly TimeSpan BatchLifetime = TimeSpan.FromDays(1);

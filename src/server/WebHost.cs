@@ -10,7 +10,7 @@ namespace Orvane.Server;
 public sealed class WebHost : IDisposable
 {
     /// <summary>Thousands of requests, which pile up in the client while the server is out of reach.</summary>
-    private const int MaxBatchBytes = 1 << 20;
+    private const int MaxBatchBytes = 1 << 19;
 
     private static readonly TimeSpan RoomTickInterval = TimeSpan.FromSeconds(0.25);
 
