@@ -72,11 +72,14 @@ public sealed class SampleSaveTests
                     break;
                 case { } when depth < 12:
                     foreach (var field in SavedFieldsOf(value.GetType()))
-                        Visit($"{path}.{field.Name.TrimStart('<').Split('>')[0]}", field.GetValue(value), depth + 1);
+                        Visit($"{path}.{SavedNameOf(field)}", field.GetValue(value), depth + 1);
                     break;
             }
         }
     }
+
+    private static string SavedNameOf(FieldInfo field) =>
+        field.GetCustomAttribute<SavedAsAttribute>()?.Name ?? field.Name.TrimStart('<').Split('>')[0];
 
     private static IEnumerable<FieldInfo> SavedFieldsOf(Type? type) => type is null
         ? []

@@ -95,6 +95,22 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void The_mission_badge_counts_rewards_of_limited_missions_too()
+    {
+        using var test = StartAt.Home();
+        var missions = MissionData.Instance;
+        missions.Missions.Existing.ToList().ForEach(mission => mission.SetReadMark());
+        missions.LimitedMissions.Clear();
+        var limited = TestMissions.AddLimited(MissionGroup.Continue, target: 1);
+        limited.SetReadMark();
+        var waiting = missions.Missions.ReceiptWaitCount();
+        limited.Value = 1;
+        test.Game.Scene.Find<Home>()!.SetBadge();
+        var button = test.Game.Scene.Root.FindDescendant("MissionBtn")!;
+        Assert.Contains($"{waiting + 1}", button.AllInChildren<Text>().Select(text => text.Content));
+    }
+
+    [Fact]
     public void Tapping_the_guide_plays_a_voice_and_a_motion_then_returns_to_idle()
     {
         using var test = StartAt.Home();

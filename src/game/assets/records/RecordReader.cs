@@ -49,7 +49,7 @@ public static class RecordReader
         if (type == typeof(double))
             return json.GetDouble();
         if (type.IsEnum)
-            return json.ValueKind == JsonValueKind.Number ? Enum.ToObject(type, json.GetInt32()) : Enum.Parse(type, json.GetString()!);
+            return json.ValueKind == JsonValueKind.Number ? Enum.ToObject(type, json.GetInt32()) : ParseName(type, json.GetString()!);
         if (type == typeof(System.Numerics.Vector2))
             return new System.Numerics.Vector2(json[0].GetSingle(), json[1].GetSingle());
         if (type == typeof(System.Numerics.Vector3))
@@ -136,6 +136,10 @@ public static class RecordReader
         if (type is not null)
             asset.Set(AssetNames.WithExtension(asset.GetAssetName(), type));
     }
+
+    private static object ParseName(Type type, string text) => Enum.TryParse(type, text, out var value)
+        ? value
+        : throw new FormatException($"\"{text}\" is not a {type.Name}. Allowed are {string.Join(", ", Enum.GetNames(type))}.");
 
     private static long ParseDate(string text) =>
         DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal).ToBinary();

@@ -22,9 +22,6 @@ internal sealed class Batch(RequestTask[] tasks, Action[] nextActions)
     /// <summary>The request whose path and method are used for the HTTP call.</summary>
     public Request PrimaryRequest { get; } = (Array.Find(tasks, task => task.Request.Method == Method.Post) ?? tasks[0]).Request;
 
-    /// <summary>How many times the loading overlay was opened for these tasks.</summary>
-    public int OverlayCount { get; set; }
-
     /// <summary>Set once an attempt has got no readable reply.</summary>
     public bool IsOutcomeUnknown { get; set; }
 

@@ -78,7 +78,7 @@ public abstract partial class Net
     /// </summary>
     private bool Notify(Batch batch, Envelope envelope)
     {
-        CloseLoadings(batch);
+        _overlayHolds.ReleaseBatch();
         var completions = new List<(RequestTask Task, Response? Response)>();
         foreach (var (index, task) in batch.Tasks.Take(envelope.Responses.Count).Index().Where(entry => batch.IsActive(entry.Item)))
         {
@@ -132,7 +132,7 @@ public abstract partial class Net
         if (errorType is { } type)
             Raise(type);
         else
-            CloseAllLoadings();
+            _overlayHolds.ReleaseAll();
         return false;
     }
 
@@ -144,33 +144,14 @@ public abstract partial class Net
         if (_batch is null || _batch.Tasks.Any(_batch.IsActive))
             return;
         _nextActions.InsertRange(0, _batch.NextActions);
-        _overlayCount += _batch.OverlayCount;
+        _overlayHolds.MoveToQueue();
         _batch = null;
     }
 
     /// <summary>Closes the loading overlay first, so that it does not cover the error popup.</summary>
     private void Raise(ErrorType errorType)
     {
-        CloseAllLoadings();
+        _overlayHolds.ReleaseAll();
         Guard(() => OnRaiseError(errorType));
-    }
-
-    /// <summary>Releases the batch's holds on the overlay. If neither it nor a queued request has any, releases one anyway.</summary>
-    private void CloseLoadings(Batch batch)
-    {
-        var count = batch.OverlayCount == 0 && _overlayCount == 0 ? 1 : batch.OverlayCount;
-        batch.OverlayCount = 0;
-        for (var i = 0; i < count; i++)
-            OnCloseLoadingDialog();
-    }
-
-    private void CloseAllLoadings()
-    {
-        var count = Math.Max(1, _overlayCount + (_batch?.OverlayCount ?? 0));
-        _overlayCount = 0;
-        if (_batch is not null)
-            _batch.OverlayCount = 0;
-        for (var i = 0; i < count; i++)
-            OnCloseLoadingDialog();
     }
 }

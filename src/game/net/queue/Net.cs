@@ -1,4 +1,3 @@
-using MsgPack;
 using Orvane.Nets;
 
 namespace Orvane;
@@ -6,7 +5,7 @@ namespace Orvane;
 /// <summary>
 /// The request queue, through which all calls to the game server go. Callers queue requests with callbacks and then ask for a
 /// send; everything queued goes out in one <see cref="Batch"/>. Failures are raised as an <see cref="ErrorType"/>, never thrown.
-/// Encoding is in Net.Wire.cs and reply handling in Net.Reply.cs.
+/// Reply handling is in Net.Reply.cs.
 /// </summary>
 public abstract partial class Net : Component
 {
@@ -46,6 +45,7 @@ public abstract partial class Net : Component
 
     private readonly List<RequestTask> _requestTasks = [];
     private readonly List<Action> _nextActions = [];
+    private readonly OverlayHolds _overlayHolds;
 
     /// <summary>Screens that queued a request or an action while they were opening. They cannot finish if it is dropped.</summary>
     private readonly HashSet<IController> _waitingOpenings = [];
@@ -55,9 +55,6 @@ public abstract partial class Net : Component
 
     private RequestingLevel _requestingLevel;
     private RequestingLevel _currentRequetingLevel;
-
-    /// <summary>How many times the overlay was opened for requests that are not sent yet.</summary>
-    private int _overlayCount;
 
     private Routine? _sendCoroutine;
     private int _sendCount;
@@ -71,6 +68,8 @@ public abstract partial class Net : Component
 
     private bool _isRetryLimited;
     private int _retryCount;
+
+    protected Net() => _overlayHolds = new OverlayHolds(OnShowLoadingDialog, OnCloseLoadingDialog);
 
     /// <summary>The scene's queue. Reloading the scene destroys it, along with any queued requests.</summary>
     public static Net Instance => Live.Value ?? new GameObject(nameof(AppNet)).Add<AppNet>();
@@ -141,10 +140,7 @@ public abstract partial class Net : Component
         _retryCount = 0;
         (_isRetryLimited, LoadingType, IsWaitingTap) = (isRetryLimited, loadingType, isWaitingTap);
         if (level == RequestingLevel.Must && loadingType != LoadingType.None)
-        {
-            _overlayCount++;
-            OnShowLoadingDialog();
-        }
+            _overlayHolds.Add();
         if (!_isRequesting)
             StartToRequest();
     }
@@ -163,13 +159,7 @@ public abstract partial class Net : Component
             return;
         }
         if (Max(_currentRequetingLevel, _requestingLevel) == RequestingLevel.Must && !IsEmpty)
-        {
-            if (_batch is null)
-                _overlayCount++;
-            else
-                _batch.OverlayCount++;
-            OnShowLoadingDialog();
-        }
+            _overlayHolds.Add(forBatch: _batch is not null);
         _sendCoroutine?.Stop();
         StartToRequest();
     }
@@ -201,8 +191,8 @@ public abstract partial class Net : Component
         _sendCoroutine?.Stop();
         _isRequesting = false;
         _isTimedOut = false;
-        if (_overlayCount + (_batch?.OverlayCount ?? 0) > 0)
-            CloseAllLoadings();
+        if (_overlayHolds.Any)
+            _overlayHolds.ReleaseAll();
     }
 
     protected abstract void OnShowLoadingDialog();
@@ -257,8 +247,8 @@ public abstract partial class Net : Component
                 if (!HandleReply(_batch!, reply))
                     yield break;
             }
-            if (!Enabled || _overlayCount > 0)
-                CloseAllLoadings();
+            if (!Enabled || _overlayHolds.Any)
+                _overlayHolds.ReleaseAll();
             _waitingOpenings.Clear();
             CallNextAction();
         }
@@ -286,9 +276,9 @@ public abstract partial class Net : Component
         if (tasks.Length == 0)
             return false;
 
-        _batch = new Batch(tasks, [.. _nextActions]) { OverlayCount = _overlayCount };
+        _batch = new Batch(tasks, [.. _nextActions]);
+        _overlayHolds.MoveToBatch();
         _nextActions.Clear();
-        _overlayCount = 0;
         _currentRequetingLevel = _requestingLevel;
         _requestingLevel = RequestingLevel.May;
         return true;
@@ -299,7 +289,7 @@ public abstract partial class Net : Component
     {
         try
         {
-            task.Parameters = Serializer.Pack(BuildParameters(task.Request));
+            task.Parameters = BatchEncoder.Pack(task.Request);
             return true;
         }
         catch (Exception error)
@@ -314,7 +304,7 @@ public abstract partial class Net : Component
     {
         try
         {
-            return Post(batch);
+            return BatchEncoder.Post(batch);
         }
         catch (Exception error)
         {

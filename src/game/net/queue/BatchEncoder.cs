@@ -1,10 +1,10 @@
 using System.Security.Cryptography;
-using Orvane.Nets;
+using MsgPack;
 
-namespace Orvane;
+namespace Orvane.Nets;
 
 /// <summary>Encodes a batch: the parameters are encrypted with the player's secret, then the form is signed and encrypted.</summary>
-public partial class Net
+internal static class BatchEncoder
 {
     public const string NonceSeeds = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
     public const string RequestKeyParameters = "d";
@@ -24,9 +24,17 @@ public partial class Net
         ? ConvertUtil.DecodeBase64(secret)
         : CipherPlugin.Base64Decode("DEFAULT_SECRET");
 
-    private static PendingRequest Post(Batch batch)
+    /// <summary>Packs a request's parameters, its method and its path.</summary>
+    public static byte[] Pack(Request request) => Serializer.Pack(new(request.CreateParameters() ?? [])
     {
-        var address = new Uri(new Uri(Host), batch.PrimaryRequest.Path);
+        ["method"] = MethodName(request.Method),
+        ["path"] = request.Path,
+    });
+
+    /// <summary>Starts sending the batch.</summary>
+    public static PendingRequest Post(Batch batch)
+    {
+        var address = new Uri(new Uri(Net.Host), batch.PrimaryRequest.Path);
         using var form = new FormUrlEncodedContent(CreateForm(batch, address));
         using var body = new MemoryStream();
         form.CopyTo(body, null, CancellationToken.None);
@@ -65,13 +73,6 @@ public partial class Net
         var fields = string.Join('&', form.Select(field => $"{field.Key}={field.Value}"));
         return ConvertUtil.EncodeHMACSHA256(key, $"{MethodName(method)}&{ConvertUtil.EncodeUrlSafeBase64(address.AbsoluteUri)}&{fields}");
     }
-
-    /// <summary>A request's parameters plus its method and path.</summary>
-    private static Dictionary<string, object> BuildParameters(Request request) => new(request.CreateParameters() ?? [])
-    {
-        ["method"] = MethodName(request.Method),
-        ["path"] = request.Path,
-    };
 
     private static string MethodName(Method method) => method == Method.Post ? "POST" : "GET";
 }
