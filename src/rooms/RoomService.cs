@@ -57,12 +57,18 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     {
         lock (_lock)
         {
-            foreach (var silent in _peers.FindAll(peer => now() - peer.LastHeard > RoomLimits.SilenceTimeout))
-                Close(silent);
-            foreach (var lobby in _peers.Where(peer => peer.IsListStale).GroupBy(peer => (peer.Lobby, peer.Version)))
-                SendRoomList([.. lobby]);
-            foreach (var peer in _peers)
-                peer.HasNewList = false;
+            // Allocates nothing as long as nothing happens, because tours call it in every frame.
+            var hasStaleLists = false;
+            for (var i = _peers.Count - 1; i >= 0; i--)
+            {
+                _peers[i].HasNewList = false;
+                if (now() - _peers[i].LastHeard > RoomLimits.SilenceTimeout)
+                    Close(_peers[i]);
+                else
+                    hasStaleLists |= _peers[i].IsListStale;
+            }
+            if (hasStaleLists)
+                SendStaleLists();
         }
     }
 
@@ -229,6 +235,12 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     {
         foreach (var peer in _peers)
             peer.IsListStale |= peer.Lobby == room.Lobby && peer.Version == room.Version;
+    }
+
+    private void SendStaleLists()
+    {
+        foreach (var lobby in _peers.Where(peer => peer.IsListStale).GroupBy(peer => (peer.Lobby, peer.Version)))
+            SendRoomList([.. lobby]);
     }
 
     /// <param name="peers">Players of the same game version in the same lobby.</param>

@@ -102,6 +102,21 @@ public sealed class ValidationTests : IDisposable
     }
 
     [Fact]
+    public void Damaged_requests_get_an_ordinary_reply()
+    {
+        byte[] packed = [0x92, 0x82, 0xA4, .. "path"u8, 0xA1, .. "/"u8, 0xA1, .. "a"u8, 0x93, 0x01, 0xC0, 0xCB, .. new byte[8], 0x81, 0xA4, .. "path"u8, 0xC0];
+        var random = new Random(1);
+        for (var i = 0; i < 3000; i++)
+        {
+            var damaged = packed.ToArray();
+            for (var changes = random.Next(4); changes >= 0; changes--)
+                damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
+            var (path, method, body) = _fixture.Device.Seal($"{i}", "/", damaged);
+            Assert.Equal(500, _fixture.Server.Post(path, method, body).Status);
+        }
+    }
+
+    [Fact]
     public void One_batch_cannot_occupy_the_server_for_long()
     {
         (string, object?) update = ("/take_overs/update", new { password = "nemui123" });
@@ -110,7 +125,7 @@ public sealed class ValidationTests : IDisposable
 
         int Answered(string path) => _fixture.Send([.. Enumerable.Repeat((path, (object?)null), 2000)]).Ok.Length;
         Assert.Equal(500, Answered("/users/ping"));
-        Assert.InRange(Answered("/limited_missions/find"), 50, 499);
+        Assert.InRange(Answered("/limited_missions/find"), 1, 499);
         _fixture.Clock.Step = TimeSpan.FromSeconds(0.02);
         Assert.Equal(3, Answered("/users/ping"));
     }

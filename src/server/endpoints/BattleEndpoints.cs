@@ -146,6 +146,8 @@ internal sealed class BattleEndpoints : Endpoints
     {
         var user = Player.User;
         var isFirstToday = !Player.HelpedAt.TryGetValue(helper.Id, out var last) || !IsToday(last);
+        foreach (var id in Player.HelpedAt.Where(helped => !IsToday(helped.Value)).Select(helped => helped.Key).ToList())
+            Player.HelpedAt.Remove(id);
         Player.HelpedAt[helper.Id] = Time;
         if (!IsToday(user.DailyHelpedChangedAt))
             user.DailyHelpedCoin = 0;

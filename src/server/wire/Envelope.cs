@@ -72,7 +72,7 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
         }
         catch (Exception error)
             when (error is CryptographicException or FormatException or MessagePackSerializationException or EndOfStreamException
-            or JsonException or InvalidDataException or InvalidOperationException or KeyNotFoundException)
+            or JsonException or InvalidDataException or InvalidOperationException or KeyNotFoundException or OverflowException)
         {
             return null;
         }
