@@ -62,6 +62,17 @@ internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<Batc
             }
             return reply;
         }),
+        new("500 × /follows/find with 50 friends", async (server, device) =>
+        {
+            foreach (var _ in Enumerable.Range(0, 50))
+            {
+                var friend = await server.SignUp();
+                var user = (await server.Send(friend, friend.Pack("find", ("/users/find.mpac", null))))!.Ok[0].GetProperty("user");
+                await server.Send(device, device.Pack($"follow {friend.ClientId}",
+                    ("/follows/follow.mpac", new { following_id = user.GetProperty("id").GetString() })));
+            }
+            return await server.Send(device, device.Pack("x", Repeat("/follows/find", null)));
+        }),
         new("8,000 visits to a lobby, unread", RoomAttack.VisitLobby),
         .. Repeated.Select(request => Batch(
             $"{Requests} × {request.Path}", device => device.Pack("x", Repeat(request.Path, request.Parameters)))),
