@@ -68,25 +68,8 @@ public sealed class GameServer : IDisposable
     /// <param name="origin">The address that the client used and signed, if it may differ from <see cref="Address"/>.</param>
     public Reply Post(string path, string method, byte[] body, Uri? origin = null)
     {
-        // Decoding and verifying take longer the more is sent, so they must not keep the other players waiting for the lock.
-        if (Envelope.TryRead(_cipher, body) is not { } envelope)
-            return Fail();
-        var address = new Uri(origin ?? Address, path).AbsoluteUri;
-        var secret = new[] { FindAccount(envelope.ClientId)?.Secret, _cipher.DefaultSecret }
-            .FirstOrDefault(secret => secret is not null && envelope.IsSigned(method.ToUpperInvariant(), address, secret));
-        var requests = secret is null ? null : envelope.Open(_cipher, secret, MaxRequestsPerBatch);
-        lock (_lock)
-        {
-            var account = _store.FindAccount(envelope.ClientId);
-            if (secret is not null && account is not null && account.Secret.AsSpan().SequenceEqual(secret))
-                return Handle(envelope, requests, account);
-            // A device that has never used its secret may have missed the response that carried it.
-            if (secret == _cipher.DefaultSecret && account is not { IsConfirmed: true })
-                return Handle(envelope, requests, account: null);
-
-            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
-            return new Reply(SignatureRefused, []);
-        }
+        var reply = Receive(path, method, body, origin);
+        return reply with { Runtime = reply.Runtime + Faults.Latency };
     }
 
     /// <summary>Returns the HTML of a web page, or null if the path has none.</summary>
@@ -167,6 +150,29 @@ public sealed class GameServer : IDisposable
                 && _store.Load(account.PlayerId) is { User: var user }
                     ? new RoomIdentity(user.Id, user.Code)
                     : null;
+        }
+    }
+
+    private Reply Receive(string path, string method, byte[] body, Uri? origin)
+    {
+        // Decoding and verifying take longer the more is sent, so they must not keep the other players waiting for the lock.
+        if (Envelope.TryRead(_cipher, body) is not { } envelope)
+            return Fail();
+        var address = new Uri(origin ?? Address, path).AbsoluteUri;
+        var secret = new[] { FindAccount(envelope.ClientId)?.Secret, _cipher.DefaultSecret }
+            .FirstOrDefault(secret => secret is not null && envelope.IsSigned(method.ToUpperInvariant(), address, secret));
+        var requests = secret is null ? null : envelope.Open(_cipher, secret, MaxRequestsPerBatch);
+        lock (_lock)
+        {
+            var account = _store.FindAccount(envelope.ClientId);
+            if (secret is not null && account is not null && account.Secret.AsSpan().SequenceEqual(secret))
+                return Handle(envelope, requests, account);
+            // A device that has never used its secret may have missed the response that carried it.
+            if (secret == _cipher.DefaultSecret && account is not { IsConfirmed: true })
+                return Handle(envelope, requests, account: null);
+
+            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
+            return new Reply(SignatureRefused, []);
         }
     }
 

@@ -48,6 +48,9 @@ internal sealed class TakeOverEndpoints : Endpoints
                 AfterRollback = migration is null ? null : () => Batch.Transient.TransferAttempts.Count(migrationCode, Now),
             };
         }
+        // Binding the sending device anew would shut it out if the response were lost.
+        if (Store.FindAccount(Batch.ClientId)?.PlayerId == migration.PlayerId)
+            throw new Refusal("このデータは、もうこの端末にあります");
         if (Store.FindAccount(clientId) is { } other && other.PlayerId != migration.PlayerId)
             throw new Refusal(Refusal.NotAllowed);
 

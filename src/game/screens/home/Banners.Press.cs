@@ -45,14 +45,7 @@ public sealed partial class URL
     public override bool IsEnabled => base.IsEnabled && url.Length > 0;
 
     protected override void Press() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = "ブラウザを開きます。\nよろしいですか？",
-            FirstButtonText = "キャンセル",
-            SecondButtonText = "OK",
-            onPushSecondButton = () => AddressOpener.Open(url),
-        });
+        CommonPopupController.Ask("確認", "ブラウザを開きます。\nよろしいですか？", "OK", () => AddressOpener.Open(url), "キャンセル");
 }
 
 public sealed partial class MedalExchange

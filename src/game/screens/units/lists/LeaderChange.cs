@@ -33,15 +33,8 @@ public sealed class LeaderChange : RootObject, IEditingView
             leave();
             return;
         }
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = Title,
-            message = "変更は保存されていません。\r\nリーダーを変更して戻りますか?",
-            FirstButtonText = "変更しない",
-            SecondButtonText = "変更する",
-            onPushFirstButton = leave,
-            onPushSecondButton = () => ChangeLeader(leave),
-        });
+        CommonPopupController.Ask(
+            Title, "変更は保存されていません。\r\nリーダーを変更して戻りますか?", "変更する", () => ChangeLeader(leave), "変更しない", leave);
     }
 
     private void ShowLeader()
