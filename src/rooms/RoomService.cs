@@ -185,7 +185,7 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     private void Create(RoomPeer peer, CreateRoomRequest request)
     {
         var name = request.Name ?? Guid.NewGuid().ToString();
-        if (name.Length > MaxNameLength || IsReservedForOther(peer, name) || HasRoom(name))
+        if (name.Length > MaxNameLength || request.Name is not null && IsReservedForOther(peer, name) || HasRoom(name))
         {
             Send(peer, new RoomRefused());
             return;
@@ -195,9 +195,12 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
         Enter(peer, room, request.PlayerProperties);
     }
 
-    /// <summary>The game names a host's listed room after the host's user id and "_", so nobody else may take such a name.</summary>
+    /// <summary>
+    /// The game names a listed room after its host's user id, so nobody else may take such a name. All user ids are equally long, and the
+    /// other names are shorter.
+    /// </summary>
     private static bool IsReservedForOther(RoomPeer peer, string name) =>
-        name.Contains('_') && !name.StartsWith(peer.Identity!.UserId + "_", StringComparison.Ordinal);
+        peer.Identity!.UserId is var own && name.Length >= own.Length && !name.StartsWith(own, StringComparison.Ordinal);
 
     private void Enter(RoomPeer peer, HostedRoom room, Dictionary<string, object?> properties)
     {

@@ -156,16 +156,13 @@ public sealed class RoomSocketTests : IDisposable
     public void A_room_name_that_begins_with_a_players_id_is_kept_for_that_player()
     {
         var (thief, host) = (AddMember(), AddMember());
-        var name = $"{host.UserId}_Open";
-        Create(thief);
-        Assert.False(thief.Client.IsInRoom);
-        Create(host);
-        Assert.True(host.Client.IsInRoom);
+        Assert.Equal([false, false, true], [IsCreated(thief, host.UserId), IsCreated(thief, $"{host.UserId}_Open"), IsCreated(host, $"{host.UserId}_Open")]);
 
-        void Create(Member member)
+        bool IsCreated(Member member, string name)
         {
             member.Client.CreateRoom(name, new RoomOptions { IsVisible = false });
             Until(() => !member.Client.IsBusy);
+            return member.Client.IsInRoom;
         }
     }
 
