@@ -74,7 +74,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         new MessageDialogParameter("ゲームオーバー", "ルームマスターにコンティニューするか確認中です。\n しばらくお待ちください")
         {
             btnText = "離脱する",
-            onPushOkBtn = end.Quit,
+            onPushOkBtn = LeaveOthers,
         });
 
     private IEnumerator<Wait> ShowGameOver(Action then)
@@ -132,7 +132,13 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         }
         else
         {
-            end.Quit();
+            LeaveOthers();
         }
+    }
+
+    private void LeaveOthers()
+    {
+        battle.Parameter.HasLeftOthers = true;
+        end.Quit();
     }
 }
