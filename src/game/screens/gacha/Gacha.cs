@@ -36,12 +36,16 @@ public sealed class Gacha : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
-        Net.Instance.AddRequest(new FindRequest(), reply => Data.Gachas.Set(reply.Gachas))
+        Reload();
+        base.Appear();
+    }
+
+    /// <summary>Fetches the current offers and shows them. If the player cancels, the known ones are shown.</summary>
+    public void Reload() =>
+        Net.Instance.AddRequest(new FindRequest(), reply => Data.Gachas.Set(reply.Gachas), OnCancelled)
             .AddRequest(new MedalExchangeGifts.FindRequest(), reply => Data.MedalGifts.Set(reply))
             .Next(CreatePanels)
             .Request(Net.RequestingLevel.Must, LoadingType.Loading);
-        base.Appear();
-    }
 
     private static int TabOf(GachaType type) => type switch
     {
@@ -58,10 +62,18 @@ public sealed class Gacha : RootObject
         UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
     }
 
+    /// <summary>The synchronisation that follows replaces the offers, so they are shown again after it.</summary>
+    private void OnCancelled()
+    {
+        CreatePanels();
+        Net.Instance.Next(CreatePanels);
+    }
+
     private void CreatePanels()
     {
         if (!this.IsAlive())
             return;
+        Array.ForEach([_pricedCoinPanels, _duvereCoinPanels, _ticketPanels], parent => parent.DestroyChildren());
         foreach (var set in Data.Gachas.GachaSets)
         {
             switch (TabOf(set.gachaType))
