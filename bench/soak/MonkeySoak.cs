@@ -9,7 +9,7 @@ internal sealed class MonkeySoak(int disturbances, string pictures)
     private static readonly string[] Kinds = ["new", "early", "middle", "late", "two-players", "three-players", "tired", "developers"];
 
     /// <summary>How long the server's replies take, in seconds. The sessions take turns.</summary>
-    private static readonly double[] Latencies = [0, 0.3, 2];
+    private static readonly string[] Latencies = ["0", "0.3", "2"];
 
     private static readonly DateTime FirstDate = new(2026, 3, 28, 9, 0, 0, DateTimeKind.Local);
 
@@ -32,14 +32,14 @@ internal sealed class MonkeySoak(int disturbances, string pictures)
         using var tour = Session.Open(kind, Path.Combine(pictures, $"seed-{seed}"));
         tour.Variables["seed"] = $"{seed}";
         tour.Variables["disturbances"] = $"{disturbances}";
+        tour.Variables["latency"] = Latencies[seed % Latencies.Length];
         // Different dates bring different events.
         tour.Date = FirstDate.AddDays(new Random(seed).Next(40));
-        var latency = Latencies[seed % Latencies.Length];
-        tour.Server.Faults.Latency = TimeSpan.FromSeconds(latency);
         _ = tour.PlayAndDraw().Count();
 
         var tally = tour.Tally;
-        var row = $"{seed,6}  {kind,-14}{latency,6:0.0} s{tally.Faults,8}{tally.Kills,8}{tally.Moves,8}{tally.Seconds / 60,9:0}{tour.Opened.Count,9}";
+        var row = $"{seed,6}  {kind,-14}{tour.Variables["latency"],6} s"
+            + $"{tally.Faults,8}{tally.Kills,8}{tally.Moves,8}{tally.Seconds / 60,9:0}{tour.Opened.Count,9}";
         Console.WriteLine(string.Join('\n', [row + (tour.Failures.Count == 0 ? "" : "  FAILED"), .. tour.Failures]));
         return tour;
     }

@@ -17,13 +17,15 @@ public sealed class Gacha : RootObject
     private readonly GameObject _duvereCoinPanels = null!;
     private readonly GameObject _ticketPanels = null!;
     private readonly Tab _tabs = null!;
+    private GachaParameter? _asked;
 
     private static GameData Data => GameData.Instance;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        if (parameter is GachaParameter { type: var type })
-            SetTab(type);
+        _asked = parameter as GachaParameter;
+        if (_asked is not null)
+            SetTab(_asked.type);
         _tabs.OnChanged = _ =>
         {
             SoundFXHelper.Play("Tap");
@@ -90,6 +92,16 @@ public sealed class Gacha : RootObject
             }
         }
         MeasurePages();
+        if (_asked is not null)
+            Object.InChildren<ScrollPage>()?.MovePage(FindPage(_asked), immediately: true);
+    }
+
+    /// <summary>The page of the asked gacha or else of the asked type, within their tab.</summary>
+    private static int FindPage(GachaParameter asked)
+    {
+        var sets = Data.Gachas.GachaSets.Where(set => TabOf(set.gachaType) == TabOf(asked.type)).ToList();
+        var page = sets.FindIndex(set => asked.gachaId > 0 && (set.Single?.Id == asked.gachaId || set.Multi?.Id == asked.gachaId));
+        return Math.Max(0, page >= 0 ? page : sets.FindIndex(set => set.gachaType == asked.type));
     }
 
     private T CreatePanel<T>(GameObject parent, string template)

@@ -44,7 +44,7 @@ public sealed partial class Home : RootObject
         }
         SetWorldView();
         ShowBanners();
-        _adventBannerPanel.Create(OpenWorld);
+        _adventBannerPanel.Create(OnPressWorld);
         base.WillAppear(parameter, completion);
     }
 
