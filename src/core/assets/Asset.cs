@@ -64,6 +64,9 @@ public sealed partial class Asset : Component
 
     public static int MajorVersion => MajorOf(Version);
 
+    /// <summary>Where the assets come from. Without a server address, only the built-in ones are used.</summary>
+    public static Config.AssetType Source => Config.server.Length > 0 ? Config.type : Config.AssetType.Resource;
+
     private static Loader Loader
     {
         get
@@ -83,8 +86,8 @@ public sealed partial class Asset : Component
     public static int MajorOf(string version) =>
         int.TryParse(version.Split(VersionDelimiter)[0], CultureInfo.InvariantCulture, out var major) ? major : 0;
 
-    /// <summary>Creates the configured loader. Without a server address, only built-in assets are used.</summary>
-    public static void Initialize() => ChangeLoader(Config.server.Length > 0 ? Config.type : Config.AssetType.Resource);
+    /// <summary>Creates the configured loader.</summary>
+    public static void Initialize() => ChangeLoader(Source);
 
     public static void ChangeLoader(Config.AssetType type)
     {

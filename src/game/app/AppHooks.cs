@@ -33,6 +33,7 @@ internal sealed class AppHooks : GameHooks
         AdventScheduleHelper.Clear();
         MenuController.Clear();
         PrefabControllerActivator.SharedInstance.Terminate();
+        PopupController.ClearClosedHandlers();
         // A paused battle leaves the time scale at 0, which would stall the splash screen.
         Game.Current.Time.Scale = 1;
         Game.Current.Scene.Reload();

@@ -65,15 +65,16 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Tapping_a_world_opens_it_unless_it_is_locked()
+    public void Tapping_a_world_opens_it_or_says_that_it_is_locked()
     {
         using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
         var screens = PrefabControllerActivator.SharedInstance.ControllerStack;
         test.Tap("PrevWorldBtn");
         test.Run(1);
         test.Tap("World");
-        test.Run(0.5);
-        Assert.IsType<HomeController>(screens.Peek());
+        test.RunUntil(() => test.Shows("クリア後に挑戦できます"));
+        test.Back();
+        test.RunUntil(() => screens.Peek() is HomeController);
 
         test.Tap("NextWorldBtn");
         test.Run(1);

@@ -14,7 +14,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     private readonly List<ActivatingTask> _activating = [];
     private int _blocking;
 
-    /// <summary>Dialogs shown while a screen is opening. They take input, because the opening may depend on the player's choice.</summary>
+    /// <summary>The open dialogs. They take input while a screen is opening, because that may depend on the player's choice.</summary>
     private readonly List<IController> _dialogs = [];
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// <summary>True until every opening screen has appeared or failed.</summary>
     public bool IsActivating => _blocking > 0;
 
-    /// <summary>Whether touches and the back key are accepted: no screen is opening, or a dialog has appeared over one that is.</summary>
+    /// <summary>Whether touches and the back key are accepted: no screen is opening, or a dialog is open.</summary>
     public bool AcceptsInput => !IsActivating || _dialogs.Exists(static dialog => !IsGone(dialog));
 
     /// <summary>The controller of the most recently started opening that is still in progress, or null.</summary>
@@ -258,7 +258,7 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
             Performance.Instance?.RestituteEnergy(controller);
         }
         _blocking--;
-        if (status.IsCompleted && IsActivating && controller is PopupController { IsLocalPrefab: true } and not LoadingPopupController)
+        if (status.IsCompleted && controller is PopupController { IsLocalPrefab: true } and not LoadingPopupController)
             _dialogs.Add(controller);
         UpdateInputState();
     }

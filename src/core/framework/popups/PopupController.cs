@@ -52,6 +52,9 @@ public abstract class PopupController : AppController
 
     public static void RemoveClosedHandler(string prefabName) => _closedHandelrs.Value.Remove(prefabName);
 
+    /// <summary>Forgets the handlers of popups that a restart has destroyed.</summary>
+    public static void ClearClosedHandlers() => _closedHandelrs.Value.Clear();
+
     public override void OnAppear()
     {
         base.OnAppear();

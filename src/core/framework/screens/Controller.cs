@@ -26,8 +26,10 @@ public abstract partial class Controller : PrefabController
     private bool _hasAssets;
 
     /// <summary>True if this screen is on top of the stack and no assets are loading. Check it in press handlers.</summary>
-    public bool IsForeground =>
-        !Asset.IsLoading && PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
+    public bool IsForeground => !Asset.IsLoading && IsOnTop;
+
+    /// <summary>Like <see cref="IsForeground"/>, but also true while assets are loading.</summary>
+    public bool IsOnTop => PrefabControllerActivator.SharedInstance.ControllerStack.Peek() == this;
 
     /// <summary>
     /// True for a screen that is finished once it asks for the next one, such as a battle or a story. If the next screen does not open,

@@ -78,6 +78,7 @@ public abstract partial class Net
     /// </summary>
     private bool Notify(Batch batch, Envelope envelope)
     {
+        UnansweredError = null;
         _overlayHolds.ReleaseBatch();
         var completions = new List<(RequestTask Task, Response? Response)>();
         foreach (var (index, task) in batch.Tasks.Take(envelope.Responses.Count).Index().Where(entry => batch.IsActive(entry.Item)))
@@ -152,6 +153,8 @@ public abstract partial class Net
     private void Raise(ErrorType errorType)
     {
         _overlayHolds.ReleaseAll();
+        // A banned player is told by the screens instead.
+        UnansweredError = errorType == ErrorType.Banned ? null : errorType;
         Guard(() => OnRaiseError(errorType));
     }
 }

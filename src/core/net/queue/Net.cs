@@ -84,6 +84,9 @@ public abstract partial class Net : Component
     /// <summary>Whether a batch is waiting for its response.</summary>
     public bool IsRequesting => _isRequesting;
 
+    /// <summary>The last error that the player was asked about, until a retry or a cancellation answers it or a batch succeeds.</summary>
+    public ErrorType? UnansweredError { get; private set; }
+
     /// <summary>Whether an attempt to send the current batch got no readable reply, so that the server may have applied it.</summary>
     protected bool IsOutcomeUnknown => _batch is { IsOutcomeUnknown: true };
 
@@ -151,6 +154,7 @@ public abstract partial class Net : Component
     /// <summary>Resends the failed batch after the player has seen the error.</summary>
     public void Retry(ErrorType errorType)
     {
+        UnansweredError = null;
         if (errorType != ErrorType.Maintenance)
             _retryCount++;
         if (_isRetryLimited && _retryCount >= RetryLimit)
@@ -173,6 +177,7 @@ public abstract partial class Net : Component
     {
         RequestTask[] tasks = [.. _batch is null ? [] : _batch.Tasks.Where(_batch.IsActive), .. _requestTasks];
         IController[] openings = [.. _waitingOpenings];
+        UnansweredError = null;
         StopRequestCoroutine();
         _batch = null;
         _requestTasks.Clear();

@@ -15,7 +15,7 @@ public sealed class GachaDraw
 
     public void Confirm(Gacha gacha)
     {
-        if (_isExecute || gacha.Form is not { } form)
+        if (_isExecute || gacha.Form is not { } form || GachaHelper.ShowIfEnded(gacha))
             return;
         _isExecute = true;
         if (!gacha.ValidCount && form is not LimitedTicket)

@@ -5,8 +5,6 @@ public sealed class AgeVerificationPopup : RootObject
 {
     private const string AgeVerificationTitle = "未成年購入確認";
 
-    private static void OpenShop() => Frameworks.Controller.Create<ShopController>();
-
     private void OnPressUnder16() => Press(AgeVerification.Under16);
     private void OnPressBetween16And19() => Press(AgeVerification.Between16And19);
     private void OnPressOver20() => Press(AgeVerification.Over20);
@@ -21,6 +19,16 @@ public sealed class AgeVerificationPopup : RootObject
             OpenShop();
         else
             PopupAgeVerification();
+    }
+
+    private void OpenShop()
+    {
+        var leavesRoom = Controller.parameter is AgeVerificationParameter { LeavesRoom: true };
+        Frameworks.Controller.Create<ShopController>(completed: (_, _) =>
+        {
+            if (leavesRoom)
+                NetplayManager.Instance?.Disconnect();
+        });
     }
 
     private void PopupAgeVerification() => PopupComfirmingPermission(onYes: OpenShop, onNo: PopupDisallowed);

@@ -43,7 +43,7 @@ public class CommonPopup : RootObject
     {
         if (_onPressFirstButton is not null || _onPushFirstButtonNotClose is null)
             CloseAndRun(_onPressFirstButton);
-        else if (Controller.IsForeground)
+        else if (Controller.IsOnTop)
             _onPushFirstButtonNotClose();
     }
 
@@ -69,7 +69,7 @@ public class CommonPopup : RootObject
 
     private void CloseAndRun(Action? action)
     {
-        if (!Controller.IsForeground)
+        if (!Controller.IsOnTop)
             return;
         ClosePopup(_notifyParent);
         action?.Invoke();

@@ -37,10 +37,14 @@ public sealed class CommonPopupController : PopupController
         base.OnDisappear();
     }
 
-    /// <summary>Presses the first button, unless the dialog blocks the back key.</summary>
+    /// <summary>Presses the first button or just closes, unless the dialog blocks the back key.</summary>
     public override void OnBackKey()
     {
-        if (GetRootObject<CommonPopup>() is { } view && !view.IsBlockBackKey())
+        if (GetRootObject<CommonPopup>() is not { } view || view.IsBlockBackKey())
+            return;
+        if (parameter is CommonPopupParameter { BackKeyOnlyCloses: true })
+            view.ClosePopup(notifyParent: false);
+        else
             view.OnPressNoBtn();
     }
 }

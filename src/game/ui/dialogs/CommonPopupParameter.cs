@@ -25,5 +25,8 @@ public sealed class CommonPopupParameter : ControllerParameter
     public ButtonType SecondButtonType = ButtonType.OkIcon;
     public ButtonType ThirdButtonType = ButtonType.RiskIcon;
     public bool IsBlockBackKey;
+
+    /// <summary>Makes the back key close the dialog without an answer, for a question that both buttons act on.</summary>
+    public bool BackKeyOnlyCloses;
     public bool CloseWithNotifyParent;
 }
