@@ -19,7 +19,7 @@ public sealed class UrlSchemeManager : Component
     private static PrefabControllerActivator Activator => PrefabControllerActivator.SharedInstance;
 
     private static bool IsMenuIdle =>
-        Activator is { CurrentRootController: MenuController, ActivateRequestIsAcceptable: true }
+        Activator is { CurrentRootController: MenuController { AcceptsLinks: true }, ActivateRequestIsAcceptable: true }
         && !Asset.IsLoading && !LoadingPopupController.Exists;
 
     /// <summary>Holds a link until it can be opened, in place of any earlier one. A text without a known link is ignored.</summary>
@@ -34,9 +34,17 @@ public sealed class UrlSchemeManager : Component
         if (Game.Device.IncomingLinks.Take() is { } url)
             OnTriggerOpenURL(url);
 
-        if (Game.Input.KeyWentDown(Input.PasteKey) && Game.Events.FocusedField is null && IsMenuIdle)
+        var pasted = Game.Input.KeyWentDown(Input.PasteKey) && Game.Events.FocusedField is null
+            && Activator.CurrentRootController is MenuController
+                ? GameLink.Find(Game.Device.Clipboard.GetText() ?? "")
+                : null;
+        if (pasted is not null && IsMenuIdle)
         {
-            OpenUrl(GameLink.Find(Game.Device.Clipboard.GetText() ?? ""));
+            OpenUrl(pasted);
+        }
+        else if (pasted is not null)
+        {
+            _link = pasted;
         }
         else if (_link is { } link && IsMenuIdle && Activator.ControllerStack.Count == 1)
         {
