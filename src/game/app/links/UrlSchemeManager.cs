@@ -83,7 +83,7 @@ public sealed class UrlSchemeManager : Component
         {
             DialogHelper.CreateDialog("エラー", "マルチプレイはチュートリアル完了後に遊ぶことができます。");
         }
-        else if (link.RoomSizeType is not (RoomSizeType.Player2 or RoomSizeType.Player3) || !Asset.Contains<ChapterForm>(link.ChapterId))
+        else if (link.RoomSizeType is not (RoomSizeType.Player2 or RoomSizeType.Player3) || !IsPlayedInRooms(link.ChapterId))
         {
             DialogHelper.CreateDialog("エラー", InvalidLink);
         }
@@ -101,6 +101,9 @@ public sealed class UrlSchemeManager : Component
             Asset.Request(() => completion(new Chapter(link.ChapterId)));
         }
     }
+
+    private static bool IsPlayedInRooms(int chapterId) =>
+        Asset.Contains<ChapterForm>(chapterId) && Asset.Load<ChapterForm>(chapterId)?.Quest is { NetworkMode: not NetworkMode.Single };
 
     private static void JoinMultiRoom(GameLink.Join link, Chapter chapter)
     {
