@@ -91,11 +91,14 @@ internal sealed class TestClock : TimeProvider
 
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
+    /// <summary>Added each time that the server measures how long something takes.</summary>
+    public TimeSpan Step { get; set; }
+
     public override TimeZoneInfo LocalTimeZone => Zone;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public override long GetTimestamp() => Now.UtcTicks;
+    public override long GetTimestamp() => (Now += Step).UtcTicks;
 }

@@ -61,13 +61,13 @@ public sealed class LoginChain
         _hasReplies = true;
     }
 
-    private static void InformationPopup() => PopupController.Create<InformationPopupController>();
+    private static void InformationPopup() => PopupController.Create<InformationPopupController>(new ControllerParameter { isUnasked = true });
 
     private static void FirstFollowPopup()
     {
         if (!Data.FirstFollowPopupEnable)
             return;
-        PopupController.Create<InviteCheckPopupController>();
+        PopupController.Create<InviteCheckPopupController>(new ControllerParameter { isUnasked = true });
         Data.FirstFollowPopupEnable = false;
         Data.Save();
     }
@@ -119,7 +119,11 @@ public sealed class LoginChain
     }
 
     private static void CreateHelpedCouinReceivePopup(int coin, int count) =>
-        MessageDialogController.Create(new MessageDialogParameter("ヘルプ", $"{count}人ヘルプし\n{coin}ガチャpt獲得しました") { isNotifyParent = true });
+        MessageDialogController.Create(new MessageDialogParameter("ヘルプ", $"{count}人ヘルプし\n{coin}ガチャpt獲得しました")
+        {
+            isNotifyParent = true,
+            isUnasked = true,
+        });
 
     private static void CreateSpecialLoginBonusPopup(SpecialLoginBonus bonus) =>
         PopupController.Create<SpecialLoginBonusPopupController>(new SpecialLoginBonusParamator(bonus));
