@@ -24,6 +24,9 @@ public sealed class BattleParameter : ControllerParameter
     /// <summary>The master's player id in the room.</summary>
     public int MasterClientId { get; set; }
 
+    /// <summary>The local player's id in the room, which the client forgets when the connection is lost.</summary>
+    public int OwnClientId { get; set; }
+
     public Chapter? Chapter => questParameter?.Chapter;
 
     /// <summary>Opens the screen to which the player returns.</summary>
