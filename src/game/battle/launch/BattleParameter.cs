@@ -11,6 +11,9 @@ public sealed class BattleParameter : ControllerParameter
     /// <summary>Set at the end if the original master left during the battle.</summary>
     public bool MasterClientSwitched;
 
+    /// <summary>Set if this guest has left a battle in which the others may go on.</summary>
+    public bool HasLeftOthers;
+
     public QuestParameter? questParameter;
 
     /// <summary>The friend who lent a unit.</summary>
