@@ -7,13 +7,17 @@ namespace Orvane.Bench;
 internal sealed class MonkeySoak(int disturbances, string pictures)
 {
     private static readonly string[] Kinds = ["new", "early", "middle", "late", "two-players", "three-players", "tired", "developers"];
+
+    /// <summary>How long the server's replies take, in seconds. The sessions take turns.</summary>
+    private static readonly string[] Latencies = ["0", "0.3", "2"];
+
     private static readonly DateTime FirstDate = new(2026, 3, 28, 9, 0, 0, DateTimeKind.Local);
 
     /// <summary>Returns whether all sessions have passed.</summary>
     public bool Run(IEnumerable<int> seeds, int threads)
     {
         var played = new ConcurrentBag<Tour>();
-        Console.WriteLine($"{"seed",6}  {"session",-14}{"faults",8}{"kills",8}{"moves",8}{"minutes",9}{"screens",9}");
+        Console.WriteLine($"{"seed",6}  {"session",-14}{"replies",8}{"faults",8}{"kills",8}{"moves",8}{"minutes",9}{"screens",9}");
         Parallel.ForEach(
             Partitioner.Create(seeds, EnumerablePartitionerOptions.NoBuffering),
             new ParallelOptions { MaxDegreeOfParallelism = threads },
@@ -28,12 +32,14 @@ internal sealed class MonkeySoak(int disturbances, string pictures)
         using var tour = Session.Open(kind, Path.Combine(pictures, $"seed-{seed}"));
         tour.Variables["seed"] = $"{seed}";
         tour.Variables["disturbances"] = $"{disturbances}";
+        tour.Variables["latency"] = Latencies[seed % Latencies.Length];
         // Different dates bring different events.
         tour.Date = FirstDate.AddDays(new Random(seed).Next(40));
         _ = tour.PlayAndDraw().Count();
 
         var tally = tour.Tally;
-        var row = $"{seed,6}  {kind,-14}{tally.Faults,8}{tally.Kills,8}{tally.Moves,8}{tally.Seconds / 60,9:0}{tour.Opened.Count,9}";
+        var row = $"{seed,6}  {kind,-14}{tour.Variables["latency"],6} s"
+            + $"{tally.Faults,8}{tally.Kills,8}{tally.Moves,8}{tally.Seconds / 60,9:0}{tour.Opened.Count,9}";
         Console.WriteLine(string.Join('\n', [row + (tour.Failures.Count == 0 ? "" : "  FAILED"), .. tour.Failures]));
         return tour;
     }

@@ -72,7 +72,6 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     private Game CreateGame(DateTime? date, int seed)
     {
         _content ??= Package.Open(Path.Combine(AppContext.BaseDirectory, "packages", Downloads ? "first.zip" : "builtin.zip"));
-        return new Game(
-            new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), _content), seed, date, new Folder(folder.Path));
+        return GameFactory.Create(_content, seed, date, new Folder(folder.Path), code);
     }
 }

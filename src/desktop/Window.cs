@@ -10,13 +10,10 @@ namespace Orvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const string Title = "ミルフィオ";
-    private const double LongestFrame = 0.25;
 
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
     private readonly FramePacer _pacer = new();
-
-    private static DateTime Date => TimeProvider.System.GetLocalNow().LocalDateTime;
 
     private Window(Renderer? renderer)
     {
@@ -99,22 +96,14 @@ internal sealed unsafe class Window : IDisposable
         using var sound = SoundDevice.TryOpen();
         host.Mixer = sound?.Mixer;
         host.Logged += (level, message) => Console.Error.WriteLine($"{level}: {message}");
-        host.Start(Date, seed: Environment.TickCount);
+        host.Start(TimeProvider.System.GetLocalNow().DateTime, seed: Environment.TickCount);
 
         var input = new WindowInput(_window);
-        var last = Stopwatch.GetTimestamp();
+        var clock = new FrameClock(TimeProvider.System);
         while (HandleEvents(host.Game, input) && !host.Game.IsOver)
         {
             var now = Stopwatch.GetTimestamp();
-            // After a stall (system sleep, a dragged window) the game resumes where it was; only the date catches up.
-            var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            if (elapsed > LongestFrame)
-            {
-                host.Game.Time.Skip(elapsed - LongestFrame);
-                host.Game.Time.Date = Date;
-            }
-            host.Game.Step(Math.Min(elapsed, LongestFrame));
-            last = now;
+            clock.Step(host.Game);
             input.FollowFocus(host.Game);
             if (!host.Game.IsPaused)
                 _surface.Show(host.Game);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Orvane.Apps;
 using Orvane.Assets;
 using Orvane.Engine;
 using Orvane.Packing.Bundles;
@@ -72,7 +73,7 @@ public sealed class Packer(string folder, BuildCache cache)
     {
         using var package = new Package(files);
         using var game =
-            new Game(new Library(new TypeRegistry(typeof(Form).Assembly), package) { Dependencies = new AssetDependencies() });
+            new Game(new Library(new TypeRegistry([.. GameFactory.Assemblies]), package) { Dependencies = new AssetDependencies() });
         using var _ = game.Enter();
         var faults = ContentCheck.Run(game.Library, sourceOf);
         if (faults.Count > 0)

@@ -12,6 +12,9 @@ public sealed class Faults
     /// <summary>Raised with a description when a fault meets a request.</summary>
     public event Action<string>? Struck;
 
+    /// <summary>How long every reply takes, in addition to other delays.</summary>
+    public TimeSpan Latency { get; set; }
+
     internal enum Kind
     {
         DropReply,
@@ -52,13 +55,15 @@ public sealed class Faults
     /// <summary>The server is unreachable; nothing is applied.</summary>
     public void Disconnect(string? path = null, int times = 1) => Add(Kind.Unreachable, path, times);
 
-    /// <summary>Injects a fault by name, for scripts. "down" lasts until "up"; the others happen once.</summary>
+    /// <summary>Injects a fault by name, for scripts. "down" and "hang" last until "up"; the others happen once.</summary>
     /// <returns>False if the name is unknown.</returns>
     public bool TryInject(string word, string? path = null)
     {
         Action<string?, int>? inject = word switch
         {
             "down" => (path, _) => Disconnect(path, int.MaxValue),
+            // Long after any client has given up waiting.
+            "hang" => (path, _) => DelayReply(TimeSpan.FromSeconds(600), path, int.MaxValue),
             "lost" => DropReplyAfterApplying,
             "late" => (path, times) => DelayReply(TimeSpan.FromSeconds(11), path, times),
             "error" => FailWithServerError,

@@ -65,22 +65,8 @@ public sealed class GameServer : IDisposable
     /// <param name="origin">The address that the client used and signed, if it may differ from <see cref="Address"/>.</param>
     public Reply Post(string path, string method, byte[] body, Uri? origin = null)
     {
-        lock (_lock)
-        {
-            if (Envelope.TryRead(_cipher, body) is not { } envelope)
-                return Fail();
-
-            var account = _store.FindAccount(envelope.ClientId);
-            var address = new Uri(origin ?? Address, path).AbsoluteUri;
-            if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
-                return Handle(envelope, account.Secret, account);
-            // A device that has never used its secret may have missed the response that carried it.
-            if (account is not { IsConfirmed: true } && envelope.IsSigned(method.ToUpperInvariant(), address, _cipher.DefaultSecret))
-                return Handle(envelope, _cipher.DefaultSecret, account: null);
-
-            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
-            return new Reply(SignatureRefused, []);
-        }
+        var reply = Receive(path, method, body, origin);
+        return reply with { Runtime = reply.Runtime + Faults.Latency };
     }
 
     /// <summary>Returns the HTML of a web page, or null if the path has none.</summary>
@@ -161,6 +147,26 @@ public sealed class GameServer : IDisposable
                 && _store.Load(account.PlayerId) is { User: var user }
                     ? new RoomIdentity(user.Id, user.Code)
                     : null;
+        }
+    }
+
+    private Reply Receive(string path, string method, byte[] body, Uri? origin)
+    {
+        lock (_lock)
+        {
+            if (Envelope.TryRead(_cipher, body) is not { } envelope)
+                return Fail();
+
+            var account = _store.FindAccount(envelope.ClientId);
+            var address = new Uri(origin ?? Address, path).AbsoluteUri;
+            if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
+                return Handle(envelope, account.Secret, account);
+            // A device that has never used its secret may have missed the response that carried it.
+            if (account is not { IsConfirmed: true } && envelope.IsSigned(method.ToUpperInvariant(), address, _cipher.DefaultSecret))
+                return Handle(envelope, _cipher.DefaultSecret, account: null);
+
+            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
+            return new Reply(SignatureRefused, []);
         }
     }
 

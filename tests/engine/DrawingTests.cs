@@ -57,6 +57,24 @@ public sealed class DrawingTests
         Assert.Contains(SKColors.Lime, Enumerable.Range(-90, 180).Select(x => picture.GetPixel(320 + x, 568 + 50)));
     }
 
+    [Fact]
+    public void An_outline_is_drawn_around_the_letters()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("camera").Add<Camera>();
+        var canvas = new GameObject("canvas");
+        canvas.Add<Canvas>();
+        var text = new GameObject("text", canvas).Add<Text>();
+        text.Font = test.Game.Library.Load<Font>("Bold");
+        (text.TextSize, text.Content, text.Color) = (60, "■", new Color(0, 1, 0));
+        (text.Outline, text.OutlineWidth) = (new Color(1, 0, 0), 10);
+
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
+        var row = Enumerable.Range(220, 200).Select(x => picture.GetPixel(x, 568)).ToArray();
+        Assert.InRange(row.Count(pixel => pixel == SKColors.Red), 6, 14);
+        Assert.Contains(SKColors.Lime, row);
+    }
+
     [Theory]
     [InlineData("", "#000", "#000")]
     [InlineData("color='leaf'", "#0f0", "#0f0")]

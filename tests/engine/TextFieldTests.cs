@@ -36,6 +36,14 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void Codes_typed_in_full_width_become_ASCII()
+    {
+        _field.IsHalfWidth = true;
+        _test.Act(_test.Hand.Type("Ａｂ９ねこ"));
+        Assert.Equal("Ab9ねこ", _field.Content);
+    }
+
+    [Fact]
     public void Editing_keys_work_at_the_caret_on_whole_characters()
     {
         Input.Type("a𠮷bc");

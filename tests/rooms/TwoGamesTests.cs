@@ -81,14 +81,16 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
     [Fact]
     public void A_search_joins_the_fullest_open_matching_room()
     {
-        var seats = Enumerable.Range(0, 4).Select(_ => AddPlayer()).ToArray();
+        var seats = Enumerable.Range(0, 6).Select(_ => AddPlayer()).ToArray();
         seats[0].Create("wrong", new() { ["k"] = 1 });
-        seats[1].Create("empty", new() { ["k"] = 2 });
+        seats[1].Create("one player", new() { ["k"] = 2 });
+        seats[4].Create("two players", new() { ["k"] = 2 });
+        seats[5].Join("two players");
         seats[2].Create("closed", new() { ["k"] = 2 });
         seats[2].Do(() => NetplayManager.Instance!.RoomIsOpen = false);
         var found = seats[3].Wait(done => NetplayManager.Instance!.JoinRoom(new Dictionary<string, object?> { ["k"] = 2 }, 5, done));
         Assert.True(found);
-        Assert.Equal("empty", seats[3].Do(() => Netplay.Client.Room!.Name));
+        Assert.Equal("two players", seats[3].Do(() => Netplay.Client.Room!.Name));
 
         var other = AddPlayer();
         Assert.False(other.Wait(done => NetplayManager.Instance!.JoinRoom(new Dictionary<string, object?> { ["k"] = 3 }, 0, done)));

@@ -33,6 +33,17 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Players_who_helped_today_give_way_to_others()
+    {
+        var first = Helpers()[0];
+        _fixture.Change(player => player.HelpedAt[first] = _fixture.Clock.Now.ToUnixTimeSeconds());
+        Assert.DoesNotContain(first, Helpers());
+
+        string[] Helpers() =>
+            [.. _fixture.Get("/helpers/find").GetProperty("users").EnumerateArray().Select(user => user.GetProperty("id").GetString()!)];
+    }
+
+    [Fact]
     public void Invitation_gifts_wait_for_the_end_of_the_first_world()
     {
         _fixture.Clear([.. Enumerable.Range(1, 13)]);

@@ -11,7 +11,6 @@ public sealed class TakeOverTests
         fixture.Get("/take_overs/update", new { password = "nemui123" });
         var old = fixture.Device;
 
-        fixture.Device = ServerFixture.NewDevice();
         var other = Guid.NewGuid().ToString();
         object With(string password) => new
         {
@@ -22,6 +21,11 @@ public sealed class TakeOverTests
             device_id = "",
             advertising_id = "",
         };
+        // On the device that has the player already, a transfer whose response is lost would shut the player out.
+        fixture.Refuses("/take_overs/execute", With("nemui123"));
+        fixture.Get("/users/ping");
+
+        fixture.Device = ServerFixture.NewDevice();
         fixture.Refuses("/take_overs/execute", With("nemui124"));
         // The response may be lost, so code and password stay valid until the new device uses its secret.
         fixture.Get("/take_overs/execute", With("nemui123"));

@@ -47,7 +47,7 @@ public sealed class TestGame : IDisposable
             });
         _start = now =>
         {
-            var game = new Game(new Library(new TypeRegistry([typeof(FirstScene).Assembly, .. code]), content), seed, now, _data);
+            var game = GameFactory.Create(content, seed, now, _data, code);
             game.Log.Written += (level, message) =>
             {
                 if (level == LogLevel.Error)
@@ -61,7 +61,7 @@ public sealed class TestGame : IDisposable
         };
         if (player is not null)
         {
-            using var game = new Game(new Library(new TypeRegistry(typeof(FirstScene).Assembly), content), seed, date, _data);
+            using var game = GameFactory.Create(content, seed, date, _data);
             _server.Prepare(game, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "players", player + ".json")));
         }
         Game = _start(date);

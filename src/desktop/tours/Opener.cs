@@ -1,4 +1,5 @@
 using System.Reflection;
+using Orvane.Apps;
 using Orvane.Assets;
 using Orvane.Belongings;
 using Orvane.Commons;
@@ -15,7 +16,7 @@ internal static class Opener
 {
     private const BindingFlags AnyCase = BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase;
 
-    private static readonly Type[] GameTypes = typeof(PopupController).Assembly.GetTypes();
+    private static readonly Type[] GameTypes = [.. GameFactory.Types];
 
     /// <summary>The controller types of all screens and popups.</summary>
     public static IEnumerable<Type> Controllers =>

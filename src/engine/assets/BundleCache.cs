@@ -27,24 +27,28 @@ public sealed class BundleCache(Folder folder)
     /// <summary>Throws <see cref="StorageException"/> if the disk is full.</summary>
     public void Store(string name, string version, byte[] package) => folder.Write(FileOf(name, version), package, isReplaceable: true);
 
-    /// <summary>Deletes every cached package except the given ones.</summary>
+    /// <summary>Deletes every cached package except the given ones, and interrupted downloads.</summary>
     public void KeepOnly(IEnumerable<(string Name, string Version)> packages)
     {
         var files = packages.Select(package => FileOf(package.Name, package.Version)).ToHashSet();
+        TryDelete(folder.DeleteUnfinished);
         foreach (var file in folder.Names.Where(file => !files.Contains(file)).ToArray())
-        {
-            try
-            {
-                folder.Delete(file);
-            }
-            catch (StorageException)
-            {
-                // A leftover file only wastes space.
-            }
-        }
+            TryDelete(() => folder.Delete(file));
     }
 
     public void Clear() => folder.Delete();
+
+    /// <summary>A leftover file only wastes space.</summary>
+    private static void TryDelete(Action delete)
+    {
+        try
+        {
+            delete();
+        }
+        catch (StorageException)
+        {
+        }
+    }
 
     private string ChecksumOf(string file)
     {

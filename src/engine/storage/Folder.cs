@@ -76,6 +76,13 @@ public sealed class Folder(string path)
         });
     }
 
+    /// <summary>Deletes what interrupted writes have left. Call it only while nothing is being written.</summary>
+    public void DeleteUnfinished() => StorageException.Guard(() =>
+    {
+        foreach (var file in Directory.Exists(Path) ? Directory.GetFiles(Path, "*" + TemporarySuffix) : [])
+            File.Delete(file);
+    });
+
     /// <summary>Deletes the folder with everything in it.</summary>
     public void Delete()
     {

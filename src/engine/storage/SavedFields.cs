@@ -25,7 +25,8 @@ internal sealed class SavedFields
             foreach (var field in owner.GetFields(Own).Where(IsSaved))
             {
                 // "<Name>k__BackingField" is the property Name. A base may have a private field of the same name.
-                var name = field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>', StringComparison.Ordinal)] : field.Name;
+                var name = field.GetCustomAttribute<SavedAsAttribute>()?.Name
+                    ?? (field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>', StringComparison.Ordinal)] : field.Name);
                 if (!names.Add(name))
                     name = $"{owner.Name}.{name}";
                 fields.Add((name, field));

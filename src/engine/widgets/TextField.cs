@@ -14,6 +14,9 @@ public sealed class TextField : Component, ISelectable, IPointerClick
     private const char MaskCharacter = '●';
     private const double BlinkPeriod = 1;
 
+    /// <summary>The distance between a full-width character, from ！ to ～, and its ASCII form.</summary>
+    private const int FullWidthOffset = '！' - '!';
+
     private string _content = "";
     private string _composition = "";
     private bool _isInteractable = true;
@@ -45,6 +48,9 @@ public sealed class TextField : Component, ISelectable, IPointerClick
 
     /// <summary>The maximum length in UTF-16 code units; 0 for no limit.</summary>
     public int MaxLength { get; set; }
+
+    /// <summary>Converts full-width letters and digits, which a Japanese keyboard writes, to ASCII. Use it for codes and passwords.</summary>
+    public bool IsHalfWidth { get; set; }
 
     /// <summary>Accepts only 0 to 9. Full-width digits are converted.</summary>
     public bool IsDigitsOnly { get; set; }
@@ -200,7 +206,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
         var accepted = new StringBuilder();
         foreach (var typed in text.EnumerateRunes())
         {
-            var rune = IsDigitsOnly && typed.Value is >= '０' and <= '９' ? new Rune(typed.Value - '０' + '0') : typed;
+            var rune = (IsHalfWidth || IsDigitsOnly) && typed.Value is >= '！' and <= '～' ? new Rune(typed.Value - FullWidthOffset) : typed;
             if (IsDigitsOnly ? rune.Value is < '0' or > '9' : Rune.IsControl(rune) || rune == Rune.ReplacementChar)
                 continue;
             if (accepted.Length + rune.Utf16SequenceLength > maxLength)

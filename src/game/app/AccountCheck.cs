@@ -58,7 +58,7 @@ public static class AccountCheck
     }
 
     private static void OfferToStartOver(string reason) =>
-        AskOrQuit(reason + "\nゲームを初めから開始しますか？", "初めから", ButtonType.RiskIcon, AppController.RestartAsNewPlayer);
+        AskOrQuit(reason + "\nゲームを初めから開始しますか？", "初めから", ButtonType.RiskIcon, LocalPlayer.StartOver);
 
     private static void AskOrQuit(string message, string button, ButtonType type, Action action) =>
         PopupController.Create<CommonPopupController>(new CommonPopupParameter

@@ -31,24 +31,11 @@ public static class ApHealHelper
     }
 
     public static void CreateJumpShopDialog() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = "\nダイヤが足りません\nショップに移動しますか？",
-            FirstButtonText = "はい",
-            FirstButtonType = ButtonType.OkIcon,
-            onPushFirstButton = GoToShop,
-            SecondButtonText = "いいえ",
-            SecondButtonType = ButtonType.DefaultIcon,
-            IsSecondButtonCancel = true,
-        });
+        CommonPopupController.Ask("確認", "\nダイヤが足りません\nショップに移動しますか？", "はい", GoToShop);
 
-    /// <summary>Leaves the current room, if any, and opens the age check that precedes the shop.</summary>
-    public static void CreateShopIfVerified()
-    {
-        NetplayManager.Instance?.Disconnect();
-        CreateShopFromFooterIfVerified();
-    }
+    /// <summary>Opens the age check that precedes the shop. When the shop opens, the player leaves the current room, if any.</summary>
+    public static void CreateShopIfVerified() =>
+        PopupController.Create(ScreenNames.AgeVerificationPopup, new AgeVerificationParameter { LeavesRoom = true });
 
     /// <summary>Opens the age check that precedes the shop, without leaving the current room.</summary>
     public static void CreateShopFromFooterIfVerified() => PopupController.Create(ScreenNames.AgeVerificationPopup);

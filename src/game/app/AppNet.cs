@@ -11,6 +11,19 @@ public sealed partial class AppNet : Net
     /// <summary>Whether the player has cancelled a request since the last successful one.</summary>
     private bool _hasCancelled;
 
+    /// <summary>The dialog that shows the last error.</summary>
+    private Tessel.Controller? _dialog;
+
+    /// <summary>
+    /// Asks again if the dialog about an error has closed unanswered, as happens when another screen replaces the one below it.
+    /// Otherwise, whatever waits for the failed requests would wait for ever.
+    /// </summary>
+    protected override void OnFrame()
+    {
+        if (UnansweredError is { } error && _dialog is null or { IsLeaving: true } or { IsDestroyed: true })
+            OnRaiseError(error);
+    }
+
     protected override void OnShowLoadingDialog() =>
         LoadingPopupController.Create(GetType(), new LoadingPopupParameter { loadingType = LoadingType, isWaitingTap = IsWaitingTap });
 
@@ -76,8 +89,8 @@ public sealed partial class AppNet : Net
 
     private static void OpenTwitter() => AddressOpener.Open(ClientConfig.TwitterUrl);
 
-    private static void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+    private void ShowChoice(string title, string message, (string Text, Action Action) first, (string Text, Action Action) second) =>
+        Show(new CommonPopupParameter
         {
             title = title,
             message = message,
@@ -86,6 +99,12 @@ public sealed partial class AppNet : Net
             SecondButtonText = second.Text,
             onPushSecondButton = second.Action,
         });
+
+    private void Show(CommonPopupParameter parameter) => PopupController.Create<CommonPopupController>(parameter, Remember);
+
+    private void Show(MessageDialogParameter parameter) => MessageDialogController.Create(parameter, Remember);
+
+    private void Remember(IControllerTransitionStatus status, IController? dialog) => _dialog = dialog as Tessel.Controller;
 
     private void PopupConnectionError() =>
         ShowChoice(
@@ -98,7 +117,7 @@ public sealed partial class AppNet : Net
     {
         if (Error.Option == ErrorOption.Cancel)
         {
-            MessageDialogController.Create(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = GiveUp });
+            Show(new MessageDialogParameter("エラー", Error.Message) { btnText = "キャンセル", onPushOkBtn = GiveUp });
             return;
         }
         // A payment that the server may have booked must not be dropped. The title finds out, and offers what was paid for.
@@ -120,7 +139,7 @@ public sealed partial class AppNet : Net
     }
 
     private void PopupForceUpdate() =>
-        MessageDialogController.Create(new MessageDialogParameter("アップデート", Error.Message)
+        Show(new MessageDialogParameter("アップデート", Error.Message)
         {
             btnText = "ストアへ",
             dontClose = true,
@@ -132,7 +151,7 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupMaintenance() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        Show(new CommonPopupParameter
         {
             title = "メンテナンス",
             message = Error.Message,
@@ -147,7 +166,7 @@ public sealed partial class AppNet : Net
 
     private void PopupSignatureError() =>
         ShowChoice(
-            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", AppController.RestartAsNewPlayer));
+            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", LocalPlayer.StartOver));
 
     private void PopupRetryLimitError() =>
         ShowChoice(
@@ -157,7 +176,7 @@ public sealed partial class AppNet : Net
             ("問い合わせ", () =>
             {
                 InquiryPopup.SendMailLocal("お問い合わせ 通信失敗", "Mail/Net");
-                MessageDialogController.Create(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
+                Show(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
             }
     ));
 }

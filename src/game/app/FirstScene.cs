@@ -8,6 +8,7 @@ public static class FirstScene
         new GameObject(nameof(NetplayManager)).Add<NetplayManager>();
         var library = Game.Current.Library;
         var application = library.Load<Template>("Application").Instantiate();
+        Performance.Instance?.SetEnergyMode(GameData.Exists && GameData.Instance.UserGameOption.ecoIsOn);
         library.Load<Template>("Main").Instantiate(application.InChildren<TslRoot>()!.Object);
         application.Add<PrefabControllerActivator>();
         application.Add<AutoControllerActivator>();

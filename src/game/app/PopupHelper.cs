@@ -40,6 +40,9 @@ public static class PopupHelper
     public static void PopupIOError() =>
         ShowMessage(AssetBundleErrorTitle, "ダウンロードに失敗しました。\r\nストレージに十分な空き領域が\r\nあるかご確認ください。", Game.Current.Quit, "終了する");
 
+    public static void PopupStaminaLimit() =>
+        ShowMessage("AP回復", $"APは{Stamina.LimitedValue}までしか持てません。\n使ってから、どうぞ。", null);
+
     public static void PopupLockedQuest(string questName) => ShowMessage("確認", $"{questName}を\nクリア後に挑戦できます", null);
 
     public static void PopupNetplayConnectionErrorWithRetrying(Action? onOk = null, Action? onRetry = null) =>

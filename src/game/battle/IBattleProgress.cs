@@ -20,6 +20,9 @@ public interface IBattleProgress
     /// <summary>The launch count at which the slot's skill was last used.</summary>
     int GetUsedSkillTurn(int slot);
 
+    /// <summary>Seconds until the slot's next launch.</summary>
+    float GetCoolTime(int slot);
+
     /// <summary>All cats in the field, and the ship.</summary>
     IReadOnlyList<PartyUnit> FindParties();
 }

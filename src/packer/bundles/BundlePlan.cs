@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Orvane.Apps;
 using Orvane.Assets;
 using Orvane.Engine;
 using Tessel;
@@ -141,7 +142,7 @@ internal sealed class BundlePlan
     }
 
     /// <summary>The application's root template, and the templates of screens whose controllers declare themselves local.</summary>
-    private static IEnumerable<string> FirstTemplates() => typeof(PrefabController).Assembly.GetTypes()
+    private static IEnumerable<string> FirstTemplates() => GameFactory.Types
         .Where(type => type.IsSubclassOf(typeof(PrefabController)) && !type.IsAbstract)
         .Where(type => ((PrefabController)RuntimeHelpers.GetUninitializedObject(type)).IsLocalPrefab)
         .Select(PrefabController.GetPrefabNameDefinedType).Prepend("Application").Select(name => "templates/" + name);

@@ -37,7 +37,7 @@ public sealed class AssetFolder(string folder)
         return new Reply(200, fault?.Kind is Faults.Kind.Garbage ? [.. data.Reverse()] : data)
         {
             IsLost = fault?.Kind is Faults.Kind.DropReply,
-            Runtime = TimeSpan.FromSeconds(data.Length / BytesPerSecond) + (fault?.Delay ?? TimeSpan.Zero),
+            Runtime = TimeSpan.FromSeconds(data.Length / BytesPerSecond) + (fault?.Delay ?? TimeSpan.Zero) + faults.Latency,
         };
     }
 }

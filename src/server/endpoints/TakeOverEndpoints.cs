@@ -44,6 +44,9 @@ internal sealed class TakeOverEndpoints : Endpoints
         {
             throw new Refusal("引き継ぎコードかパスワードがちがいます") { AfterRollback = () => Batch.Transient.TransferAttempts.Count(migrationCode, Now) };
         }
+        // Binding the sending device anew would shut it out if the response were lost.
+        if (Store.FindAccount(Batch.ClientId)?.PlayerId == migration.PlayerId)
+            throw new Refusal("このデータは、もうこの端末にあります");
         if (Store.FindAccount(clientId) is { } other && other.PlayerId != migration.PlayerId)
             throw new Refusal(Refusal.NotAllowed);
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orvane.Calendar;
 
 namespace Orvane.Server;
@@ -57,7 +58,8 @@ internal sealed record GachaOffer(int Id, GachaOffer.Group[] Shares)
 
     /// <param name="Share">The rarity's rate in percent.</param>
     /// <param name="LastShare">The rate for the last cat of a multiple draw.</param>
-    internal sealed record Group(int Stars, double Share, int[] Cats, double? LastShare);
+    internal sealed record Group(
+        int Stars, double Share, [property: JsonConverter(typeof(CatPoolConverter))] int[] Cats, double? LastShare);
 
     internal sealed record Extra(ResourceType Type, int FormId, int Amount);
 

@@ -68,7 +68,7 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void Old_data_loads_after_fields_are_added_or_removed_and_classes_are_renamed()
+    public void Old_data_loads_after_fields_are_added_or_removed_and_classes_and_fields_are_renamed()
     {
         var before = new GraphSerializer(new SavedTypes(new TypeRegistry(typeof(GraphTests).Assembly), typeof(Before.Player)));
         var after = new GraphSerializer(new SavedTypes(new TypeRegistry(typeof(GraphTests).Assembly), typeof(After.Hero)));
@@ -80,7 +80,7 @@ public sealed class GraphTests
             GoneMap = { [1] = lost },
             Purse = new Before.Purse { Coins = 5 },
         }))!;
-        Assert.Equal(("ねこ", 5L, "new"), (hero.Name, hero.Purse!.Coins, hero.Title));
+        Assert.Equal(("ねこ", 5L, "new"), (hero.Nickname, hero.Purse!.Balance, hero.Title));
     }
 
     [Fact]
@@ -223,14 +223,24 @@ public sealed class GraphTests
         public sealed class Hero
         {
             public string Title { get; set; } = "new";
-            public string Name { get; set; } = "";
+
+            [field: SavedAs("Name")]
+            public string Nickname { get; set; } = "";
+
             public Wallet? Purse { get; set; }
         }
 
         [SavedAs("purse")]
         public sealed class Wallet
         {
-            public long Coins { get; set; }
+            [SavedAs("Coins")]
+            private long _coins;
+
+            public long Balance
+            {
+                get => _coins;
+                set => _coins = value;
+            }
         }
     }
 }

@@ -38,6 +38,18 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(["A", "B"], _events);
     }
 
+    [Fact]
+    public void A_start_deletes_what_an_interrupted_download_has_left()
+    {
+        Request("A", "scenes/a.png");
+        var bundles = Directory.EnumerateFiles(_test.Game.Data.Path, "pictures-scenes-a*", SearchOption.AllDirectories);
+        File.Copy(bundles.Single(), bundles.Single() + ".new");
+        _test.Restart();
+        _server.Connect(_test);
+        Request("B", "scenes/a.png");
+        Assert.Single(bundles);
+    }
+
     [Theory]
     [InlineData(1, "minor update")]
     [InlineData(2, "major update")]

@@ -82,6 +82,21 @@ public sealed class PopupTests
     }
 
     [Fact]
+    public void A_restart_forgets_who_waits_for_a_popup_to_close()
+    {
+        using var test = TestScreens.Start();
+        var closed = 0;
+        PopupController.AddClosedHandler("Upper", () => closed++);
+        AppController.RestartApplication(cacheClear: false);
+        test.WaitForTitle();
+        PopupController.Create<UpperController>();
+        test.Step(2);
+        test.Game.Scene.Find<UpperController>()!.Close(notifyParent: false);
+        test.Step(2);
+        Assert.Equal(0, closed);
+    }
+
+    [Fact]
     public void GetInstance_returns_the_older_of_two_popups_of_the_same_type()
     {
         using var test = TestScreens.Start();

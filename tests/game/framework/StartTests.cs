@@ -28,6 +28,18 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void The_saved_eco_option_applies_from_the_start()
+    {
+        using var test = TestGame.Start();
+        Assert.Equal(30, Performance.Instance!.GetFrameRate);
+        AccountData.Instance.Save();
+        GameData.Instance.UserGameOption.ecoIsOn = true;
+        GameData.Instance.Save();
+        test.Restart();
+        Assert.Equal(20, Performance.Instance!.GetFrameRate);
+    }
+
+    [Fact]
     public void A_download_that_keeps_failing_offers_to_clear_the_cache()
     {
         using var test = TestScreens.Start();

@@ -77,6 +77,7 @@ public sealed class PlayerTests : IDisposable
         player.Stamina.Value = 3;
         player.Rank.Experience = 60 + 93 + 7;
         Assert.Equal((3, 7, 1, 0), (player.Rank.Value, player.Rank.Experience, player.Rank.PreviousRank, player.Rank.PreviousExperience));
+        Assert.Equal(160, player.Rank.GainedExperience);
         Assert.Equal(22, player.Stamina.MaxValue);
 
         // Two ranks: 3 + 21, then + 22.

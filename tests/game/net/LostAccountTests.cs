@@ -44,7 +44,7 @@ public sealed class LostAccountTests : IDisposable
         Restart(isHosted: true);
         _test.WaitForTitle();
         var record = File.ReadAllText(PathOf("preferences/ad.value"));
-        AppController.RestartAsNewPlayer();
+        LocalPlayer.StartOver();
         _test.RunUntil(() => _test.Server.Players.Count == 2);
         _test.WaitForTitle();
         Assert.Equal(record, File.ReadAllText(PathOf("preferences/ad.value.old")));

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Orvane.Apps;
 
 namespace Orvane.Tests;
 
@@ -17,7 +18,7 @@ public sealed class SampleSaveTests
     private static readonly string SampleFolder = Path.Combine(AppContext.BaseDirectory, "saves", "samples");
 
     public static TheoryData<string> RecordKinds =>
-        [.. typeof(SaveData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SaveData)) && !type.IsAbstract)
+        [.. GameFactory.Types.Where(type => type.IsSubclassOf(typeof(SaveData)) && !type.IsAbstract)
             .Select(type => type.Name)];
 
     [Theory]
@@ -65,18 +66,21 @@ public sealed class SampleSaveTests
                 case IConvertible or TimeSpan:
                     lines.Add(string.Create(CultureInfo.InvariantCulture, $"{path} = {value}"));
                     break;
-                case IEnumerable items when value.GetType().Assembly != typeof(SaveData).Assembly:
+                case IEnumerable items when !GameFactory.Assemblies.Contains(value.GetType().Assembly):
                     lines.Add($"{path}.Count = {items.Cast<object>().Count()}");
                     foreach (var (index, item) in items.Cast<object>().Take(2).Index())
                         Visit($"{path}[{index}]", item, depth + 1);
                     break;
                 case { } when depth < 12:
                     foreach (var field in SavedFieldsOf(value.GetType()))
-                        Visit($"{path}.{field.Name.TrimStart('<').Split('>')[0]}", field.GetValue(value), depth + 1);
+                        Visit($"{path}.{SavedNameOf(field)}", field.GetValue(value), depth + 1);
                     break;
             }
         }
     }
+
+    private static string SavedNameOf(FieldInfo field) =>
+        field.GetCustomAttribute<SavedAsAttribute>()?.Name ?? field.Name.TrimStart('<').Split('>')[0];
 
     private static IEnumerable<FieldInfo> SavedFieldsOf(Type? type) => type is null
         ? []

@@ -23,6 +23,21 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void A_story_never_shows_its_bare_stage()
+    {
+        using var test = TestGame.Downloading("twenty-units");
+        test.WaitForTitle();
+        test.TapToStart();
+        Frameworks.Controller.Create<StoryController>(new StoryParameter { storyId = Rehearsal });
+        test.RunUntil(() =>
+        {
+            if (RootObject.GetInstance<Stories.Story>() is { } story && story.Object.AllInChildren<Camera>().Any(camera => camera.IsEnabled))
+                Assert.Equal(1, story.Object.InChildren<FadeScreen>()?.Object.InChildren<Picture>()?.Color.A);
+            return StoryPlayer.Instance?.ActionId == Rehearsal * 1000 + 5;
+        });
+    }
+
+    [Fact]
     public void Under_random_taps_and_skips_a_story_always_ends_exactly_once()
     {
         using var test = StartAt.Home("twenty-units");

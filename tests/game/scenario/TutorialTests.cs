@@ -77,10 +77,10 @@ public sealed class TutorialTests : IDisposable
         Run("SettingMoney", "'_money': 400");
         Run("KillingParty", "'_slotId': 0");
         Run("KillingEnemy", "'_instanceId': 1");
-        Battle.Instance.BattleTime.Resume();
+        Battle.Instance.BattleTime.Resume(PauseCause.Tutorial);
         Run("WaitingDestroyEnemies");
         Run("WaitingDestroyUnits");
-        Battle.Instance.BattleTime.Pause();
+        Battle.Instance.BattleTime.Pause(PauseCause.Tutorial);
         Run("Memorizer", "'_group': 'a'");
 
         var restored = Assert.Single(Units.FindEnemies());

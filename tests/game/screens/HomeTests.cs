@@ -65,15 +65,16 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Tapping_a_world_opens_it_unless_it_is_locked()
+    public void Tapping_a_world_opens_it_or_says_that_it_is_locked()
     {
         using var test = OpenWithEvents(QuestType.WorldEvent, 71, isKnown: true);
         var screens = PrefabControllerActivator.SharedInstance.ControllerStack;
         test.Tap("PrevWorldBtn");
         test.Run(1);
         test.Tap("World");
-        test.Run(0.5);
-        Assert.IsType<HomeController>(screens.Peek());
+        test.RunUntil(() => test.Shows("クリア後に挑戦できます"));
+        test.Back();
+        test.RunUntil(() => screens.Peek() is HomeController);
 
         test.Tap("NextWorldBtn");
         test.Run(1);
@@ -92,6 +93,22 @@ public sealed class HomeTests
         test.Run(45);
         Assert.True(guide.IsPlay("idle"));
         Assert.False(test.Hand.Exists("StoryBadge"));
+    }
+
+    [Fact]
+    public void The_mission_badge_counts_rewards_of_limited_missions_too()
+    {
+        using var test = StartAt.Home();
+        var missions = MissionData.Instance;
+        missions.Missions.Existing.ToList().ForEach(mission => mission.SetReadMark());
+        missions.LimitedMissions.Clear();
+        var limited = TestMissions.AddLimited(MissionGroup.Continue, target: 1);
+        limited.SetReadMark();
+        var waiting = missions.Missions.ReceiptWaitCount();
+        limited.Value = 1;
+        test.Game.Scene.Find<Home>()!.SetBadge();
+        var button = test.Game.Scene.Root.FindDescendant("MissionBtn")!;
+        Assert.Contains($"{waiting + 1}", button.AllInChildren<Text>().Select(text => text.Content));
     }
 
     [Fact]

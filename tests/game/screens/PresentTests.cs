@@ -82,7 +82,7 @@ public sealed class PresentTests
         });
         test.Tap("Row0");
         test.RunUntil(() => test.Shows("プレゼントを受け取りました。"));
-        Assert.Equal((hasGradeUp, hasGradeUpOver), (test.Shows("レベル上限が上がった"), test.Shows("もう限界")));
+        Assert.Equal((hasGradeUp, hasGradeUpOver), (test.Shows("レベルの上限が上がった"), test.Shows("もう限界")));
     }
 
     private static TestGame OpenBox(Action? prepare = null)

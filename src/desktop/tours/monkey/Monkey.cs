@@ -64,6 +64,7 @@ internal sealed class Monkey
                 yield return frame;
                 _watchdog.Check(Game);
                 var hasBooked = _ledger.Check();
+                _saboteur.EndOutage();
                 var isKilled = !IsInDoubt && _saboteur.Strike(hasBooked);
                 // The back key can quit the game, too.
                 if (!isKilled && !Game.IsOver)

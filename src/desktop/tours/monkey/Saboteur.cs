@@ -14,6 +14,9 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
     /// <summary>In the tutorial and in battles, which would otherwise seldom get to their end.</summary>
     private const double LongInterval = 60;
 
+    /// <summary>The seconds for which the server sometimes answers nothing at all. All attempts to send a batch fit into it.</summary>
+    private const double Outage = 60;
+
     private static readonly Action<Faults, string?>[] Kinds =
     [
         (faults, path) => faults.Disconnect(path),
@@ -30,6 +33,7 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
     ];
 
     private int? _framesUntilKill;
+    private double? _outageEnds;
 
     /// <summary>Call once per frame. Returns true if the game is to be killed now.</summary>
     /// <param name="hasBooked">Whether the server has just booked something. The client has not seen the reply yet.</param>
@@ -46,6 +50,12 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
         var choice = random.Next(10);
         if (choice < 3)
             return true;
+        if (choice == 3 && _outageEnds is null)
+        {
+            _outageEnds = tally.Seconds + Outage;
+            player.Tour.Server.Faults.TryInject("hang");
+            return false;
+        }
         if (choice < 6 && Netplay.Client is { IsConnected: true, Transport: InProcessNetwork.Transport { IsCut: false } room })
             Break(room);
         else
@@ -53,6 +63,15 @@ internal sealed class Saboteur(TourPlayer player, Random random, Tally tally)
         // Bookings are rare among the requests, so faults also lie in wait for them.
         Inject(random.GetItems(Ledger.Bookings, 1)[0]);
         return false;
+    }
+
+    /// <summary>Call once per frame, even while the game may not be disturbed.</summary>
+    public void EndOutage()
+    {
+        if (!(_outageEnds < tally.Seconds))
+            return;
+        _outageEnds = null;
+        player.Tour.Server.Faults.Clear();
     }
 
     /// <summary>Several faults in a row give the hard cases, such as a lost reply whose retry fails and is cancelled.</summary>

@@ -51,6 +51,9 @@ internal static class SetupSteps
             throw new TourException($"There is no fault \"{fault}\".");
     }
 
+    [Step("latency")]
+    private static void Latency(Tour tour, double seconds) => tour.Server.Faults.Latency = TimeSpan.FromSeconds(seconds);
+
     [Step("give")]
     private static void Give(TourPlayer player, Server.ResourceType type, int id, int amount) => player.Tour.Server.Give(type, id, amount);
 

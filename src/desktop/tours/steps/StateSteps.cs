@@ -1,4 +1,5 @@
 using System.Reflection;
+using Orvane.Apps;
 
 namespace Orvane.Desktop;
 
@@ -52,7 +53,7 @@ internal static class StateSteps
     private static (SaveData Record, string Path) FindRecord(string path)
     {
         var name = path.Split('.')[0];
-        var instance = typeof(SaveData).Assembly.GetTypes().FirstOrDefault(type => type.Name == name && type.IsSubclassOf(typeof(SaveData)))
+        var instance = GameFactory.Types.FirstOrDefault(type => type.Name == name && type.IsSubclassOf(typeof(SaveData)))
             ?.GetProperty(nameof(GameData.Instance), BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy);
         return instance is null ? (GameData.Instance, path) : ((SaveData)instance.GetValue(null)!, path[name.Length..]);
     }

@@ -36,8 +36,8 @@ public sealed class BackGround : Component
         var count = _pictures.Length;
         if (_isBoss && remainingWaveCount == 0)
         {
-            if (count > 0)
-                _renderers[0].Sprite = _pictures[^1];
+            foreach (var panel in _renderers)
+                panel.Sprite = _pictures.LastOrDefault();
             return;
         }
         // Align the pictures so that the second to last wave gets the second to last picture.

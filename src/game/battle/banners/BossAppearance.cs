@@ -27,7 +27,7 @@ public sealed class BossAppearance : Component
         var banner = GameObjectPool.Instantiate(PrefabAssetName, _flipbookRoot.Object);
         _flipbookRoot.Initialize(-1, 0);
         _flipbookRoot.Play("boss", loop: false, FlipbookAnimation.PlayAtOnce);
-        Battle.Instance.BattleTime.Pause();
+        Battle.Instance.BattleTime.Pause(PauseCause.BossBanner);
         Start(WaitForEnd(banner));
     }
 
@@ -38,7 +38,7 @@ public sealed class BossAppearance : Component
         if (banner is not null)
             GameObjectPool.Destroy(banner);
         _showed = false;
-        Battle.Instance.ResumeClockUnlessOver();
+        Battle.Instance.ResumeClockUnlessOver(PauseCause.BossBanner);
         Object.ActiveSelf = false;
     }
 }

@@ -42,7 +42,7 @@ public sealed class CutIn : Component
         _isPlaying = true;
         _completed = completed;
         Object.ActiveSelf = true;
-        battle.BattleTime.Pause();
+        battle.BattleTime.Pause(PauseCause.CutIn);
         _originalTime = battle.TimeScaleManager.initialTime;
         battle.TimeScaleManager.initialTime = 1 / PlayingSpeedRate;
         // Apply the scale now: one frame at normal speed would skip a second of the animation.
@@ -105,7 +105,7 @@ public sealed class CutIn : Component
         _isPlaying = false;
         (_flipbookBox, _flipbookName, _flipbookDescription) = (null, null, null);
         _flipbookRoot.DestroyChildren();
-        battle.ResumeClockUnlessOver();
+        battle.ResumeClockUnlessOver(PauseCause.CutIn);
         Object.ActiveSelf = false;
         var completed = _completed;
         _completed = null;

@@ -20,7 +20,7 @@ public sealed class BombEffectManager : Component
             return;
         var battle = Battle.Instance;
         IsPlaying = true;
-        battle.BattleTime.Pause();
+        battle.BattleTime.Pause(PauseCause.Bomb);
         Object.ActiveSelf = true;
         _onHitBeam = Netplay.Client.IsMaster ? onHitBeam : null;
 
@@ -46,6 +46,6 @@ public sealed class BombEffectManager : Component
         effect.Destroy();
         Object.ActiveSelf = false;
         IsPlaying = false;
-        Battle.Instance.ResumeClockUnlessOver();
+        Battle.Instance.ResumeClockUnlessOver(PauseCause.Bomb);
     }
 }

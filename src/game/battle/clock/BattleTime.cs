@@ -21,6 +21,9 @@ public sealed class BattleTime : Component
     private double _pausingTime;
     private int _shownSeconds = -1;
 
+    /// <summary>Known on the master only.</summary>
+    private PauseCause _pauseCauses;
+
     public bool IsStarted => _startedTime != NotStarted;
     public bool IsPause => _pausedTime != NotPause;
     public TimeGauge TimeGauge => _timeGauge;
@@ -32,7 +35,8 @@ public sealed class BattleTime : Component
     public float ElapsedTime =>
         IsStarted ? (float)Math.Max(0, (IsPause ? _pausedTime : Now) - _startedTime - _pausingTime) : 0;
 
-    private static double Now => Netplay.Client.Time;
+    /// <summary>Rounded as in the messages, so that all clients calculate with the same times.</summary>
+    private static float Now => (float)Netplay.Client.Time;
 
     public void Initialize(int[] gradeClearTimes)
     {
@@ -50,25 +54,34 @@ public sealed class BattleTime : Component
     {
         if (Netplay.Client.IsMaster)
             NetplayMessageManager.Instance.ServeQueueTo(
-                Audience.All, MessageKey.StartClock, (float)(Now - BattleData.Instance.ElapsedTime), waveIndex);
+                Audience.All, MessageKey.StartClock, Now - BattleData.Instance.ElapsedTime, waveIndex);
     }
 
-    public void Pause()
+    /// <summary>Does nothing on guests.</summary>
+    public void Pause(PauseCause cause)
     {
-        if (!Netplay.Client.IsMaster || IsPause)
+        if (!Netplay.Client.IsMaster)
+            return;
+        _pauseCauses |= cause;
+        if (IsPause)
             return;
         _pausedTime = Now;
         NetplayMessageManager.Instance.ServeProperty(MessageKey.PauseClock, (float)_pausedTime);
     }
 
-    public void Resume()
+    /// <summary>Ends one cause of the pause. The clock runs on when the last one has ended. Does nothing on guests.</summary>
+    public void Resume(PauseCause cause)
     {
-        if (!Netplay.Client.IsMaster || !IsPause)
+        _pauseCauses &= ~cause;
+        if (!Netplay.Client.IsMaster || !IsPause || _pauseCauses != PauseCause.None)
             return;
         _pausingTime += Now - _pausedTime;
         _pausedTime = NotPause;
         NetplayMessageManager.Instance.ServeProperty(MessageKey.ResumeClock, (float)_pausingTime, (float)_pausedTime);
     }
+
+    /// <summary>Whether this client has paused the clock for the cause.</summary>
+    public bool IsPausedBy(PauseCause cause) => _pauseCauses.HasFlag(cause);
 
     /// <summary>Sets the clock back.</summary>
     public void AddPausingTime(float seconds) => _pausingTime += seconds;
@@ -86,7 +99,7 @@ public sealed class BattleTime : Component
 
     private void OnReceivedStart(float startedTime, int waveIndex)
     {
-        (_startedTime, _pausedTime, _pausingTime) = (startedTime, NotPause, 0);
+        (_startedTime, _pausedTime, _pausingTime, _pauseCauses) = (startedTime, NotPause, 0, PauseCause.None);
         BattleData.Instance.SetWaveStartTime(Math.Max(0, waveIndex), ElapsedTime);
     }
 }

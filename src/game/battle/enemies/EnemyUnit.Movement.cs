@@ -74,7 +74,7 @@ public partial class EnemyUnit
         if (_knockbackTime.IsActive)
             return;
         Velocity = Vector2.Zero;
-        if (!IsFrozenByFever && !StateManager.IsFreezing && !TryEscape() && (_isArriving || !ExecuteActionPattern()))
+        if (!IsFrozenByFever && !StateManager.IsFreezing && !TryEscape() && (_isArriving || !_actions.Step()))
             Walk();
     }
 

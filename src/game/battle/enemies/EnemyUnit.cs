@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// An enemy that walks down the field towards the ship. The master creates and controls it; every client has a copy. This file holds
-/// its identity and set-up; the other partial files hold movement, actions, damage and defeat.
+/// An enemy that walks down the field towards the ship. The master creates and controls it; every client has a copy. <see
+/// cref="EnemyActions"/> selects its attacks. The other partial files hold movement, damage and defeat.
 /// </summary>
 public partial class EnemyUnit : Unit, IEnemyUnit
 {
@@ -19,8 +19,12 @@ public partial class EnemyUnit : Unit, IEnemyUnit
     /// <summary>The solid collider that pushes landed cats aside.</summary>
     private readonly CircleCollider _flipperCollider = null!;
 
+    private readonly EnemyActions _actions;
     private EnemyStateManager? _stateManager;
     private GameObject? _parentEnemy;
+    private GameObject? _barrier;
+
+    public EnemyUnit() => _actions = new EnemyActions(this);
 
     /// <summary>Indices into the instantiation data.</summary>
     public enum SpawnParameter
@@ -62,6 +66,7 @@ public partial class EnemyUnit : Unit, IEnemyUnit
     public bool IsChild { get; private set; }
 
     public int DamageCount => StateManager.DamageCount;
+    public IReadOnlyList<ActionPattern> ValidActionPatterns => _actions.ValidActionPatterns;
 
     /// <summary>Creates an enemy on every client.</summary>
     /// <param name="instanceId">The id of a fixed enemy, or -1.</param>
@@ -71,6 +76,32 @@ public partial class EnemyUnit : Unit, IEnemyUnit
         Netplay.Objects.Instantiate(
             spec.PrefabPath, new Vector3(x, y, 0), Quaternion.Identity,
             spec.id, level, parentViewId, instanceId, damageCount, IBattle.Instance.ElapsedTime)?.Get<EnemyUnit>();
+
+    public bool ExecuteActionPattern(ActionPattern pattern) => _actions.Execute(pattern);
+
+    public void LaunchShots(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property, Action finished)
+    {
+        if (IsMine)
+            Controller.PlaySpecialMotion(pattern.MotionName, _ => LaunchShotsNoMotion(launchers, pattern, property), finished);
+    }
+
+    public void LaunchShotsNoMotion(IReadOnlyList<ShotLauncherForm?> launchers, ActionPattern pattern, BoostProperties property) =>
+        UnitNetplayController.LaunchShots([.. launchers.OfType<ShotLauncherForm>()], pattern.Value, property);
+
+    public void FreezeAfterCombatAttack() => Freeze(Status.combatAttackInterval);
+
+    public GameObject? CreateBarrier(float radius)
+    {
+        if (RootObject.GetAsset<Battle, Template>("BarrierPrefab") is not { } template)
+            return null;
+        _barrier = Controller.CreateInstance(template);
+        _barrier.Position = Controller.PivotPosition;
+        _barrier.Get<Barrier>()!.Setup(radius);
+        return _barrier;
+    }
+
+    /// <inheritdoc cref="EnemyActions.SetRemote"/>
+    internal void SetRemoteActionPattern(int registedId) => _actions.SetRemote(registedId);
 
     protected override UnitCollider CreateCollider() => new EnemyUnitCollider(Object);
 

@@ -65,7 +65,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         EnemyUnit.RemoveDefeated();
         (IsOver, IsSuccess) = (true, success);
         DestroyEnemyShots();
-        battle.BattleTime.Pause();
+        battle.BattleTime.Pause(PauseCause.BattleEnd);
         NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.FinishBattle, success, forceQuit);
     }
 
@@ -79,7 +79,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
             return;
         IsOver = _willQuit = true;
         battle.SetActiveUnitSpawnerGameObject(false);
-        battle.BattleTime.Resume();
+        battle.BattleTime.Resume(PauseCause.BattleEnd);
         battle.TimeScaleManager.Resume();
         MusicManager.ClearIntroLoopCoroutine();
         PauseFlow.ClosePopup();

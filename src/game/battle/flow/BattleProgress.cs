@@ -12,6 +12,7 @@ internal sealed class BattleProgress(Battle battle) : IBattleProgress
 
     public int GetSpawnedCount(int slot) => FindCreator(slot)?.SpawnedCount ?? 0;
     public int GetUsedSkillTurn(int slot) => FindCreator(slot)?.UsedSkillTurn ?? 0;
+    public float GetCoolTime(int slot) => battle.Energy.GetRemainingCoolTime(slot);
     public IReadOnlyList<PartyUnit> FindParties() => battle.UnitManager.FindParties();
 
     private BattleEnergy.UnitCreator? FindCreator(int slot) =>

@@ -33,7 +33,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
             return;
         battle.Chapter.Continue();
         var isMaster = battle.Parameter.IsMasterClient;
-        BattleData.Instance.SaveUnconfirmed();
+        BattleData.Instance.SaveUnconfirmedContinue(CalculateRefund());
         Net.Instance
             .AddRequest(
                 new ContinueRequest(Consts.RequiredPricedCoinToContinue, battle.Chapter) { IsMaster = isMaster },
@@ -90,6 +90,14 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
             then();
     }
 
+    /// <summary>The money that comes with a continue.</summary>
+    private int CalculateRefund()
+    {
+        var energy = battle.Energy;
+        var refund = Consts.ContinueIncreaseMoneyByInitialMoney ? energy.Status.initialMoney : Consts.ContinueIncreaseMoney;
+        return Math.Min(refund, energy.Status.moneyCapacity - energy.Money);
+    }
+
     /// <summary>Restarts the wave with the ship at full life.</summary>
     private IEnumerator<Wait> Revive()
     {
@@ -103,8 +111,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         battle.SetDefenseLineLifeLabel(ship.Life, ship.TotalLife);
 
         var energy = battle.Energy;
-        var refund = Consts.ContinueIncreaseMoneyByInitialMoney ? energy.Status.initialMoney : Consts.ContinueIncreaseMoney;
-        energy.IncreaseMoney(Math.Min(refund, energy.Status.moneyCapacity - energy.Money), Vector3.Zero);
+        energy.IncreaseMoney(CalculateRefund(), Vector3.Zero);
 
         BattleData.Instance.Continue();
         battle.BattleTime.Start(battle.WaveManager.WaveIndex);

@@ -40,14 +40,14 @@ internal sealed class PauseFlow(Battle battle)
 
     private void ShowPopup()
     {
-        battle.BattleTime.Pause();
+        battle.BattleTime.Pause(PauseCause.PausePopup);
         PopupController.Create<PausePopupController>(battle.Parameter);
     }
 
     private void ResumeClocks()
     {
         if (battle.IsPlay)
-            battle.BattleTime.Resume();
+            battle.BattleTime.Resume(PauseCause.PausePopup);
         battle.TimeScaleManager.Resume();
     }
 }

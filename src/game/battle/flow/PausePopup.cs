@@ -34,15 +34,8 @@ public sealed class PausePopup : RootObject
         ClosePopup(notifyParent: false);
     }
 
-    public void OnPressQuit() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "リタイア",
-        message = "本当にリタイアしてもよろしいですか？",
-        FirstButtonText = "キャンセル",
-        SecondButtonText = "リタイア",
-        SecondButtonType = ButtonType.RiskIcon,
-        onPushSecondButton = Battle.Instance.OnPressQuit,
-    });
+    public void OnPressQuit() => CommonPopupController.Ask(
+        "リタイア", "本当にリタイアしてもよろしいですか？", "リタイア", Battle.Instance.OnPressQuit, "キャンセル", type: ButtonType.RiskIcon);
 
     internal static string FormatTime(float seconds) =>
         UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);

@@ -25,6 +25,12 @@ public sealed class BattleController : AppController
         if (battleParam.battleMode == BattleMode.Multi)
             NetplayManager.Instance!.ClearHooks();
 
+        if (battleParam.IsMasterClient)
+        {
+            BattleData.Set(battleParam);
+            BattleData.Instance.SaveUnconfirmed();
+        }
+
         // Calculated once, so that server and client agree on the price even if a campaign ends in between.
         var stamina = battleParam.IsMasterClient ? form.ConsumeAp : 0;
         bool? isStarted = null;
@@ -34,11 +40,6 @@ public sealed class BattleController : AppController
                 onCancel: () => isStarted = false)
             .Next(() => isStarted = true)
             .Request(Net.RequestingLevel.Must, LoadingType.None);
-        if (battleParam.IsMasterClient)
-        {
-            BattleData.Set(battleParam);
-            BattleData.Instance.SaveUnconfirmed();
-        }
         yield return Wait.Until(() => isStarted is not null);
         if (isStarted == false)
         {

@@ -24,6 +24,9 @@ public sealed class BattleData : SaveData
     private int[] _spawnedCount = [];
     private int[] _usedSkillTurn = [];
 
+    /// <summary>Seconds until the next launch. Empty in records of earlier versions.</summary>
+    private float[] _coolTimes = [];
+
     private int _continueCount;
     private bool _gameOver;
 
@@ -60,6 +63,7 @@ public sealed class BattleData : SaveData
     public FieldDefenseLine? FieldDefenseLine => _fieldDefenseLine;
     public IReadOnlyList<FieldParty> FieldParties => _fieldParties;
     public IReadOnlyList<int> UsedSkillTurn => _usedSkillTurn;
+    public IReadOnlyList<float> CoolTimes => _coolTimes;
     public bool IsContinue => _continueCount > 0;
     public bool IsGameOver => _gameOver;
     public ISet<int> DeadFixedEnemyInstances => _deadFixedEnemyInstances;
@@ -131,8 +135,8 @@ public sealed class BattleData : SaveData
             data.Confirm();
     }
 
-    /// <summary>Whether the battle can be resumed: its chapter exists and its quest is open.</summary>
-    public bool IsValid() => _chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
+    /// <summary>Whether the battle can be resumed: its chapter exists. The server accepts the win even if the quest has ended meanwhile.</summary>
+    public bool IsValid() => _chapter?.Form?.Quest is not null;
 
     /// <summary>Saves the record. Does nothing on a guest.</summary>
     /// <param name="isUpdatingBattleDataBeforeSaving">Whether to copy the running battle's progress first.</param>
@@ -152,11 +156,24 @@ public sealed class BattleData : SaveData
         Save();
     }
 
-    /// <summary>Saves the record while the server is asked to charge for the start or a continue. See <see cref="Recover"/>.</summary>
+    /// <summary>Saves the record while the server is asked to charge for the start. See <see cref="Recover"/>.</summary>
     public void SaveUnconfirmed()
     {
         _isUnconfirmed = true;
         Save(isUpdatingBattleDataBeforeSaving: false);
+    }
+
+    /// <summary>
+    /// Saves the battle as it will be after a continue (full ship, no cats in the field) while the server is asked to charge for it.
+    /// </summary>
+    /// <param name="refund">The money that comes with the continue.</param>
+    public void SaveUnconfirmedContinue(int refund)
+    {
+        SaveAtChangeWave(IBattle.Instance.Progress!);
+        _money += refund;
+        _fieldParties.Clear();
+        _fieldDefenseLine?.Heal();
+        SaveUnconfirmed();
     }
 
     /// <summary>Call when the server has charged for the start.</summary>
@@ -174,6 +191,7 @@ public sealed class BattleData : SaveData
             Current.Clear();
     }
 
+    /// <summary>Call when the server has charged for a continue.</summary>
     public void Continue()
     {
         _continueCount++;
@@ -251,6 +269,7 @@ public sealed class BattleData : SaveData
         _money = battle.Money;
         _spawnedCount = [.. _parties.Select((_, slot) => battle.GetSpawnedCount(slot))];
         _usedSkillTurn = [.. _parties.Select((_, slot) => battle.GetUsedSkillTurn(slot))];
+        _coolTimes = [.. _parties.Select((_, slot) => battle.GetCoolTime(slot))];
         _fieldParties.Clear();
         foreach (var unit in battle.FindParties())
         {

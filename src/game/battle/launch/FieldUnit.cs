@@ -6,13 +6,13 @@ namespace Orvane;
 /// <summary>Snapshot of a unit in a saved battle, from which the unit is recreated.</summary>
 public abstract class FieldUnit
 {
-    private readonly int _life;
     private readonly StatusEffectManager _statusEffectManager;
 
     /// <summary>The base status. Restored effects apply their changes again.</summary>
     private readonly UnitStatus _status;
 
     private readonly Vector2 _position;
+    private int _life;
 
     protected FieldUnit(PartyUnit unit)
     {
@@ -24,6 +24,9 @@ public abstract class FieldUnit
 
     public Vector2 GetPosition() => _position;
 
+    /// <summary>Makes the unit return with full life.</summary>
+    public void Heal() => _life = Consts.MaxValue;
+
     /// <summary>Applies the saved life and effects to a newly created unit.</summary>
     public virtual void Restore(PartyUnit unit)
     {
@@ -32,7 +35,7 @@ public abstract class FieldUnit
         state.SetOriginalStatus(_status);
         state.Restore(_statusEffectManager.Snapshot());
         state.Modify();
-        state.SetInitialDamageCount(unit.Status.life - _life);
+        state.SetInitialDamageCount(Math.Max(0, unit.Status.life - _life));
     }
 }
 

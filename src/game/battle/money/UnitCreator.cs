@@ -47,6 +47,13 @@ public sealed partial class BattleEnergy
                 OnSpawned(usedSkill: false);
         }
 
+        /// <summary>Sets the seconds until the next launch.</summary>
+        public void SetCoolTime(float seconds)
+        {
+            var end = (float)Game.Current.Time.Step + seconds;
+            _coolTime.Set(end, end - party.Status.spawnInterval);
+        }
+
         /// <summary>Charges the skill by advancing the launch count.</summary>
         internal void ChargeSkill() => SpawnedCount += party.SpecForm.SkillChargeTurnCount;
 

@@ -35,7 +35,7 @@ public partial class PartyUnit
         EffectAssetManager.Instance?.CreateReflectionAttackEffect(Controller.PivotPosition);
     }
 
-    private void DamageByHazardWall(GameObject wall)
+    internal void DamageByHazardWall(GameObject wall)
     {
         if (!Status.HasBitOptions(UnitStatus.BitOptions.AntiHazardWall) && wall.Get<Shot>() is { } shot)
             DamageByShot(shot, shot.property, isUsedUp: false);

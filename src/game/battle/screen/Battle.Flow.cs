@@ -57,10 +57,10 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     void IDragEnd.OnDragEnd(PointerEvent pointer) => _gesture?.OnEndDrag(pointer);
 
     /// <summary>Resumes the clock after a banner, a cut-in or the bomb, unless the battle has ended in the meantime.</summary>
-    internal void ResumeClockUnlessOver()
+    internal void ResumeClockUnlessOver(PauseCause cause)
     {
         if (!IsGameOver)
-            _battleTime.Resume();
+            _battleTime.Resume(cause);
     }
 
     /// <summary>Handles a room message for as long as the battle exists. <see cref="MessageRule"/> defines who may send it.</summary>

@@ -96,6 +96,10 @@ public sealed partial class Battle : RootObject, IBattle
         }
         ListenToRoom();
         _eyeTarget.ActiveSelf = true;
+
+        // The first wave's banner resumes the clock.
+        _battleTime.Start(_waveManager.WaveIndex);
+        _battleTime.Pause(PauseCause.WaveBanner);
         if (_isRestored)
         {
             Restore();
@@ -105,10 +109,6 @@ public sealed partial class Battle : RootObject, IBattle
             _waveManager.Initialize(_battleTime.ElapsedTime, 0);
             Start(Open());
         }
-
-        // The first wave's banner resumes the clock.
-        _battleTime.Start(_waveManager.WaveIndex);
-        _battleTime.Pause();
         _end.StartJudging();
     }
 

@@ -13,6 +13,7 @@ internal static class BattleRestorer
         RestoreEnergy(battle.Energy, data);
         foreach (var saved in data.FieldParties)
             RestoreCat(battle, saved);
+        battle.Start(RestoreCoolTimes(battle.Energy, data.CoolTimes));
         if (DefenseLineUnit.Instance is { } ship)
         {
             data.FieldDefenseLine?.Restore(ship);
@@ -30,6 +31,14 @@ internal static class BattleRestorer
             if (energy.GetCharacter(slot) is { } party && energy.UnitCreators.TryGetValue(party, out var creator))
                 creator.SetSkillCount(data.FixSpawnedCount(slot), data.UsedSkillTurn[slot]);
         }
+    }
+
+    /// <summary>Waits for the first frame of the restored cats, in which each counts as launched and starts its cool-down.</summary>
+    private static IEnumerator<Wait> RestoreCoolTimes(BattleEnergy energy, IReadOnlyList<float> coolTimes)
+    {
+        yield return Wait.Frame;
+        foreach (var creator in energy.UnitCreators.Values)
+            creator.SetCoolTime(coolTimes.ElementAtOrDefault(creator.SlotIndex));
     }
 
     private static void RestoreCat(Battle battle, FieldParty saved)

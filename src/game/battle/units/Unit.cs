@@ -12,7 +12,7 @@ namespace Orvane.Battles;
 public abstract partial class Unit : NetplayBehaviour, IUnit
 {
     /// <summary>Added to the direction in which the unit walks, so that a crowd spreads.</summary>
-    protected Vector2 randomPosition;
+    protected internal Vector2 randomPosition;
 
     protected UnitSpecForm? form;
 

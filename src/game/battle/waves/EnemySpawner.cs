@@ -34,6 +34,9 @@ public sealed class EnemySpawner : Component
 
     private Wave? _currentWave;
 
+    /// <summary>Seconds of the wave's schedule that a continue has left out.</summary>
+    private float _skippedTime;
+
     /// <summary>The full life of the enemy that carries the spawner. The battle's own spawner has no such enemy.</summary>
     private int _maxLife;
 
@@ -43,9 +46,9 @@ public sealed class EnemySpawner : Component
     public bool HasCurrentWave => _currentWave is not null;
     public float CurrentWaveStartedTime { get; private set; }
 
-    /// <summary>Seconds since the wave began, excluding the time it was locked.</summary>
+    /// <summary>The position in the wave's schedule, in seconds. It does not advance while the wave is locked.</summary>
     public float ElapsedTime =>
-        Battle.Instance.BattleTime.ElapsedTime - CurrentWaveStartedTime - Battle.Instance.WaveManager.LockedDuration;
+        Battle.Instance.BattleTime.ElapsedTime - CurrentWaveStartedTime - Battle.Instance.WaveManager.LockedDuration + _skippedTime;
 
     public int RemainingCountOfFixedEnemyInCurrentWave =>
         _currentWave is { } wave ? Math.Max(0, wave.fixedEnemies.Length - _createdFixedEnemyInstanceIds.Count) : 0;
@@ -75,6 +78,7 @@ public sealed class EnemySpawner : Component
         _fixedEnemyDeadWaiterTasks.Clear();
         _createdFixedEnemyInstanceIds.Clear();
         _currentWave = wave;
+        _skippedTime = 0;
         CurrentWaveStartedTime = waveStartedTime;
 
         _fixedEnemyTimeOrderTasks.Clear();
@@ -116,23 +120,11 @@ public sealed class EnemySpawner : Component
     }
 
     /// <summary>Schedules the enemies that were waiting for this enemy's defeat.</summary>
-    public void ExecuteDeadWaiterTasks(int instanceId)
-    {
-        if (instanceId < 0)
-            return;
-        foreach (var (enemy, awaited) in _fixedEnemyDeadWaiterTasks)
-        {
-            awaited.Remove(instanceId);
-            if (awaited.Count > 0)
-                continue;
-            _fixedEnemyDeadWaiterTasks.Remove(enemy);
-            _currentSpawnAbilities.Add(Start(CreateLater(enemy, enemy.deadInterval * _currentWave!.duration)));
-        }
-    }
+    public void ExecuteDeadWaiterTasks(int instanceId) => ExecuteDeadWaiterTasks(instanceId, skippedTime: 0);
 
     /// <summary>
-    /// Call after restarting the wave. Removes all enemies so that they respawn on schedule with the damage they had taken; defeated
-    /// enemies stay defeated.
+    /// Call after restarting the wave. Removes all enemies so that they respawn on schedule with the damage they had taken. Defeated
+    /// enemies stay defeated, and the schedule continues at the first enemy still to come.
     /// </summary>
     public void Continue(UnitManager unitManager)
     {
@@ -143,15 +135,17 @@ public sealed class EnemySpawner : Component
                 _remainingFixedEnemyDamageCounts[enemy.InstanceID] = enemy.DamageCount;
             enemy.Destroy(0, isContinue: true);
         }
+        _skippedTime = _currentWave is { } wave ? FindNextTime(wave) : 0;
         foreach (var instanceId in BattleData.Instance.DeadFixedEnemyInstances)
-            ExecuteDeadWaiterTasks(instanceId);
+            ExecuteDeadWaiterTasks(instanceId, _skippedTime);
     }
 
     protected override void OnFirstFrame() => UnitManager.Instance!.OnEnemyDead.Add(ExecuteDeadWaiterTasks);
 
     protected override void OnFrame()
     {
-        if (_currentWave is not { } wave)
+        // Under a banner, rounding may put the clock just past the start of the wave.
+        if (_currentWave is not { } wave || Battle.Instance.BattleTime.IsPause)
             return;
         while (_fixedEnemyTimeOrderTasks is [.., var next] && next.appearTime * wave.duration < ElapsedTime)
         {
@@ -161,6 +155,35 @@ public sealed class EnemySpawner : Component
     }
 
     private static float Shorten(float seconds) => seconds * float.Lerp(ShortestWait, 1, Game.Current.Random.NextSingle());
+
+    /// <summary>The time in a restarted wave at which the first undefeated enemy is due, or the wave's duration if there is none.</summary>
+    private static float FindNextTime(Wave wave)
+    {
+        var data = BattleData.Instance;
+        return wave.fixedEnemies.Where(enemy => !data.IsDeadFixedEnemy(enemy.instanceId)).Select(TimeOf).DefaultIfEmpty(1).Min()
+            * wave.duration;
+
+        float TimeOf(Wave.FixedEnemy enemy)
+        {
+            var time = enemy.appearTime >= 0 ? enemy.appearTime : 1;
+            var isAwaited = enemy.deadInstanceIds.Length > 0 && Array.TrueForAll(enemy.deadInstanceIds, data.IsDeadFixedEnemy);
+            return isAwaited ? Math.Min(time, enemy.deadInterval) : time;
+        }
+    }
+
+    private void ExecuteDeadWaiterTasks(int instanceId, float skippedTime)
+    {
+        if (instanceId < 0)
+            return;
+        foreach (var (enemy, awaited) in _fixedEnemyDeadWaiterTasks)
+        {
+            awaited.Remove(instanceId);
+            if (awaited.Count > 0)
+                continue;
+            _fixedEnemyDeadWaiterTasks.Remove(enemy);
+            _currentSpawnAbilities.Add(Start(CreateLater(enemy, enemy.deadInterval * _currentWave!.duration - skippedTime)));
+        }
+    }
 
     private void CreateOnce(Wave.FixedEnemy enemy)
     {

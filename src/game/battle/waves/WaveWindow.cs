@@ -19,14 +19,14 @@ public sealed class WaveWindow : Component
         _waveAnimation.waveNum.Sprite = _currentWaves.ElementAtOrDefault(waveIndex) ?? _waveAnimation.waveNum.Sprite;
         _waveAnimation.maxWaveNum.Sprite = _maxWaves.ElementAtOrDefault(waveCount - 1) ?? _waveAnimation.maxWaveNum.Sprite;
         Object.ActiveSelf = true;
-        Battle.Instance.BattleTime.Pause();
+        Battle.Instance.BattleTime.Pause(PauseCause.WaveBanner);
         Start(Close(duration));
     }
 
     private IEnumerator<Wait> Close(float duration)
     {
         yield return Wait.Seconds(duration);
-        Battle.Instance.ResumeClockUnlessOver();
+        Battle.Instance.ResumeClockUnlessOver(PauseCause.WaveBanner);
         var finished = OnFinished;
         OnFinished = null;
         Object.ActiveSelf = false;

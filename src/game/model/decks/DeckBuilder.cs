@@ -3,12 +3,12 @@ namespace Orvane.RecommendedOrganizations;
 /// <summary>Chooses five units: the strongest, with the last slots limited in cost.</summary>
 public static class DeckBuilder
 {
-    /// <summary>The cost caps of the last slot, the one before it, and so on.</summary>
+    /// <summary>The cost caps of the last slot, the one before it, and so on. The cats cost 70 to 352.</summary>
     public static readonly IReadOnlyDictionary<ImportanceType, int[]> CostMap = new Dictionary<ImportanceType, int[]>
     {
         [ImportanceType.Strength] = [],
-        [ImportanceType.Balance] = [300, 500],
-        [ImportanceType.Cost] = [300, 500, 750, 1000],
+        [ImportanceType.Balance] = [100, 130],
+        [ImportanceType.Cost] = [85, 100, 115, 130],
     };
 
     /// <summary>Returns one entry per slot; null where there are too few units.</summary>

@@ -37,6 +37,9 @@ public sealed class Gacha : FormAccessible<GachaContainer, GachaForm>, IParamete
     /// <summary>Whether the draw limit, if any, allows another draw.</summary>
     public bool ValidCount => Form is { limitCount: 0 } || _remainCount != 0;
 
+    /// <summary>Whether the offer or the player's own deadline has passed.</summary>
+    public bool HasEnded => endedTime != default && ServerTime.Now > endedTime || ServerTime.Now > ExpireTime;
+
     /// <summary>The player's own deadline, counted from the creation of the account, or <see cref="DateTime.MaxValue"/>.</summary>
     public DateTime ExpireTime => _limitTimeHour == 0 ? DateTime.MaxValue : GameData.Instance.Player.CreatedAt.AddHours(_limitTimeHour);
 

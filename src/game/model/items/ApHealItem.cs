@@ -13,9 +13,14 @@ public sealed class ApHealItem() : Item(ItemType.ApHealItem)
 
     public readonly Type type;
 
-    /// <summary>The AP is restored once the server has confirmed the request.</summary>
+    /// <summary>The AP is restored once the server has confirmed the request. Nothing is used up at the AP limit.</summary>
     public override void Use()
     {
+        if (GameData.Instance.Player.Stamina.IsLimitedValue)
+        {
+            PopupHelper.PopupStaminaLimit();
+            return;
+        }
         Net.Instance.AddRequest(new Users.ItemFullRecoveryRequest(type), _ => ApplyRecovery());
         Net.Instance.Next(() =>
         {

@@ -34,7 +34,8 @@ public interface IMission
     bool IsNew { get; }
 
     /// <summary>Sends the reward to the present box. Does nothing unless the mission is completed and not yet received.</summary>
-    void ReceiveReward();
+    /// <param name="onCancel">Called if the player cancels after an error, when the reward may be received again.</param>
+    void ReceiveReward(Action? onCancel = null);
 
     /// <summary>Clears <see cref="IsNew"/> and returns its previous value.</summary>
     bool SetReadMark();

@@ -64,7 +64,8 @@ public sealed class LimitedMission : IMission
     /// <summary>The option value as a number, or 0 if it is not one.</summary>
     public int OptionValueInt => _optionValueInt != 0 ? _optionValueInt : _optionValueInt = ToInt(OptionValue);
 
-    public void ReceiveReward() => Mission.ReceiveReward(this, new LimitedMissions.ReceiveRequest());
+    public void ReceiveReward(Action? onCancel = null) =>
+        Mission.ReceiveReward(this, new LimitedMissions.ReceiveRequest(), onCancel);
 
     public bool SetReadMark()
     {

@@ -56,7 +56,7 @@ public sealed class Mission : FormAccessible<MissionContainer, MissionForm>, IMi
     public static bool CalculateNew(DateTime createdTime) => Math.Abs((ServerTime.Now - createdTime).TotalSeconds) < NewDuration;
 
     /// <inheritdoc cref="IMission.ReceiveReward"/>
-    public static void ReceiveReward(IMission mission, Missions.ReceiveRequest request)
+    public static void ReceiveReward(IMission mission, Missions.ReceiveRequest request, Action? onCancel)
     {
         if (!mission.IsCompleted || mission.RewardHasBeenReceived)
             return;
@@ -66,7 +66,7 @@ public sealed class Mission : FormAccessible<MissionContainer, MissionForm>, IMi
         GameData.Instance.Save();
 
         // AddPresent sends both requests in one batch, so the server stores the receipt and the present together or not at all.
-        Net.Instance.AddRequest(request);
+        Net.Instance.AddRequest(request, onCancel: onCancel);
         GameData.Instance.Presents.AddPresent(new Present
         {
             formType = mission.RewardResource,
@@ -76,7 +76,7 @@ public sealed class Mission : FormAccessible<MissionContainer, MissionForm>, IMi
         });
     }
 
-    public void ReceiveReward() => ReceiveReward(this, new Missions.ReceiveRequest());
+    public void ReceiveReward(Action? onCancel = null) => ReceiveReward(this, new Missions.ReceiveRequest(), onCancel);
 
     /// <summary>Whether this is a daily mission of the given mission day, which may count beyond one cycle.</summary>
     public bool IsDailyOf(int day) => Type == MissionType.Daily && Record.day == day % Consts.DailyMissionsDuration;

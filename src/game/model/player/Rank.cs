@@ -52,6 +52,10 @@ public sealed class Rank
     public int ExperienceForRankingUp => GetExperienceForRankingUp(_rank);
     public float ExperienceRate => (float)_experience / ExperienceForRankingUp;
     public float PreviousExperienceRate => (float)_previousExperience / GetExperienceForRankingUp(_previousRank);
+
+    /// <summary>What the last change has added, over all ranks that it passed.</summary>
+    public int GainedExperience =>
+        Enumerable.Range(_previousRank, _rank - _previousRank).Sum(GetExperienceForRankingUp) + _experience - _previousExperience;
     public bool IsModified => _previousRank != _rank || _previousExperience != _experience;
 
     /// <summary>The highest rank.</summary>

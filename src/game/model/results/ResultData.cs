@@ -75,8 +75,8 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
     /// <summary>One entry if the battle has earned this diamond bonus, otherwise none.</summary>
     public RewardType[] GetBonusObjects(RewardType type) => Array.FindAll(Bonuses, bonus => bonus == type);
 
-    /// <summary>Whether the result can be shown: its chapter exists and its quest is open.</summary>
-    public bool IsValid() => Chapter?.Form?.Quest?.InDuration(ServerTime.Now) == true;
+    /// <summary>Whether the result can be shown: its chapter exists. Its quest may have ended meanwhile.</summary>
+    public bool IsValid() => Chapter?.Form?.Quest is not null;
 
     /// <summary>The parameter for showing the saved result again, as that of a solo battle.</summary>
     public BattleParameter GetParameter()

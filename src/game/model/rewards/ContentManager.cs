@@ -42,6 +42,13 @@ public static class ContentManager
         return content;
     }
 
+    /// <summary>Describes a drop of ship parts of one grade. Which of the seven parts it is, chance decides.</summary>
+    public static Content GetAnyPart(CustomizeItemGrade grade) => new(ResourceType.CustomizeItem, id: 0, count: 0)
+    {
+        displayName = "船の部品のどれか",
+        icon = GlobalAssets.GetSprite("PartGradeSprites", (int)grade),
+    };
+
     /// <summary>Adds a reward's assets to the next request. Usable items and currencies are built in.</summary>
     public static void AddAssetToRequest(ResourceType resourceType, int id, Asset.DependencyMode dependencyMode)
     {

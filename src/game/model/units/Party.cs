@@ -194,6 +194,9 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return TimeCampaignHelper.isEnabled(TimeCampaignType.PowerUpCoinHalf) ? coins / 2 : coins;
     }
 
+    /// <summary>The level cap that it has, had or will have with this many grade-ups.</summary>
+    public int GetMaxLevel(int gradeUps) => MaxLevels[gradeUps];
+
     /// <summary>Merges a duplicate, which raises the level cap.</summary>
     public void LimitOver()
     {

@@ -64,16 +64,10 @@ public sealed class NicoNicoManager : SingletonGameObject<NicoNicoManager>
     {
         /// <summary>Asks to pause the broadcast before private data is shown, and continues only if the player agrees.</summary>
         public static void StopConfirm(Action completion) =>
-            PopupController.Create<CommonPopupController>(new CommonPopupParameter
+            CommonPopupController.Ask("ニコニコ", "個人情報保護のため\n生放送を一時停止しますか？", "はい", type: ButtonType.RiskIcon, action: () =>
             {
-                title = "ニコニコ",
-                message = "個人情報保護のため\n生放送を一時停止しますか？",
-                SecondButtonType = ButtonType.RiskIcon,
-                onPushSecondButton = () =>
-                {
-                    Instance.PausePublish();
-                    completion();
-                },
+                Instance.PausePublish();
+                completion();
             });
 
         public static void UnsupportedError() => DialogHelper.CreateDialog("エラー", "この端末は生放送機能\nサポート対象外となります");

@@ -166,7 +166,7 @@ public sealed class ScenarioPlayer : Component
         SaveProgress(action);
         IsInputOff = action.isTap || action.isOperationProhibited;
         if (action.isBattlePause && IsBattleScene)
-            Battle.Instance.BattleTime.Pause();
+            Battle.Instance.BattleTime.Pause(PauseCause.Tutorial);
         yield return Wait.For(ExecuteRoutine(action));
         if (action.isTap)
             yield return Wait.For(TapUtil.WaitTapRoutine());
@@ -174,7 +174,7 @@ public sealed class ScenarioPlayer : Component
         if (action.nextIdleTime > 0)
             yield return Wait.Seconds(action.nextIdleTime);
         if (action.isBattleResume && IsBattleScene)
-            Battle.Instance.BattleTime.Resume();
+            Battle.Instance.BattleTime.Resume(PauseCause.Tutorial);
         ActionId = nextId;
     }
 

@@ -22,7 +22,7 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
         _collectivelyDeck.Set(Decks[_param.deckId]);
         _list.SetPartyPages(
             GameData.Instance.Parties.Belongings,
-            new UIEvent<PartyIcon> { onCreate = OnCreatePartyIcon, onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon },
+            new UIEvent<PartyIcon> { onCreate = icon => icon.SetUnitBonus(), onPress = OnPressPartyIcon, onLongPress = OnLongPressPartyIcon },
             OnPressUnsetBtn);
         RefreshMarks();
         base.WillAppear(parameter, completion);
@@ -44,6 +44,7 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
             onPushFirstButton = leave,
             SecondButtonText = "保存する",
             onPushSecondButton = () => Decide(leave),
+            BackKeyOnlyCloses = true,
         });
     }
 
@@ -93,12 +94,6 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
     }
 
     private void OnClose() => ClosePopup(notifyParent: true);
-
-    private void OnCreatePartyIcon(PartyIcon icon)
-    {
-        icon.SetUnitBonus();
-        icon.Valid = icon.Party != _param.selectedCharacter;
-    }
 
     private void OnPressPartyIcon(PartyIcon icon) => Edit(() => _collectivelyDeck.Replace(icon.Party));
     private void OnPressUnsetBtn() => Edit(() => _collectivelyDeck.Replace(null));

@@ -44,17 +44,8 @@ internal static class FriendDialogs
     private static void OnPressUnfollow(Friend friend) => Confirm("このプレイヤーとのフォローを解除します", () => UnfollowRequest(friend));
     private static void OnPressReject(Friend friend) => Confirm("このプレイヤーのフォローを解除します", () => RejectRequest(friend));
 
-    private static void Confirm(string what, Action action) => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "フォロー解除",
-        message = $"{what}\n本当によろしいでしょうか？",
-        FirstButtonText = "解除する",
-        FirstButtonType = ButtonType.RiskIcon,
-        onPushFirstButton = action,
-        SecondButtonText = "閉じる",
-        SecondButtonType = ButtonType.DefaultIcon,
-        IsSecondButtonCancel = true,
-    });
+    private static void Confirm(string what, Action action) =>
+        CommonPopupController.Ask("フォロー解除", $"{what}\n本当によろしいでしょうか？", "解除する", action, "閉じる", type: ButtonType.RiskIcon);
 
     /// <summary>Also fetches the present box, because a first mutual follow is rewarded there.</summary>
     private static void FollowRequest(Friend friend)

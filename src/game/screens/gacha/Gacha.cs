@@ -17,13 +17,15 @@ public sealed class Gacha : RootObject
     private readonly GameObject _duvereCoinPanels = null!;
     private readonly GameObject _ticketPanels = null!;
     private readonly Tab _tabs = null!;
+    private GachaParameter? _asked;
 
     private static GameData Data => GameData.Instance;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        if (parameter is GachaParameter { type: var type })
-            SetTab(type);
+        _asked = parameter as GachaParameter;
+        if (_asked is not null)
+            SetTab(_asked.type);
         _tabs.OnChanged = _ =>
         {
             SoundFXHelper.Play("Tap");
@@ -36,12 +38,16 @@ public sealed class Gacha : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
-        Net.Instance.AddRequest(new FindRequest(), reply => Data.Gachas.Set(reply.Gachas))
+        Reload();
+        base.Appear();
+    }
+
+    /// <summary>Fetches the current offers and shows them. If the player cancels, the known ones are shown.</summary>
+    public void Reload() =>
+        Net.Instance.AddRequest(new FindRequest(), reply => Data.Gachas.Set(reply.Gachas), OnCancelled)
             .AddRequest(new MedalExchangeGifts.FindRequest(), reply => Data.MedalGifts.Set(reply))
             .Next(CreatePanels)
             .Request(Net.RequestingLevel.Must, LoadingType.Loading);
-        base.Appear();
-    }
 
     private static int TabOf(GachaType type) => type switch
     {
@@ -58,10 +64,18 @@ public sealed class Gacha : RootObject
         UIHelper.SetBadge(_ticketBadge, _ticketBadgeText, Data.getHasGachaTickets().Values.Sum());
     }
 
+    /// <summary>The synchronisation that follows replaces the offers, so they are shown again after it.</summary>
+    private void OnCancelled()
+    {
+        CreatePanels();
+        Net.Instance.Next(CreatePanels);
+    }
+
     private void CreatePanels()
     {
         if (!this.IsAlive())
             return;
+        Array.ForEach([_pricedCoinPanels, _duvereCoinPanels, _ticketPanels], parent => parent.DestroyChildren());
         foreach (var set in Data.Gachas.GachaSets)
         {
             switch (TabOf(set.gachaType))
@@ -78,6 +92,16 @@ public sealed class Gacha : RootObject
             }
         }
         MeasurePages();
+        if (_asked is not null)
+            Object.InChildren<ScrollPage>()?.MovePage(FindPage(_asked), immediately: true);
+    }
+
+    /// <summary>The page of the asked gacha or else of the asked type, within their tab.</summary>
+    private static int FindPage(GachaParameter asked)
+    {
+        var sets = Data.Gachas.GachaSets.Where(set => TabOf(set.gachaType) == TabOf(asked.type)).ToList();
+        var page = sets.FindIndex(set => asked.gachaId > 0 && (set.Single?.Id == asked.gachaId || set.Multi?.Id == asked.gachaId));
+        return Math.Max(0, page >= 0 ? page : sets.FindIndex(set => set.gachaType == asked.type));
     }
 
     private T CreatePanel<T>(GameObject parent, string template)

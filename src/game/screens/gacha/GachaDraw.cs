@@ -15,7 +15,7 @@ public sealed class GachaDraw
 
     public void Confirm(Gacha gacha)
     {
-        if (_isExecute || gacha.Form is not { } form)
+        if (_isExecute || gacha.Form is not { } form || GachaHelper.ShowIfEnded(gacha))
             return;
         _isExecute = true;
         if (!gacha.ValidCount && form is not LimitedTicket)
@@ -34,12 +34,8 @@ public sealed class GachaDraw
 
     private static void ShowRemainCountError() => DialogHelper.CreateDialog("エラー", "ガチャ回数が上限に達しています");
 
-    private static void CreateJumpShopPopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "確認",
-        message = "\nダイヤが足りません\nショップに移動しますか？",
-        onPushSecondButton = ApHealHelper.CreateShopIfVerified,
-    });
+    private static void CreateJumpShopPopup() =>
+        CommonPopupController.Ask("確認", "\nダイヤが足りません\nショップに移動しますか？", "はい", ApHealHelper.CreateShopIfVerified);
 
     private void GachaExecute(Gacha gacha, GachaForm form)
     {

@@ -25,10 +25,27 @@ public static class GachaHelper
             Form.AddToRequest<PartyForm>(result.partyList.Select(unit => unit.Party.Id), mode);
     }
 
+    /// <summary>If the offer has ended while it was shown, tells the player, then shows the current ones. Returns whether it has.</summary>
+    public static bool ShowIfEnded(Gacha gacha)
+    {
+        if (!gacha.HasEnded)
+            return false;
+        MessageDialogController.Create(new MessageDialogParameter("ガチャ", "このガチャは終わりました") { onPushOkBtn = ShowOffers });
+        return true;
+    }
+
     /// <summary>Opens a unit's details, unless the screen that holds <paramref name="source"/> is covered.</summary>
     public static void OpenDetail(Component source, Party party, bool isMine)
     {
         if (source.Object.InParents<Frameworks.Controller>() is { IsForeground: true })
             PopupController.Create<PartyDetailController>(new PartyParameter { selectedCharacter = party, isMine = isMine });
+    }
+
+    private static void ShowOffers()
+    {
+        if (RootObject.GetInstance<Gachas.Gacha>() is { } view)
+            view.Reload();
+        else
+            Frameworks.Controller.Create<GachaController>();
     }
 }

@@ -49,7 +49,7 @@ public sealed class GachaResult : RootObject
     public void OnPressBackButton()
     {
         if (Controller.IsForeground)
-            Frameworks.Controller.Create<GachaController>(new GachaParameter { type = _param.type });
+            Frameworks.Controller.Create<GachaController>(new GachaParameter { type = _param.type, gachaId = _param.gacha.Id });
     }
 
     private void SetIcons(GachaResultParty[] units)

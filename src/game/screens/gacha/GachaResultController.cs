@@ -19,11 +19,7 @@ public sealed class GachaResultController : MenuController
         base.OnRequestAssets(parameter, completion);
     }
 
-    public void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Create<GachaController>();
-    }
+    public void OnPressBackBtn() => GetRootObject<GachaResults.GachaResult>()?.OnPressBackButton();
 
     public override void OnBackKey()
     {

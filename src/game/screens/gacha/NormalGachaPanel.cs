@@ -92,8 +92,8 @@ public class NormalGachaPanel : GachaPanel
 
     protected void OnPressGachaDetail()
     {
-        if (IsForeground)
-            PopupController.Create<GachaDetailController>(new GachaDetailParameter { gacha = _multiGacha ?? _singleGacha });
+        if (IsForeground && (_multiGacha ?? _singleGacha) is { } gacha && !GachaHelper.ShowIfEnded(gacha))
+            PopupController.Create<GachaDetailController>(new GachaDetailParameter { gacha = gacha });
     }
 
     private void MessageUpdate()

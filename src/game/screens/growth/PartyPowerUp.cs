@@ -31,6 +31,7 @@ public sealed class PartyPowerUp : RootObject
     private readonly Text _levelAfterText = null!;
     private readonly Picture _levelBar = null!;
     private readonly CostLine _cost = null!;
+    private readonly Text _cheer = null!;
     private readonly GameObject _lvUpCampaign = null!;
 
     private Party _selectedCharacter = null!;
@@ -62,6 +63,7 @@ public sealed class PartyPowerUp : RootObject
     {
         var party = _selectedCharacter;
         _nameplate.Set(party);
+        _cheer.Content = party.CanLevelUp ? "のびざかり！" : "りっぱだね！";
         PartyHelper.SetLevelWithMaxLevel(_levelBeforeText, _levelMaxTopText, party);
         PartyHelper.SetLife(_lifeBeforeText, party);
         PartyHelper.SetCombatAttack(_combatAttackBeforeText, party);

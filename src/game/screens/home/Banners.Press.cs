@@ -11,7 +11,7 @@ public sealed partial class Gacha
     protected override void Press()
     {
         var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
-        Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter { type = gacha.gachaType });
+        Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter(gacha));
     }
 }
 
@@ -19,12 +19,8 @@ public sealed partial class Quest
 {
     protected override void Press()
     {
-        if (FindQuest() is not { } quest || FindWorld(quest) is not { } world)
-            return;
-        if (world is WorldEventWorld { IsLocked: true, ClearWorld: { } first })
-            PopupHelper.PopupLockedQuest(first.displayName);
-        else if (QuestParameterFactory.Create(quest.QuestType) is { } param)
-            Home.CreateQuestController(world, param);
+        if (FindQuest() is { } quest && FindWorld(quest) is { } world)
+            Home.OpenWorld(world);
     }
 
     /// <summary>The banner's quest or, if that has ended, another of the same type.</summary>
@@ -45,14 +41,7 @@ public sealed partial class URL
     public override bool IsEnabled => base.IsEnabled && url.Length > 0;
 
     protected override void Press() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = "ブラウザを開きます。\nよろしいですか？",
-            FirstButtonText = "キャンセル",
-            SecondButtonText = "OK",
-            onPushSecondButton = () => AddressOpener.Open(url),
-        });
+        CommonPopupController.Ask("確認", "ブラウザを開きます。\nよろしいですか？", "OK", () => AddressOpener.Open(url), "キャンセル");
 }
 
 public sealed partial class MedalExchange

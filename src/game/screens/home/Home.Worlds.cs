@@ -12,6 +12,21 @@ public sealed partial class Home
     /// <summary>Index of the visible world view.</summary>
     private int _viewState;
 
+    /// <summary>Opens the quest screen of a world, or names the world that must be cleared first.</summary>
+    /// <returns>The parameter of the screen, or null if none opens.</returns>
+    public static QuestParameter? OpenWorld(World world)
+    {
+        if (world is WorldEventWorld { IsLocked: true, ClearWorld: { } required })
+        {
+            PopupHelper.PopupLockedQuest(required.displayName);
+            return null;
+        }
+        var param = QuestParameterFactory.Create(world.Quest!.QuestType);
+        if (param is not null)
+            CreateQuestController(world, param);
+        return param;
+    }
+
     /// <summary>Opens the quest screen of a world.</summary>
     public static void CreateQuestController(World world, QuestParameter param)
     {
@@ -93,13 +108,11 @@ public sealed partial class Home
 
     private void OnPressQuestChangeButton() => ShowView(_viewState == NormalWorld ? EventWorld : NormalWorld);
 
-    private void OnPressWorldPanel(WorldPanel panel) => OpenWorld(panel.Form);
+    private void OnPressWorldPanel(WorldPanel panel) => OnPressWorld(panel.Form);
 
-    private void OpenWorld(World world)
+    private void OnPressWorld(World world)
     {
-        if (!Controller.IsForeground || world.IsLocked || QuestParameterFactory.Create(world.Quest!.QuestType) is not { } param)
-            return;
-        _param = param;
-        CreateQuestController(world, param);
+        if (Controller.IsForeground)
+            _param = OpenWorld(world) ?? _param;
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class Home : RootObject
         }
         SetWorldView();
         ShowBanners();
-        _adventBannerPanel.Create(OpenWorld);
+        _adventBannerPanel.Create(OnPressWorld);
         base.WillAppear(parameter, completion);
     }
 
@@ -52,11 +52,7 @@ public sealed partial class Home : RootObject
     {
         MusicHelper.PlayMainBGM();
         if (_param.visibleDrRezo)
-        {
-            // Not in WillAppear: a request queued while the screen's own responses are handled would be cleared with them.
-            Net.Instance.AddRequest(new HomeRequest(), OnHomeResponse);
-            Net.Instance.Request(Net.RequestingLevel.Should, LoadingType.Loading);
-        }
+            _badges = Start(RefreshBadges());
         Start(BeginLoginChain());
         base.Appear();
     }
@@ -113,17 +109,22 @@ public sealed partial class Home : RootObject
         LoginChain.Begin();
     }
 
-    private void OnHomeResponse(HomeResponse reply)
-    {
-        GameData.Instance.Player.InformationChecked &= reply.InformationChecked;
-        _badges = Start(RefreshBadges());
-    }
-
     private IEnumerator<Wait> RefreshBadges()
     {
-        yield return Wait.Seconds(1);
+        var hasReply = false;
         while (true)
         {
+            // The queue drops this request when an exchange that is under way ends, or when its own fails. It is then sent again.
+            yield return Wait.While(() => Net.Instance.IsRequesting || Net.Instance.UnansweredError is not null);
+            if (!hasReply)
+            {
+                Net.Instance.AddRequest(new HomeRequest(), reply =>
+                {
+                    hasReply = true;
+                    GameData.Instance.Player.InformationChecked &= reply.InformationChecked;
+                }).Request(Net.RequestingLevel.Should, LoadingType.Loading);
+            }
+            yield return Wait.Seconds(1);
             SetBadge();
             SetDrRezo();
             ShowBanners();

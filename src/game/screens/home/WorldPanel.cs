@@ -19,7 +19,10 @@ public sealed class WorldPanel : Component
         (Form, _onPress) = (world, onPress);
         _worldImage.Sprite = (world.IsLocked ? world.LockWorldHomeImage : world.WorldHomeImage) ?? _worldImage.Sprite;
         for (var i = 0; i < _cats.Length; i++)
+        {
+            _cats[i].Object.ActiveSelf = !world.IsLocked;
             _cats[i].Skin = _inhabitants[(Math.Max(0, world.No - 1) * _cats.Length + i) % _inhabitants.Length];
+        }
     }
 
     public void SetAlpha(float alpha)

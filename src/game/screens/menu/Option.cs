@@ -152,13 +152,9 @@ public sealed class Option : RootObject
     private static void CreateGameSocialAuthCancelPopup() =>
         DialogHelper.CreateDialog(Social.PlatformName, $"{Social.PlatformName}を接続解除しました");
 
-    private void CreateGameSocialAuthForcePopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = Social.PlatformName,
-        message = $"{Social.PlatformName}のアカウントが\n変更されています。\nこのアカウントで接続を行いますか？",
-        onPushFirstButton = () => _gameSocial.IsOn = false,
-        onPushSecondButton = () => RequestPlatformUser(force: true),
-    });
+    private void CreateGameSocialAuthForcePopup() => CommonPopupController.Ask(
+        Social.PlatformName, $"{Social.PlatformName}のアカウントが\n変更されています。\nこのアカウントで接続を行いますか？",
+        "はい", () => RequestPlatformUser(force: true), onRefused: () => _gameSocial.IsOn = false);
 
     private void OnPressTakeOverButton() => NicoNicoManager.PauseBefore(JumpTakeOverSetting);
 

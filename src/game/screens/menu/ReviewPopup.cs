@@ -12,13 +12,8 @@ public sealed class ReviewPopup : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    private void OnPressGood() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "レビューする",
-        message = "ストアのレビューページに遷移します。\nよろしいですか？",
-        onPushFirstButton = () => ClosePopup(notifyParent: true),
-        onPushSecondButton = GoReview,
-    });
+    private void OnPressGood() => CommonPopupController.Ask(
+        "レビューする", "ストアのレビューページに遷移します。\nよろしいですか？", "はい", GoReview, onRefused: () => ClosePopup(notifyParent: true));
 
     private void OnPressBad()
     {

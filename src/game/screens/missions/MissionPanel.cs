@@ -87,12 +87,8 @@ public sealed class MissionPanel : Component
 
     public void OnPressReceiveButton() => _onPress(this);
 
-    public void CreateBlowseConfirmPopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "見る",
-        message = "ブラウザでページを開きます。\nよろしいですか？",
-        onPushSecondButton = GoBrowseLink,
-    });
+    public void CreateBlowseConfirmPopup() =>
+        CommonPopupController.Ask("見る", "ブラウザでページを開きます。\nよろしいですか？", "はい", GoBrowseLink);
 
     public void GoBrowseLink()
     {

@@ -82,15 +82,8 @@ public sealed class MissionSelect : RootObject
     public override void Appear()
     {
         DailyRollover.RunIfDue();
-        Net.Instance.AddRequest(new LimitedMissions.FindRequest(), reply => OwnedLimitedMissions.Set(reply.Params));
-        SendThen(() =>
-        {
-            SetBadge();
-            SetNormalMissionPage();
-            SetDailyMissionPage();
-            SetLimitedPage();
-            _refresh = Start(Refresh());
-        });
+        Net.Instance.AddRequest(new LimitedMissions.FindRequest(), reply => OwnedLimitedMissions.Set(reply.Params), OnCancelled);
+        SendThen(ShowPages);
         base.Appear();
     }
 
@@ -111,31 +104,15 @@ public sealed class MissionSelect : RootObject
     public void OnPressReceiveButton(MissionPanel panel)
     {
         var mission = panel.Mission;
-        if (!Controller.IsForeground || mission.RewardHasBeenReceived)
+        if (!Controller.IsForeground || !mission.IsCompleted || mission.RewardHasBeenReceived)
             return;
         if (!mission.IsValid)
         {
             AppController.PopupInvalidError();
             return;
         }
-        mission.ReceiveReward();
-        mission.SetReadMark();
-        panel.SetState();
-        if (mission.Type != MissionType.Limited)
-        {
-            GetMissionPanels(mission.Type).Remove(panel);
-            panel.Object.Destroy();
-            ShowEmptyNotice(mission.Type);
-        }
-        SetBadge();
-        SoundFXHelper.Play("ItemGet");
-        var message = $"{mission.DisplayName}\r\nの報酬として下記をプレゼントBoxに送りました。\r\n\r\n報酬 : {panel.RewardText}";
-        MessageDialogController.Create(new MessageDialogParameter("報酬受け取り", message)
-        {
-            type = MessageDialogParameter.DialogType.Close,
-            btnText = "閉じる",
-            isNotifyParent = true,
-        });
+        Next(() => ShowReceipt(panel));
+        mission.ReceiveReward(OnCancelled);
     }
 
     /// <summary>Shows the current progress of the limited missions, which depend on each other.</summary>
@@ -157,6 +134,47 @@ public sealed class MissionSelect : RootObject
     private static IEnumerable<Mission> Listed(MissionType type) =>
         OwnedMissions.FindAll(type).Where(mission => mission.IsVisible && mission.GroupType != MissionGroup.DailyReview);
 
+    private void ShowPages()
+    {
+        Array.ForEach(Enum.GetValues<MissionType>(), ClearPage);
+        SetBadge();
+        SetNormalMissionPage();
+        SetDailyMissionPage();
+        SetLimitedPage();
+        _refresh ??= Start(Refresh());
+    }
+
+    /// <summary>Shows what is known, and again after the synchronisation that follows, because it replaces the missions.</summary>
+    private void OnCancelled()
+    {
+        if (!this.IsAlive())
+            return;
+        ShowPages();
+        Next(ShowPages);
+    }
+
+    private void ShowReceipt(MissionPanel panel)
+    {
+        var mission = panel.Mission;
+        mission.SetReadMark();
+        panel.SetState();
+        if (mission.Type != MissionType.Limited)
+        {
+            GetMissionPanels(mission.Type).Remove(panel);
+            panel.Object.Destroy();
+            ShowEmptyNotice(mission.Type);
+        }
+        SetBadge();
+        SoundFXHelper.Play("ItemGet");
+        var message = $"{mission.DisplayName}\r\nの報酬として下記をプレゼントBoxに送りました。\r\n\r\n報酬 : {panel.RewardText}";
+        MessageDialogController.Create(new MessageDialogParameter("報酬受け取り", message)
+        {
+            type = MessageDialogParameter.DialogType.Close,
+            btnText = "閉じる",
+            isNotifyParent = true,
+        });
+    }
+
     private void SetBadge()
     {
         SetBadge(_normalBadge, _normalCount, OwnedMissions.HasNew(MissionType.Normal), OwnedMissions.ReceiptWaitCount(MissionType.Normal));
@@ -170,13 +188,15 @@ public sealed class MissionSelect : RootObject
     private void SetLimitedMissionBadge() =>
         SetBadge(_limitedBadge, _limitedCount, OwnedLimitedMissions.HasNew(), OwnedLimitedMissions.ReceiptWaitCount());
 
+    private void Next(Action action) => Net.Instance.Next(() =>
+    {
+        if (this.IsAlive())
+            action();
+    });
+
     private void SendThen(Action action)
     {
-        Net.Instance.Next(() =>
-        {
-            if (this.IsAlive())
-                action();
-        });
+        Next(action);
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 

@@ -16,16 +16,10 @@ public sealed class InformationBrowser : BrowserEngine
     public void Confirm(string message, string? address)
     {
         Hide();
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
+        CommonPopupController.Ask("確認", message, "はい", onRefused: Show, action: () =>
         {
-            title = "確認",
-            message = message,
-            onPushFirstButton = Show,
-            onPushSecondButton = () =>
-            {
-                Show();
-                AddressOpener.Open(address);
-            },
+            Show();
+            AddressOpener.Open(address);
         });
     }
 

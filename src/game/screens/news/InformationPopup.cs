@@ -25,7 +25,7 @@ public sealed class InformationPopup : RootObject
         _address = (parameter as PagePopupParameter)?.address;
         if (IsNews)
             MarkAsRead();
-        _developerControls.ActiveSelf = IsNews && Asset.Config.type == Assets.Config.AssetType.Resource;
+        _developerControls.ActiveSelf = IsNews && Asset.Source == Assets.Config.AssetType.Resource;
         _browser.RootPopup = this;
         _browser.PageShown.Add(page => _title.Content = page.Title);
         base.WillAppear(parameter, completion);

@@ -32,15 +32,8 @@ public sealed class OpnenigMovie : RootObject
         CreateConfirmPopup();
     }
 
-    private void CreateConfirmPopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "オープニング",
-        message = "スキップしますか？",
-        FirstButtonText = "キャンセル",
-        onPushFirstButton = ResumeMovie,
-        SecondButtonText = "OK",
-        onPushSecondButton = EndMovie,
-    });
+    private void CreateConfirmPopup() =>
+        CommonPopupController.Ask("オープニング", "スキップしますか？", "OK", EndMovie, "キャンセル", ResumeMovie);
 
     private void ResumeMovie() => _player.IsPlaying = true;
 

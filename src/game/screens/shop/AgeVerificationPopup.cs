@@ -5,8 +5,6 @@ public sealed class AgeVerificationPopup : RootObject
 {
     private const string AgeVerificationTitle = "未成年購入確認";
 
-    private static void OpenShop() => Frameworks.Controller.Create<ShopController>();
-
     private void OnPressUnder16() => Press(AgeVerification.Under16);
     private void OnPressBetween16And19() => Press(AgeVerification.Between16And19);
     private void OnPressOver20() => Press(AgeVerification.Over20);
@@ -23,16 +21,21 @@ public sealed class AgeVerificationPopup : RootObject
             PopupAgeVerification();
     }
 
+    private void OpenShop()
+    {
+        var leavesRoom = Controller.parameter is AgeVerificationParameter { LeavesRoom: true };
+        Frameworks.Controller.Create<ShopController>(completed: (_, _) =>
+        {
+            if (leavesRoom)
+                NetplayManager.Instance?.Disconnect();
+        });
+    }
+
     private void PopupAgeVerification() => PopupComfirmingPermission(onYes: OpenShop, onNo: PopupDisallowed);
 
     private static void PopupComfirmingPermission(Action onYes, Action onNo) =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = AgeVerificationTitle,
-            message = "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？",
-            onPushFirstButton = onNo,
-            onPushSecondButton = onYes,
-        });
+        CommonPopupController.Ask(
+            AgeVerificationTitle, "必ずお父さんお母さんの\nおゆるしをもらってください。\nおゆるしはもらいましたか？", "はい", onYes, onRefused: onNo);
 
     private void PopupDisallowed() =>
         MessageDialogController.Create(new MessageDialogParameter(AgeVerificationTitle, "必ずお父さんお母さんのおゆるしをもらってから\n購入してください。")

@@ -10,6 +10,12 @@ public sealed class AgeVerificationPopupController : PopupController
     public static string PrefabName => "AgeVerificationPopup";
 }
 
+public sealed class AgeVerificationParameter : ControllerParameter
+{
+    /// <summary>Whether the player leaves the multiplayer room when the shop opens.</summary>
+    public bool LeavesRoom { get; init; }
+}
+
 public sealed class PaymentTermsPopupController : PopupController
 {
     public static string PrefabName => "PaymentTermsPopup";

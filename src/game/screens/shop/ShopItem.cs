@@ -27,8 +27,8 @@ public sealed class ShopItem : Component
         _itemNameText.Content = "ダイヤ";
         _messageText.Content = pack.description;
         _amountText.Content = $"{pack.count}個";
-        _priceText.Content = $"¥{pack.price}";
-        _btnText.Content = "購入";
+        // Packs without a price are samples, and pressing them explains that.
+        (_priceText.Content, _btnText.Content) = pack.price > 0 ? ($"¥{pack.price}", "購入") : ("見本", "くわしく");
         _button.Press.Add(() => onClickPricedCoin(pack));
     }
 

@@ -32,7 +32,7 @@ public sealed class TakeOverPopup : RootObject
             CreateErrorDialog("引き継ぎできませんでした。\nもう一度お試しください。");
             return;
         }
-        AppController.ForgetPlayer();
+        LocalPlayer.Forget();
         GameData.Instance.FirstViewEnable = false;
         GameData.Instance.Save();
         CreateSuccessDialog();

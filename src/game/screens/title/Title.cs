@@ -10,7 +10,7 @@ public sealed class Title : RootObject, IPointerClick
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        _developerButtons.ActiveSelf = Asset.Config.type == Assets.Config.AssetType.Resource
+        _developerButtons.ActiveSelf = Asset.Source == Assets.Config.AssetType.Resource
             && parameter is not TitleParameter { restriction: TitleParameter.Restriction.TapToStartOnly };
         _version.Content = ClientConfig.GetDisplayInformation();
         SetReady(false);

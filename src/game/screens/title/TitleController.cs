@@ -52,12 +52,7 @@ public sealed class TitleController : AppController
     }
 
     public override void OnBackKey() =>
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = "ゲームを終了しますか？",
-            onPushSecondButton = Game.Quit,
-        });
+        CommonPopupController.Ask("確認", "ゲームを終了しますか？", "はい", Game.Quit);
 
     public void OnPressPrototypeBtn()
     {

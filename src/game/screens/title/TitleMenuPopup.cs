@@ -36,20 +36,12 @@ namespace Orvane.TitleMenuPopups
             Net.Instance.AddRequest(new RemoveRequest(), _ =>
             {
                 GameSocial.Instance.SignOut();
-                AppController.RestartAsNewPlayer();
+                LocalPlayer.StartOver();
             });
             Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
         }
 
         private static void Confirm(string title, string message, ButtonType ok, Action confirmed) =>
-            PopupController.Create<CommonPopupController>(new CommonPopupParameter
-            {
-                title = title,
-                message = message,
-                FirstButtonText = "キャンセル",
-                SecondButtonText = "OK",
-                SecondButtonType = ok,
-                onPushSecondButton = confirmed,
-            });
+            CommonPopupController.Ask(title, message, "OK", confirmed, "キャンセル", type: ok);
     }
 }

@@ -40,8 +40,15 @@ public static class ShipHelper
     public static void SetNextEquipmentLevel(Text text, Ship ship, ShipEquipmentType type) =>
         text.Content = LevelText(ship.GetLevel(type) + 1);
 
-    public static void SetCurrentEquipmentText(Text text, Ship ship, ShipEquipmentType type) => text.Content = ship.EquipmentValue(type);
-    public static void SetNextEquipmentText(Text text, Ship ship, ShipEquipmentType type) => text.Content = ship.NextEquipmentValue(type);
+    public static void SetCurrentEquipmentText(Text text, Ship ship, ShipEquipmentType type) =>
+        text.Content = WithUnit(type, ship.EquipmentValue(type));
+
+    public static void SetNextEquipmentText(Text text, Ship ship, ShipEquipmentType type) =>
+        text.Content = WithUnit(type, ship.NextEquipmentValue(type));
+
+    /// <summary>The bomb's speed is the time in which it charges. Without the unit, its improvement would look like a loss.</summary>
+    public static string WithUnit(ShipEquipmentType type, string value) =>
+        type == ShipEquipmentType.BombSpeed ? value + GameText.Instance.second : value;
 
     private static string LevelText(int level) => level == ShipEquipment.MaxLevel ? $"Lv.{GameText.Instance.max}" : $"Lv.{level}";
 }

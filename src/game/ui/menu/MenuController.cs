@@ -82,12 +82,7 @@ public abstract class MenuController : AppController
             Create(ScreenNames.Home);
             return;
         }
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = "タイトルに戻りますか？",
-            onPushSecondButton = () => Create(ScreenNames.Title),
-        });
+        CommonPopupController.Ask("確認", "タイトルに戻りますか？", "はい", () => Create(ScreenNames.Title));
     }
 
     protected override void OnUncovered() => Menu?.Footer?.SetFooterStatus(Tab);

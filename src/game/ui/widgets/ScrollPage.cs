@@ -34,6 +34,8 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private int _pageSize = -1;
     private int _page;
     private int _firstPage;
+    private GameObject? _leftPlace;
+    private GameObject? _rightPlace;
     private bool _inertia;
     private bool _slipping;
     private bool _isInitialized;
@@ -221,6 +223,8 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         _movementType = ScrollRect.Movement;
         _pageLeft?.Press.Add(OnClickPageLeft);
         _pageRight?.Press.Add(OnClickPageRight);
+        _leftPlace = CreatePlace(_pageLeft);
+        _rightPlace = CreatePlace(_pageRight);
     }
 
     protected override void OnFirstFrame() => Call(() =>
@@ -245,6 +249,21 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
             target = FindPage(velocity);
         MovePage(target, immediately: false);
         _slipping = false;
+    }
+
+    /// <summary>
+    /// Takes the presses at a button's place. Without it, someone who pages on quickly would press what lies behind the button once it
+    /// is hidden on the last page.
+    /// </summary>
+    private static GameObject? CreatePlace(Button? button)
+    {
+        if (button?.Object is not { Rectangle: { } area } covered)
+            return null;
+        var place = new GameObject($"{covered.Name}Place", covered.Parent) { Index = covered.Index };
+        place.Add<TouchArea>();
+        (place.Rectangle!.Anchor, place.Rectangle.Size) = (area.Anchor, area.Size);
+        place.LocalPosition = covered.LocalPosition;
+        return place;
     }
 
     private void OnClickPageLeft() => MovePage(_page - 1, immediately: false);
@@ -336,5 +355,9 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
             _pageLeft.Object.ActiveSelf = _page != 0;
         if (_pageRight is not null)
             _pageRight.Object.ActiveSelf = PageSize > 0 && _page + 1 != PageSize;
+        if (_leftPlace is not null)
+            _leftPlace.ActiveSelf = PageSize > 1;
+        if (_rightPlace is not null)
+            _rightPlace.ActiveSelf = PageSize > 1;
     }
 }

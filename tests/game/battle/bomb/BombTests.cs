@@ -35,6 +35,31 @@ public sealed class BombTests : IDisposable
         Assert.Equal(1, mission.Value);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pause_or_banner_that_ends_under_the_bomb_leaves_the_clock_stopped(bool isPause)
+    {
+        _battle.Run(1);
+        Energy.SetInitialBombRate(1);
+        Energy.OnPressBombButton();
+        _battle.Run(0.2);
+        if (isPause)
+        {
+            Battle.OnPressPause();
+            _battle.Run(0.5);
+            _battle.Test.Back();
+        }
+        else
+        {
+            _battle.Waves.ShowWaveWindow(0, 1, movingBackGround: false);
+        }
+        _battle.Run(1.5);
+        Assert.Equal((true, true), (Battle.BombEffect.IsPlaying, Battle.IsPause));
+        _battle.Test.RunUntil(() => !Battle.BombEffect.IsPlaying);
+        Assert.False(Battle.IsPause);
+    }
+
     [Fact]
     public void The_bomb_cannot_be_fired_after_the_battle_is_over()
     {

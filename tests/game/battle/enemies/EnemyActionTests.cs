@@ -30,7 +30,7 @@ public sealed class EnemyActionTests
         var enemy = battle.Add();
         enemy.StateManager.IncreaseKnockbackDamage(1);
         battle.Run(0.1);
-        ScriptedBattle.Battle.BattleTime.Pause();
+        ScriptedBattle.Battle.BattleTime.Pause(PauseCause.Tutorial);
         var place = enemy.Body.Position;
         battle.Run(2);
         Assert.InRange(enemy.Body.Position.Y - place.Y, 0, 0.07f);

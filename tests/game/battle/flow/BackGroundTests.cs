@@ -33,6 +33,17 @@ public sealed class BackGroundTests
         }
     }
 
+    /// <summary>The opening shows the panel above the first wave too.</summary>
+    [Fact]
+    public void A_battle_that_begins_with_the_boss_wave_shows_its_picture_on_both_panels()
+    {
+        using var test = TestGame.Empty();
+        var ground = test.Open("battle/ground").Get<BackGround>()!;
+        var chapter = new PlainChapter(pictures: 4, isBoss: true);
+        ground.Initialize(chapter, waveCount: 1, startWave: 1, remainingWaveCount: 0);
+        Assert.Equal(2, ground.Object.Children.Count(panel => panel.Get<WorldPicture>()!.Sprite == chapter.BattleBgs[3]));
+    }
+
     private sealed class PlainChapter(int pictures, bool isBoss) : ChapterForm
     {
         public override bool IsBoss => isBoss;

@@ -13,7 +13,7 @@ public sealed class ManyBattlesTests
         Assert.True(hasWon == true || seed > 3, $"A beginner has lost stage {seed}.");
         Assert.DoesNotContain(BattleGame.Battle.UnitManager.FindAll(), unit => unit.Life <= 0 && !unit.IsDefenseLine);
         game.Leave();
-        Assert.Equal((1, false), (game.Test.Game.Time.Scale, IBattle.HasInstance));
+        Assert.Equal((1, false, 0), (game.Test.Game.Time.Scale, IBattle.HasInstance, game.Test.Game.PauseChanged.Count));
     });
 
     [Fact]

@@ -40,6 +40,19 @@ public sealed class ResumeTests : IDisposable
     }
 
     [Fact]
+    public void Cool_downs_go_on_where_they_were()
+    {
+        Land(slot: 0);
+        _game.Run(Battle.GetCharacter(0)!.Status.spawnInterval);
+        Land(slot: 1);
+        var before = Battle.Energy.GetRemainingCoolTime(1);
+        BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: true);
+        Restart();
+        Assert.Equal(0, Battle.Energy.GetRemainingCoolTime(0));
+        Assert.InRange(Battle.Energy.GetRemainingCoolTime(1), before - 1.5f, before - 1);
+    }
+
+    [Fact]
     public void Effects_gained_after_the_snapshot_are_not_saved_and_a_restored_cat_can_gain_new_ones()
     {
         var cat = Land(slot: 0);

@@ -16,6 +16,7 @@ public sealed class DescriptionTests
     [InlineData("'_skill': 7", Measure.HitCount, 4 + 5)]
     [InlineData("'_skill': 10", Measure.Strike, 450)]
     [InlineData("'_skill': 17", Measure.FirstHitTaken, 75)]
+    [InlineData("'_skill': 22", Measure.Strike, 600)]
     [InlineData("'_skill': 23, '_abilities': [11]", Measure.FirstHeal, 120)]
     [InlineData("'_skill': 25, '_abilities': [66]", Measure.Strike, 605)]
     [InlineData("'_skill': 28", Measure.Strike, 900)]
@@ -63,6 +64,52 @@ public sealed class DescriptionTests
         Assert.Equal((life, attack, false), (friend.Life, friend.Status.combatAttack, enemy.StateManager.IsFreezing));
         arena.Run(2.1);
         Assert.Equal(300, friend.Status.combatAttack);
+    }
+
+    [Theory]
+    [InlineData(24, 1500, 300)]
+    [InlineData(35, 2000, 300)]
+    [InlineData(38, 1000, 420)]
+    public void A_skill_strengthens_its_user(int skill, int life, int attack)
+    {
+        using var arena = new Arena(cat: $"'_skill': {skill}");
+        arena.AddEnemy();
+        var cat = Arena.Launch(useSkill: true);
+        arena.StrikeAndLand(cat);
+        arena.Run(0.1);
+        Assert.Equal((life, attack), (cat.TotalLife, cat.Status.combatAttack));
+    }
+
+    [Fact]
+    public void A_vaccination_cures_and_heals_a_friend()
+    {
+        using var arena = new Arena(cat: "'_skill': 26");
+        var friend = arena.AddCat();
+        arena.AddEnemy(y: 3);
+        friend.IncreaseLife(-500);
+        Array.ForEach([201, 202], id => Arena.Apply(friend, Asset.Load<StatusEffectForm>(id)!, 0.001f));
+        arena.StrikeAndLand(Arena.Launch(useSkill: true));
+        Assert.Equal((true, 0), (friend.Life > 780, ((IUnit)friend).StatusEffects.Count()));
+    }
+
+    [Fact]
+    public void A_drum_roll_lets_a_friend_attack_faster()
+    {
+        using var arena = new Arena(cat: "'_skill': 21");
+        var friend = arena.AddCat();
+        arena.AddEnemy(y: 3);
+        arena.StrikeAndLand(Arena.Launch(useSkill: true));
+        Assert.Equal(2 / 1.4f, friend.Status.combatAttackInterval, 2);
+    }
+
+    [Fact]
+    public void Two_siblings_follow_a_cat_that_calls_them()
+    {
+        using var arena = new Arena(cat: "'_skill': 12");
+        arena.AddEnemy();
+        arena.StrikeAndLand(Arena.Launch(useSkill: true));
+        arena.Run(3);
+        Assert.Equal(3, Arena.Battle.UnitManager.FindParties().Count(cat => !cat.IsDefenseLine));
     }
 
     /// <summary>The enemy uses the action once on a magician.</summary>

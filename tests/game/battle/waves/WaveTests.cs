@@ -38,6 +38,26 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void No_enemy_appears_under_the_banner_of_the_first_wave()
+    {
+        using var battle = new ScriptedBattle(ThreeWaves);
+        var clock = ScriptedBattle.Battle.BattleTime;
+        // The later in the room's time, the more its times are rounded.
+        clock.Pause(PauseCause.WaveBanner);
+        battle.Run(300);
+        // The wave of a resumed battle did not begin at 0.
+        for (var began = 0f; began < 100; began += 7.7f)
+        {
+            BattleData.Instance.SetWaveStartTime(0, began);
+            clock.Start(waveIndex: 0);
+            clock.Pause(PauseCause.WaveBanner);
+            battle.Waves.Initialize(began, lockedDurationSum: 0);
+            battle.Run(0.1);
+            Assert.Equal("", battle.EnemyIds);
+        }
+    }
+
+    [Fact]
     public void The_next_wave_is_announced_shortly_after_the_last_enemy()
     {
         using var battle = new ScriptedBattle(ThreeWaves);
@@ -81,7 +101,7 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void After_a_continue_enemies_keep_their_damage_and_defeated_ones_stay_gone()
+    public void After_a_continue_the_wave_goes_on_at_the_first_enemy_still_to_come()
     {
         using var battle = new ScriptedBattle(ThreeWaves);
         battle.Run(3.5);
@@ -92,14 +112,21 @@ public sealed class WaveTests
         battle.Waves.Continue(battle.Units);
         Assert.Equal("", battle.EnemyIds);
         battle.Run(1.5);
-        Assert.Equal("", battle.EnemyIds);
-        Assert.InRange(ScriptedBattle.Battle.Energy.Money - money, 0, 20);
-        battle.Run(3.2);
         Assert.Equal("2", battle.EnemyIds);
         Assert.Equal(300, battle.Units.FindEnemy(2)!.DamageCount);
+        Assert.InRange(ScriptedBattle.Battle.Energy.Money - money, 0, 20);
+
+        battle.Run(1);
         Defeat(battle, 2);
-        battle.Run(1.2);
+        battle.Waves.Continue(battle.Units);
+        battle.Run(1.5);
         Assert.Equal("3", battle.EnemyIds);
+
+        battle.Run(1);
+        Defeat(battle, 3);
+        battle.Waves.Continue(battle.Units);
+        battle.Run(1.5);
+        Assert.Equal(0, battle.Waves.EnemySpawner.RemainingCountOfFixedEnemyInCurrentWave);
     }
 
     [Fact]

@@ -60,8 +60,8 @@ public sealed class MultiResult : RootObject
             UIHelper.SetNumber(_countDown, seconds);
             yield return Wait.Seconds(1, Clock.Real);
         }
-        // A follow request may be in flight.
-        yield return Wait.While(() => LoadingPopupController.Exists);
+        // A follow request may be in flight, or have failed.
+        yield return Wait.While(() => LoadingPopupController.Exists || Net.Instance.UnansweredError is not null);
         OnPressOkBitton();
     }
 }

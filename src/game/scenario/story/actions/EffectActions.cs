@@ -23,6 +23,8 @@ public sealed class FadeOut : EffectPlayer
     private readonly bool _destroysOnComplete;
     private readonly Color _color = Color.Black;
 
+    public Color Color => _color;
+
     protected override void Execute(Action completion) => Effects.FadeOut(_time, _destroysOnComplete, _color, completion);
 }
 

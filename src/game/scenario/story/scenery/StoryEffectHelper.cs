@@ -11,6 +11,9 @@ public sealed class StoryEffectHelper : Component
 
     public void Initialize() => Live.Value = this;
 
+    /// <summary>Covers the screen at once. The next fade takes the cover over.</summary>
+    public void Cover(Color color) => FadeOut(seconds: 0, destroysOnComplete: false, color, completion: static () => { });
+
     /// <summary>Covers the screen within the given time and clears it again within the same time.</summary>
     public void Fade(float seconds, Action completion, Action? onTurnDark, Color color) =>
         GetFadeInstance().Play(seconds, completion, onTurnDark, color);

@@ -22,6 +22,9 @@ public sealed class Story : RootObject
         _storyPlayer.Initialize(story, given.onComplete);
         _sceneTitle.Content = story.Title;
         _tweetBtn.ActiveSelf = story.TweetBtnVisible;
+        // The player reaches the first action some frames after the screen appears, and the stage is still bare until then.
+        if (story.actions.ToArray() is [StoryActionContainer { Form: StoryActions.FadeOut opening }, ..])
+            _storyEffectHelper.Cover(opening.Color);
         base.WillAppear(parameter, completion);
     }
 

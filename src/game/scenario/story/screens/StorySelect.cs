@@ -27,10 +27,12 @@ public sealed class StorySelect : RootObject
         base.Appear();
     }
 
-    /// <summary>Also runs at the end of a story, after this view has been destroyed.</summary>
+    /// <summary>Returns to the quest screen, or home if there is none. Also runs after a story, when this view has been destroyed.</summary>
     public void OnClose()
     {
-        if (_param.backPage == StorySelectParameter.BackPage.ChallengeQuest)
+        if (_param.questParam is null)
+            Frameworks.Controller.Create<HomeController>();
+        else if (_param.backPage == StorySelectParameter.BackPage.ChallengeQuest)
             ChallengeQuestController.Create(_param.questParam);
         else if (_param.backPage == StorySelectParameter.BackPage.AreaSelect)
             AreaSelectController.Create(_param.questParam);

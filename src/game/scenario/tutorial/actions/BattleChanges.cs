@@ -136,7 +136,7 @@ public sealed class RetryWave : BattleAction
 {
     protected override void Execute()
     {
-        var wasPaused = Battle.BattleTime.IsPause;
+        var wasPaused = Battle.BattleTime.IsPausedBy(PauseCause.Tutorial);
         if (DefenseLineUnit.Instance is { Life: < 1 } ship)
         {
             TutorialHelper.HealShip();
@@ -147,7 +147,7 @@ public sealed class RetryWave : BattleAction
         Battle.RetryWave();
         BattleData.Instance.ClearDeadFixedEnemy();
         if (wasPaused)
-            Battle.BattleTime.Pause();
+            Battle.BattleTime.Pause(PauseCause.Tutorial);
     }
 }
 

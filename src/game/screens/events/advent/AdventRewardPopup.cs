@@ -24,8 +24,7 @@ public sealed class AdventRewardPopup : RootObject
         .. ChapterReward.FindChapterReward(RewardType.EvolutiveItem, chapter).EvolutiveItems
             .Select(item => ContentManager.GetContent(ResourceType.EvolutiveItem, item.Id, 0)),
         .. ChapterReward.FindChapterReward(RewardType.CustomizeItem, chapter).CustomizeItems
-            .Select(item => CustomizeItemForm.Load(ShipEquipmentType.Life, item.Grade)!)
-            .Select(part => ContentManager.GetContent(ResourceType.CustomizeItem, part.id, 0)),
+            .Select(item => ContentManager.GetAnyPart(item.Grade)),
         .. ChapterReward.FindChapterReward(RewardType.SpecialQuestItem, chapter).SpecialQuestItemRewards
             .Select(item => ContentManager.GetContent(ResourceType.SpecialQuestItem, (int)item.Type, 0)),
     ];

@@ -79,14 +79,9 @@ public sealed class ChallengeQuest : RootObject
         OnWillChangePage();
     }
 
-    private void CreateCollaboRewardConfirmPopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "コラボ報酬獲得",
-        message = "コラボ報酬の条件を達成しました。\nすぐに確認しますか？",
-        FirstButtonText = "キャンセル",
-        SecondButtonText = "確認する",
-        onPushSecondButton = () => PopupController.Create<ChallengeCollaboPopupController>(_param),
-    });
+    private void CreateCollaboRewardConfirmPopup() => CommonPopupController.Ask(
+        "コラボ報酬獲得", "コラボ報酬の条件を達成しました。\nすぐに確認しますか？",
+        "確認する", () => PopupController.Create<ChallengeCollaboPopupController>(_param), "キャンセル");
 
     private void OnWillChangePage()
     {

@@ -187,7 +187,9 @@ public sealed class GachaAnimationPlayer : Component, IDragBegin, IDrag, IDragEn
         {
             _state = State.LimitOver;
             _unitStatus.Object.ActiveSelf = false;
-            _limitOverText.Content = unit.IsMaxGradeUp ? "もう限界！ おみやげをくれました" : $"レベル上限アップ！ +{unit.Count}";
+            _limitOverText.Content = unit.IsMaxGradeUp
+                ? "もう限界！ おみやげをくれました"
+                : $"レベルの上限が{unit.Party.GetMaxLevel(unit.Count)}に上がりました！";
             _limitOverNotice.ActiveSelf = true;
             yield return Wait.For(WaitingAnimation(_gachaResult, "LimitOver"));
         }

@@ -68,7 +68,7 @@ public sealed class ShipPowerUp : RootObject
     {
         var isMaxLevel = Ship.IsMaxLevel(Type);
         ShipHelper.SetCurrentEquipmentLevel(_beforeLevel, Ship, Type);
-        _beforeText.Content = $"{ShipEquipment.DisplayName}：{Ship.EquipmentValue(Type)}";
+        _beforeText.Content = $"{ShipEquipment.DisplayName}：{ShipHelper.WithUnit(Type, Ship.EquipmentValue(Type))}";
         SetMaxLevel(isMaxLevel);
         if (!isMaxLevel)
             SetNextLevel();
@@ -88,7 +88,7 @@ public sealed class ShipPowerUp : RootObject
     {
         var (requiredNormalCoin, belongingNormalCoin) = (Ship.GetNextNormalCoin(Type), Data.Player.NormalCoin);
         ShipHelper.SetNextEquipmentLevel(_afterLevel, Ship, Type);
-        _afterText.Content = $"{ShipEquipment.DisplayName}：{Ship.NextEquipmentValue(Type)}";
+        _afterText.Content = $"{ShipEquipment.DisplayName}：{ShipHelper.WithUnit(Type, Ship.NextEquipmentValue(Type))}";
         _costNormalCoinText.Content = UIHelper.WithComma(requiredNormalCoin);
         _hasNormalCoinText.Content = UIHelper.WithComma(belongingNormalCoin);
         _hasNormalCoinText.Color = belongingNormalCoin < requiredNormalCoin ? _shortColor : _normalColor;

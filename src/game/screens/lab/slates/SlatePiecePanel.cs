@@ -29,10 +29,6 @@ public sealed class SlatePiecePanel : Component
         _areaButton.IsInteractable = piece.Area is { IsBelonging: true, World.IsLocked: false };
     }
 
-    private void OnPressSlatePiecePanel() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
-    {
-        title = "石版を探しに行く",
-        message = $"{AreaShortcut.Describe(_form.Area!)}\nへ移動しますか？",
-        onPushSecondButton = () => AreaShortcut.Open(_form.Area!, EventDifficulty),
-    });
+    private void OnPressSlatePiecePanel() => CommonPopupController.Ask(
+        "石版を探しに行く", $"{AreaShortcut.Describe(_form.Area!)}\nへ移動しますか？", "はい", () => AreaShortcut.Open(_form.Area!, EventDifficulty));
 }

@@ -5,11 +5,7 @@ public sealed class EventCommand(int stageId) : ICommand
 {
     public void Execute(InformationBrowser browser)
     {
-        if (GameData.Instance.Chapters.GetEventWorlds().FirstOrDefault(world => world.id == stageId) is not { } world)
-            return;
-        if (world is Stages.WorldEventWorld { IsLocked: true, ClearWorld: { } required })
-            PopupHelper.PopupLockedQuest(required.displayName);
-        else if (QuestParameterFactory.Create(world.Quest!.QuestType) is { } parameter)
-            Homes.Home.CreateQuestController(world, parameter);
+        if (GameData.Instance.Chapters.GetEventWorlds().FirstOrDefault(world => world.id == stageId) is { } world)
+            Homes.Home.OpenWorld(world);
     }
 }

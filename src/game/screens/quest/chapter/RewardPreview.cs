@@ -29,8 +29,8 @@ public sealed class RewardPreview : Component
                 Show(material.displayName, material.icon.Asset);
                 break;
             case { Area: AdventArea or KeyArea { stageType: KeyStageType.Gear } } when reward.CustomizeItems is [var first, ..]:
-                var part = CustomizeItemForm.Load(ShipEquipmentType.Life, first.Grade)!;
-                Show(part.displayName, part.icon.Asset);
+                var part = ContentManager.GetAnyPart(first.Grade);
+                Show(part.displayName, part.icon);
                 break;
         }
     }

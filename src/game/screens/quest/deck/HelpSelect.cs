@@ -15,15 +15,18 @@ public sealed class HelpSelect : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    public override void Appear()
-    {
+    /// <summary>If the player cancels the request, the list shows the helpers that are already known.</summary>
+    public override void Appear() =>
         Net.Instance.AddRequest(new Helpers.FindRequest(), response =>
         {
             GameData.Instance.Helpers.Set(response.HelperFriends);
-            GameData.Instance.Helpers.AddAssetToRequest(Asset.DependencyMode.None);
-            Asset.Request(ShowHelpers, dontShowLoading: false);
-        });
-        Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
+            LoadHelpers();
+        }, onCancel: LoadHelpers).Request(Net.RequestingLevel.Must, LoadingType.Loading);
+
+    private void LoadHelpers()
+    {
+        GameData.Instance.Helpers.AddAssetToRequest(Asset.DependencyMode.None);
+        Asset.Request(ShowHelpers, dontShowLoading: false);
     }
 
     private void ShowHelpers()

@@ -17,12 +17,13 @@ public sealed class ApHealDiamondPopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var stamina = Player.Stamina;
+        var healed = Math.Min(stamina.Value + stamina.MaxValue, Math.Max(stamina.Value, Stamina.LimitedValue));
         _messageText.Content = $"ダイヤを<color='red'>{Price}個</color>使用して、\nAPを全回復しますか？";
         UIHelper.SetNumber(_hasDiamond, Player.PricedCoin);
         UIHelper.SetNumber(_willDiamond, Player.PricedCoin - Price);
         UIHelper.SetNumber(_hasAP, stamina.Value);
-        UIHelper.SetNumber(_willAP, stamina.Value + stamina.MaxValue);
-        _healAP.Content = $"(+{stamina.MaxValue})";
+        UIHelper.SetNumber(_willAP, healed);
+        _healAP.Content = $"(+{healed - stamina.Value})";
         base.WillAppear(parameter, completion);
     }
 
@@ -33,6 +34,11 @@ public sealed class ApHealDiamondPopup : RootObject
         if (Player.PricedCoin < Price)
         {
             ApHealHelper.CreateJumpShopDialog();
+            return;
+        }
+        if (Player.Stamina.IsLimitedValue)
+        {
+            PopupHelper.PopupStaminaLimit();
             return;
         }
         SoundFXHelper.Play("ApHeal");

@@ -21,11 +21,6 @@ public sealed class ApHealItemPopup : RootObject
     {
         if (!Controller.IsForeground)
             return;
-        PopupController.Create<CommonPopupController>(new CommonPopupParameter
-        {
-            title = "確認",
-            message = $"{item.displayName}を使用しますか？",
-            onPushSecondButton = item.Use,
-        });
+        CommonPopupController.Ask("確認", $"{item.displayName}を使用しますか？", "はい", item.Use);
     }
 }

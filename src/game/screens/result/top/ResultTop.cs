@@ -93,7 +93,7 @@ public sealed class ResultTop : RootObject
 
     private void PrepareRankArea()
     {
-        _experienceIncreaseText.Content = $"+{Chapter.Form!.PlayerExp}";
+        _experienceIncreaseText.Content = $"+{_result.Rank.GainedExperience}";
         OnUpdateExperience(_result.Rank.PreviousRank, _result.Rank.PreviousExperience);
     }
 

@@ -23,6 +23,18 @@ public sealed class MedalExchanger : RootObject
 
     public override void Appear() => MusicHelper.PlayMainBGM();
 
+    /// <summary>If the offer has ended while it was shown, tells the player, then shows the current ones. Returns whether it has.</summary>
+    public static bool ShowIfEnded(MedalGift gift)
+    {
+        if (gift.enabled)
+            return false;
+        MessageDialogController.Create(new MessageDialogParameter("メダル交換", "この品の交換は終わりました")
+        {
+            onPushOkBtn = () => GetInstance<MedalExchanger>()?.Reload(),
+        });
+        return true;
+    }
+
     /// <summary>Rebuilds the lists and the balance from the player's data.</summary>
     public void ReSet()
     {
@@ -32,6 +44,13 @@ public sealed class MedalExchanger : RootObject
         SetBalloon();
         UIHelper.SetNumber(_medalText, GameData.Instance.Player.Medal);
     }
+
+    private void Reload() => Net.Instance.AddRequest(new MedalExchangeGifts.FindRequest(), reply =>
+    {
+        Gifts.Set(reply);
+        Gifts.AddToRequest(Asset.DependencyMode.WithChild);
+        Asset.Request(ReSet, dontShowLoading: false, Controller.PrefabAssetName);
+    }).Request(Net.RequestingLevel.Must, LoadingType.Loading);
 
     private void Fill(GameObject content, string template, MedalGiftType type, GameObject? emptyNotice = null) => ListHelper.Fill(
         content, GetAsset<Template>(template)!, Gifts.Get(type).Where(gift => !gift.IsOwnedShip).Reverse(),

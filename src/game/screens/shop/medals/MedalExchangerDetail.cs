@@ -85,6 +85,7 @@ public sealed class MedalExchangerDetail : RootObject
             return;
         var gift = _selectedGift;
         ClosePopup(notifyParent: false);
-        gift.Exchange(() => ExchangedMessagePopup(gift));
+        if (!MedalExchanger.ShowIfEnded(gift))
+            gift.Exchange(() => ExchangedMessagePopup(gift));
     }
 }

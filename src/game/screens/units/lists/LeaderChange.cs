@@ -41,6 +41,7 @@ public sealed class LeaderChange : RootObject, IEditingView
             SecondButtonText = "変更する",
             onPushFirstButton = leave,
             onPushSecondButton = () => ChangeLeader(leave),
+            BackKeyOnlyCloses = true,
         });
     }
 
@@ -55,14 +56,22 @@ public sealed class LeaderChange : RootObject, IEditingView
 
     private void ChangeLeader(Action callback)
     {
-        var party = Candidate!;
+        var (before, party) = (Data.Parties.Leader, Candidate!);
         Data.Parties.Leader = party;
         Data.Achievement.RecordLeaderChange();
         Data.Save();
         ShowLeader();
-        Net.Instance.AddRequest(new ChangeLeaderRequest(party.Id));
+        Net.Instance.AddRequest(new ChangeLeaderRequest(party.Id), onCancel: () => Restore(before));
         Net.Instance.Next(callback);
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
+    }
+
+    /// <summary>Shows the previous leader again after a change that was not sent.</summary>
+    private void Restore(Party? leader)
+    {
+        Data.Parties.Leader = leader;
+        _list.Selected = _list.Find(leader);
+        ShowLeader();
     }
 
     private void Close() => ClosePopup(notifyParent: true);

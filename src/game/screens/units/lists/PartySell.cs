@@ -29,14 +29,14 @@ public sealed class PartySell : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    /// <summary>Marks the units that cannot be sold, and unpicks one that has been locked meanwhile.</summary>
+    /// <summary>Marks the units that cannot be sold. Unpicks those that have been locked or hidden by a filter meanwhile.</summary>
     public void ResetIcon()
     {
         foreach (var icon in _list.Icons)
         {
             icon.Button.IsInteractable = icon.Party!.canBeSold();
             icon.SetLock(icon.Party.isProrected);
-            if (!icon.Button.IsInteractable)
+            if (!icon.Button.IsInteractable || !icon.Object.ActiveSelf)
                 Unpick(icon);
         }
         SetSellPrice();
