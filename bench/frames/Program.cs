@@ -4,9 +4,10 @@ using Orvane.Gallery;
 using Orvane.Testing;
 
 // Measures the time and allocations of a frame. Renders in software at one pixel per point, or on the GPU with --card. "calls" is our
-// part of the drawing; the last column compares the drawing with the library alone replaying the same calls. Run it in Release.
+// part of the drawing; "/ bare" compares the drawing with the library alone replaying the same calls. The last columns are whole frames
+// of a window without a graphics card. Run it in Release.
 using var card = args.Contains("--card") ? new GraphicsCard() : null;
-Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"calls ms",10}{"draw ms",10}{"bytes",10}{"/ bare",10}");
+Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"calls ms",10}{"draw ms",10}{"bytes",10}{"/ bare",10}{"window ms",12}{"slowest",10}");
 
 Frames("an empty game", () => { });
 Frames("300 unit tiles at rest", () => Exhibits.Open(new UnitTiles()));
@@ -92,8 +93,10 @@ void Measure(string name, TestGame opened, Action<TestGame>? act = null)
     var draw = Benchmark.Measure(screen.Draw);
     var calls = Benchmark.Measure(screen.IssueCalls);
     var ratio = Benchmark.Compare(screen.Draw, screen.Replay);
+    var window = MemoryWindow.Measure(test.Game, () => test.Step(), () => act?.Invoke(test));
     Console.WriteLine(
-        $"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{calls.Time,10:0.000}{draw.Time,10:0.000}{draw.Bytes,10:0}{ratio,10:0.00}");
+        $"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{calls.Time,10:0.000}{draw.Time,10:0.000}{draw.Bytes,10:0}{ratio,10:0.00}"
+        + $"{window.Median,12:0.0}{window.Slowest,10:0.0}");
 }
 
 static int Count(Template template)
