@@ -22,6 +22,16 @@ internal sealed partial record Control(string Name, Vector2? Point)
 
     public IEnumerable<int> Use(InputDriver input) => Point is { } point ? input.Hold(point, seconds: 0.1) : input.Back();
 
+    /// <summary>Presses it several times at one point, like a double-click. Only the first press waits until the screen takes it.</summary>
+    public IEnumerable<int> UseRepeatedly(Game game, int times, double interval)
+    {
+        var input = new InputDriver(game);
+        while (Point is { } point ? game.Events.IgnoresPress(point) : game.Events.IgnoresBack)
+            yield return 0;
+        foreach (var frame in Point is { } place ? input.Click(place, times, interval) : input.PressKey("Escape", times, interval))
+            yield return frame;
+    }
+
     private static bool IsPressable(Component widget) => widget.IsRunning && widget switch
     {
         Button button => button.IsInteractable,

@@ -4,11 +4,19 @@ using Orvane.Bench;
 
 var tours = new Argument<string[]>("tours") { Description = "Tour files and folders.", DefaultValueFactory = _ => ["tests/tours"] };
 var only = new Option<string>("--only") { Description = "A regular expression for the controls to try.", DefaultValueFactory = _ => "" };
+var repeats = new Option<bool>("--repeats") { Description = "Instead compares several presses at one point with a single one." };
+var counts = new Option<int[]>("--presses") { DefaultValueFactory = _ => [2, 3], AllowMultipleArgumentsPerToken = true };
+var intervals = new Option<double[]>("--apart")
+{
+    Description = "In seconds.",
+    DefaultValueFactory = _ => [0.05, 0.15, 0.3],
+    AllowMultipleArgumentsPerToken = true,
+};
 var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Environment.ProcessorCount };
 var command = new RootCommand(
     "Uses every button, toggle and back key that the tours come across. Each must make a sound, do something and leave music playing.")
 {
-    tours, only, threads,
+    tours, only, repeats, counts, intervals, threads,
 };
 Regex[] intended =
 [
@@ -26,7 +34,10 @@ command.SetAction(options =>
     var failures = 0;
     Parallel.ForEach(sightings, new ParallelOptions { MaxDegreeOfParallelism = options.GetValue(threads) }, sighting =>
     {
-        if (!Passes(sighting))
+        var faults = options.GetValue(repeats)
+            ? sighting.TryRepeats(options.GetRequiredValue(counts), options.GetRequiredValue(intervals))
+            : sighting.Try();
+        if (!Passes(sighting, faults))
             Interlocked.Increment(ref failures);
     });
     Console.WriteLine($"{sightings.Count - failures} of {sightings.Count} controls pass.");
@@ -34,9 +45,9 @@ command.SetAction(options =>
 });
 return command.Parse(args).Invoke();
 
-bool Passes(Sighting sighting)
+bool Passes(Sighting sighting, List<string> faults)
 {
-    var findings = sighting.Try().Select(fault => $"{sighting.Control.Name}: {fault}")
+    var findings = faults.Select(fault => $"{sighting.Control.Name}: {fault}")
         .Where(finding => !intended.Any(pattern => pattern.IsMatch(finding))).ToList();
     findings.ForEach(finding => Console.WriteLine($"{finding} ({sighting.File}, frame {sighting.Frame})"));
     return findings.Count == 0;

@@ -27,6 +27,22 @@ internal sealed record Sighting(Control Control, string File, int Frame)
     /// <summary>The effects are downloaded like other assets, so a dialog about a failed start cannot play any.</summary>
     private static bool HasEffects => Asset.LoadAll<FxForm>().Any();
 
+    /// <summary>
+    /// Presses the control repeatedly at one point, each time from the same frame of the tour, and returns how the outcomes differ from
+    /// that of a single press.
+    /// </summary>
+    public List<string> TryRepeats(int[] counts, double[] intervals)
+    {
+        var single = Press(times: 1, interval: 0);
+        return
+        [
+            .. from interval in intervals
+            from times in counts
+            from difference in single.DifferencesTo(Press(times, interval))
+            select $"{times} presses {interval} s apart: {difference}",
+        ];
+    }
+
     /// <summary>Replays the tour up to this frame, uses the control, and returns what is wrong with the game's reaction.</summary>
     public List<string> Try()
     {
@@ -63,5 +79,21 @@ internal sealed record Sighting(Control Control, string File, int Frame)
             }
             return differs;
         }
+    }
+
+    private Outcome Press(int times, double interval)
+    {
+        using var tour = new Tour(File, NoPictures);
+        var game = tour.Play().ElementAt(Frame);
+        var player = tour.Player;
+        using var _ = game.Enter();
+        var requests = player.Requests.Count;
+        // A single press gets as much time as the last of several.
+        var start = game.Time.Real;
+        foreach (var frame in Control.UseRepeatedly(game, times, interval).TakeWhile(_ => !game.IsOver))
+            player.Step();
+        foreach (var frame in player.Pause(start + SecondsToReact - game.Time.Real).Concat(player.Settle()).TakeWhile(_ => !game.IsOver))
+            player.Step();
+        return Outcome.Of(player, requests);
     }
 }

@@ -66,6 +66,7 @@ public sealed class Faults
             "hang" => (path, _) => DelayReply(TimeSpan.FromSeconds(600), path, int.MaxValue),
             "lost" => DropReplyAfterApplying,
             "late" => (path, times) => DelayReply(TimeSpan.FromSeconds(11), path, times),
+            "slow" => (path, times) => DelayReply(TimeSpan.FromSeconds(0.3), path, times),
             "error" => FailWithServerError,
             "garbage" => CorruptReply,
             "maintenance" => CloseForMaintenance,

@@ -15,6 +15,9 @@ internal static class PlayerComparison
         ];
     }
 
+    /// <summary>What the client holds of the player, one line for each fact.</summary>
+    public static IEnumerable<string> FactsOf(GameData client) => Facts(client);
+
     /// <summary>The client starts to regenerate AP only when a reply has arrived, so it may be up to one point behind.</summary>
     private static int StaminaNearest(int ofClient, Server.Profile user, DateTime now)
     {

@@ -58,15 +58,26 @@ public sealed class InputDriver(Game game)
 
     public IEnumerable<int> Hold(string name, double seconds)
     {
-        if (!TryAim(Find(name), out var point, out var reason))
-            throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+        Vector2 point;
+        // A popup may still be growing while it takes no presses, so aim again in every frame.
+        while (true)
+        {
+            if (!TryAim(Find(name), out point, out var reason))
+                throw new InputDriverException($"\"{name}\" can't be touched: {reason}.");
+            if (!game.Events.IgnoresPress(point))
+                break;
+            yield return 0;
+        }
         foreach (var frame in Hold(point, seconds))
             yield return frame;
     }
 
+    /// <summary>Presses as soon as a press counts there, as a player does who looks first.</summary>
     /// <param name="beforeRelease">Frames to play at the end, while the pointer is still down.</param>
     public IEnumerable<int> Hold(Vector2 point, double seconds, IEnumerable<int>? beforeRelease = null)
     {
+        while (game.Events.IgnoresPress(point))
+            yield return 0;
         game.Input.Down(0, point);
         yield return 0;
         for (var end = game.Time.Real + seconds; game.Time.Real < end;)
@@ -76,6 +87,20 @@ public sealed class InputDriver(Game game)
         game.Input.Up(0, point);
         yield return 0;
     }
+
+    /// <summary>Short presses at one point, the given seconds apart. Unlike the others, they do not wait until a press counts.</summary>
+    public IEnumerable<int> Click(Vector2 point, int times, double interval) => Repeat(times, interval, () =>
+    {
+        game.Input.Down(0, point);
+        return End();
+
+        IEnumerable<int> End()
+        {
+            yield return 0;
+            game.Input.Up(0, point);
+            yield return 0;
+        }
+    });
 
     /// <summary>Drags in a straight line between two screen points.</summary>
     public IEnumerable<int> Drag(Vector2 from, Vector2 to, double seconds)
@@ -109,7 +134,16 @@ public sealed class InputDriver(Game game)
         yield return 0;
     }
 
-    public IEnumerable<int> Back() => PressKey("Escape");
+    /// <summary>Presses a key several times, the given seconds apart.</summary>
+    public IEnumerable<int> PressKey(string key, int times, double interval) => Repeat(times, interval, () => PressKey(key));
+
+    public IEnumerable<int> Back()
+    {
+        while (game.Events.IgnoresBack)
+            yield return 0;
+        foreach (var frame in PressKey("Escape"))
+            yield return frame;
+    }
 
     /// <summary>
     /// Scrolls the nearest list around the target some way towards it, with the wheel or by dragging. Yields nothing if the target
@@ -159,6 +193,17 @@ public sealed class InputDriver(Game game)
         else if (!hit.IsWithin(target))
             reason = $"{hit.Name} covers it";
         return reason.Length == 0;
+    }
+
+    private IEnumerable<int> Repeat(int times, double interval, Func<IEnumerable<int>> press)
+    {
+        for (var (count, start) = (0, game.Time.Real); count < times; count++)
+        {
+            while (game.Time.Real < start + count * interval)
+                yield return 0;
+            foreach (var frame in press())
+                yield return frame;
+        }
     }
 
     private static GameObject ScreenOf(GameObject target) =>

@@ -31,11 +31,33 @@ public sealed class EventSystem
         }
     }
 
+    /// <summary>
+    /// Decides whether a touch that begins at a point may press the widget there, and for null whether the back key counts. A refused
+    /// touch can only drag: no widget looks pressed and none is clicked. Without a filter every press counts.
+    /// </summary>
+    public Func<GameObject?, Vector2, bool>? PressFilter { get; set; }
+
+    /// <summary>The widget that took the latest press, or null if there was none to take it.</summary>
+    public GameObject? LastPressed { get; private set; }
+
+    /// <summary>Whether a touch that may press something began in this frame.</summary>
+    public bool PressBegan { get; private set; }
+
+    /// <summary>The widget that is handling a press at this moment, or null.</summary>
+    public GameObject? Handling { get; private set; }
+
     /// <summary>The text field that receives the keyboard, or null. While there is one, other code sees no key presses.</summary>
     public TextField? FocusedField { get; internal set; }
 
+    /// <summary>Whether the filter refuses the back key.</summary>
+    public bool IgnoresBack => _isOn && !MayPress(null, default);
+
+    /// <summary>Whether the filter would refuse a touch at this point.</summary>
+    public bool IgnoresPress(Vector2 point) => _isOn && _game.Drawing.HitTest(point) is { } target && !MayPress(target, point);
+
     internal void Deliver()
     {
+        PressBegan = false;
         for (var i = _presses.Count - 1; i >= 0; i--)
         {
             if (i < _presses.Count && !_presses[i].Target.IsActive)
@@ -106,9 +128,12 @@ public sealed class EventSystem
         Press press;
         if (id == 0)
         {
-            press = new Press(target, pointer, Nearest<IPointerClick>(target), Nearest<IDrag>(target))
+            PressBegan = MayPress(target, point);
+            if (PressBegan)
+                LastPressed = WidgetAt(target);
+            press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, Nearest<IDrag>(target))
             {
-                Held = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target),
+                Held = PressBegan ? Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target) : null,
             };
         }
         else if (Nearest<IMultiTouch>(target) is { } listener)
@@ -122,6 +147,10 @@ public sealed class EventSystem
         _presses.Add(press);
         Send<IPointerDown>(press.Held, pointer, static (listener, pointer) => listener.OnPointerDown(pointer));
     }
+
+    private bool MayPress(GameObject? target, Vector2 point) => PressFilter?.Invoke(WidgetAt(target) ?? target, point) ?? true;
+
+    private static GameObject? WidgetAt(GameObject? target) => Nearest<IPointerClick>(target) ?? Nearest<IPointerDown>(target);
 
     private void Move(Press press, Vector2 point)
     {
@@ -223,6 +252,8 @@ public sealed class EventSystem
     {
         if (target is null)
             return;
+        var outer = Handling;
+        Handling = target;
         foreach (var component in target.Components.ToArray())
         {
             if (component is not T listener || component.IsDestroyed || !component.IsRunning && !pointer.IsCancelled)
@@ -236,6 +267,7 @@ public sealed class EventSystem
                 _game.Log.Error($"{component} threw while handling a touch.", error);
             }
         }
+        Handling = outer;
     }
 
     private sealed record Press(GameObject Target, PointerEvent Pointer, GameObject? Click, GameObject? Drag)

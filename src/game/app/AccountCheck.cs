@@ -54,7 +54,7 @@ public static class AccountCheck
             return;
         }
         const string message = "セーブデータが壊れていたため、\nバックアップから復元しました。\n直前の進行が戻っている場合があります。";
-        MessageDialogController.Create(new MessageDialogParameter("データ復元", message) { onPushOkBtn = signIn });
+        MessageDialogController.Create(new MessageDialogParameter("データ復元", message) { onPushOkBtn = signIn, isUnasked = true });
     }
 
     private static void OfferToStartOver(string reason) =>
@@ -71,5 +71,6 @@ public static class AccountCheck
             SecondButtonType = type,
             onPushSecondButton = action,
             IsBlockBackKey = true,
+            isUnasked = true,
         });
 }

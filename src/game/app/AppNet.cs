@@ -100,9 +100,16 @@ public sealed partial class AppNet : Net
             onPushSecondButton = second.Action,
         });
 
-    private void Show(CommonPopupParameter parameter) => PopupController.Create<CommonPopupController>(parameter, Remember);
+    private void Show(CommonPopupParameter parameter) => Show<CommonPopupController>(parameter);
 
-    private void Show(MessageDialogParameter parameter) => MessageDialogController.Create(parameter, Remember);
+    private void Show(MessageDialogParameter parameter) => Show<MessageDialogController>(parameter);
+
+    private void Show<T>(ControllerParameter parameter)
+        where T : PopupController
+    {
+        parameter.isUnasked = true;
+        PopupController.Create<T>(parameter, Remember);
+    }
 
     private void Remember(IControllerTransitionStatus status, IController? dialog) => _dialog = dialog as Tessel.Controller;
 

@@ -48,6 +48,7 @@ public sealed class Initializer : Component
         MessageDialogController.Create(new MessageDialogParameter("ダウンロード", "新しいデータをダウンロードするため\nタイトルに移動します。")
         {
             btnText = "タイトルへ",
+            isUnasked = true,
             onPushOkBtn = () => AppController.RestartApplication(isMajor),
         });
 

@@ -41,9 +41,9 @@ public static class PopupHelper
         ShowMessage(AssetBundleErrorTitle, "ダウンロードに失敗しました。\r\nストレージに十分な空き領域が\r\nあるかご確認ください。", Game.Current.Quit, "終了する");
 
     public static void PopupStaminaLimit() =>
-        ShowMessage("AP回復", $"APは{Stamina.LimitedValue}までしか持てません。\n使ってから、どうぞ。", null);
+        DialogHelper.CreateDialog("AP回復", $"APは{Stamina.LimitedValue}までしか持てません。\n使ってから、どうぞ。");
 
-    public static void PopupLockedQuest(string questName) => ShowMessage("確認", $"{questName}を\nクリア後に挑戦できます", null);
+    public static void PopupLockedQuest(string questName) => DialogHelper.CreateDialog("確認", $"{questName}を\nクリア後に挑戦できます");
 
     public static void PopupNetplayConnectionErrorWithRetrying(Action? onOk = null, Action? onRetry = null) =>
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
@@ -53,6 +53,7 @@ public static class PopupHelper
             onPushFirstButton = onOk,
             SecondButtonText = "再接続する",
             onPushSecondButton = onRetry,
+            isUnasked = true,
         });
 
     public static void PopupAssetBundleError(Action? onClose = null) =>
@@ -84,10 +85,16 @@ public static class PopupHelper
         onPushFirstButton = () => AppController.RestartApplication(cacheClear: false),
         SecondButtonText = "再接続する",
         onPushSecondButton = onClose,
+        isUnasked = true,
     };
 
     private static void ShowMessage(string title, string message, Action? onPushOkBtn, string button = "OK") =>
-        MessageDialogController.Create(new MessageDialogParameter(title, message) { onPushOkBtn = onPushOkBtn, btnText = button });
+        MessageDialogController.Create(new MessageDialogParameter(title, message)
+        {
+            onPushOkBtn = onPushOkBtn,
+            btnText = button,
+            isUnasked = true,
+        });
 
     /// <summary>Disconnects from the room service, then runs the action whether or not that succeeded.</summary>
     private static void Disconnect(Action then)

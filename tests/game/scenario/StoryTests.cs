@@ -31,7 +31,8 @@ public sealed class StoryTests
         Frameworks.Controller.Create<StoryController>(new StoryParameter { storyId = Rehearsal });
         test.RunUntil(() =>
         {
-            if (RootObject.GetInstance<Stories.Story>() is { } story && story.Object.AllInChildren<Camera>().Any(camera => camera.IsEnabled))
+            var story = test.Game.Scene.Find<Stories.Story>();
+            if (story?.Object.AllInChildren<Camera>().Any(camera => camera.IsEnabled) == true)
                 Assert.Equal(1, story.Object.InChildren<FadeScreen>()?.Object.InChildren<Picture>()?.Color.A);
             return StoryPlayer.Instance?.ActionId == Rehearsal * 1000 + 5;
         });

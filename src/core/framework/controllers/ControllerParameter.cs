@@ -13,6 +13,12 @@ public class ControllerParameter : IDictionary<string, object?>
     /// <summary>Draw order relative to other screens. <see cref="dontSetCameraDepth"/> keeps the template's value.</summary>
     public float cameraDepth = dontSetCameraDepth;
 
+    /// <summary>
+    /// Set this for what opens by itself, such as an error or a question after the start. It takes no press before the player has
+    /// stopped clicking.
+    /// </summary>
+    public bool isUnasked;
+
     public ControllerParameter()
         : this(new Dictionary<string, object?>())
     {

@@ -17,6 +17,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     /// <summary>The open dialogs. They take input while a screen is opening, because that may depend on the player's choice.</summary>
     private readonly List<IController> _dialogs = [];
 
+    public PrefabControllerActivator() => PressGate = new PressGate(this);
+
     /// <summary>
     /// Called after every completed <see cref="Replace(string, ControllerParameter?, TransitionCallback?, TransitionCallback?)"/>.
     /// </summary>
@@ -27,6 +29,9 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
 
     /// <summary>Instantiates templates in a coroutine, one frame later, instead of immediately.</summary>
     public bool IsCreateControllerAsync { get; set; }
+
+    /// <summary>Decides which presses count.</summary>
+    public PressGate PressGate { get; }
 
     /// <summary>The screen that popups open over.</summary>
     public IController? CurrentRootController { get; set; }
@@ -158,11 +163,13 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
     protected override void OnCreated()
     {
         CurrentRootController ??= Game.Scene.Find<Controller>();
+        Game.Events.PressFilter = PressGate.Accepts;
         UpdateInputState();
     }
 
     protected override void OnFrame()
     {
+        PressGate.Update();
         if (_dialogs.RemoveAll(IsGone) > 0)
             UpdateInputState();
 

@@ -2,7 +2,7 @@ namespace Tessel;
 
 /// <summary>
 /// Sends the back key to the most recently registered action, normally that of the top screen or popup. The key is ignored while
-/// a screen is opening, unless a dialog has appeared over it.
+/// a screen is opening, unless a dialog has appeared over it, and whenever a touch would be (<see cref="PressGate"/>).
 /// </summary>
 public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 {
@@ -25,7 +25,7 @@ public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 
     protected override void OnFrame()
     {
-        if (Game.Input.BackWentDown && PrefabControllerActivator.SharedInstance.AcceptsInput)
+        if (Game.Input.BackWentDown && PrefabControllerActivator.SharedInstance is { AcceptsInput: true, PressGate.IsOpen: true })
             Execute();
     }
 }

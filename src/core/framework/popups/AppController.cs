@@ -30,6 +30,7 @@ public abstract class AppController : Frameworks.Controller
         {
             btnText = button,
             dontClose = dontClose,
+            isUnasked = true,
             onPushOkBtn = () => RestartApplication(cacheClear: false),
         });
 }

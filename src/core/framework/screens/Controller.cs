@@ -37,6 +37,12 @@ public abstract partial class Controller : PrefabController
     /// </summary>
     protected virtual bool IsOneWay => false;
 
+    /// <summary>
+    /// True for what a player taps through, such as a story or a popup that only announces a reward. It takes presses from its first
+    /// moment.
+    /// </summary>
+    public virtual bool IsTappedThrough => false;
+
     /// <summary>True if this screen is in the foreground and no other is opening. Check it before opening a popup unasked.</summary>
     public bool IsUndisturbed => IsForeground && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable;
 

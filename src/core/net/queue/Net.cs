@@ -144,6 +144,7 @@ public abstract partial class Net : Component
         (_isRetryLimited, LoadingType, IsWaitingTap) = (isRetryLimited, loadingType, isWaitingTap);
         if (level == RequestingLevel.Must && loadingType != LoadingType.None)
             _overlayHolds.Add();
+        PrefabControllerActivator.SharedInstance.PressGate.NoteRequest();
         if (!_isRequesting)
             StartToRequest();
     }

@@ -29,6 +29,27 @@ internal static class InputSteps
             yield return frame;
     }
 
+    /// <summary>Presses one point several times, like a double-click: it does not wait for what the first press has brought up.</summary>
+    [Step("clicks", Settles = true)]
+    private static IEnumerable<int> Click(TourPlayer player, Target target, int times = 2, double interval = 0.15)
+    {
+        var start = player.Game.Time.Real;
+        Vector2 point;
+        for (var end = start + TourPlayer.Timeout; !target.TryAim(player.Game, out point, out var reason) || player.Game.Events.IgnoresPress(point);)
+        {
+            if (player.Game.Time.Real > end)
+                throw new TourException($"{target} can't be touched: {reason}. On the screen: {player.ScreenText}");
+            yield return 0;
+        }
+        foreach (var frame in player.Input.Click(point, times, interval))
+            yield return frame;
+    }
+
+    /// <summary>Clicks whatever is there from this frame on, also while the game is busy.</summary>
+    [Step("clicks at")]
+    private static IEnumerable<int> ClickAt(TourPlayer player, Vector2 point, int times = 2, double interval = 0.15) =>
+        player.Input.Click(point, times, interval);
+
     [Step("scroll to", Settles = true)]
     private static IEnumerable<int> ScrollTo(TourPlayer player, Target target)
     {

@@ -68,13 +68,15 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
     /// <summary>Makes all players leave the battle.</summary>
     public void Retire() => NetplayMessageManager.Instance.ServePropertyTo(Audience.All, MessageKey.Retire);
 
-    private static void OfferContinue() => PopupController.Create<GameOverPopupController>();
+    private static void OfferContinue() =>
+        PopupController.Create<GameOverPopupController>(new ControllerParameter { isUnasked = true });
 
     private void WaitForMaster() => MessageDialogController.Create(
         new MessageDialogParameter("ゲームオーバー", "ルームマスターにコンティニューするか確認中です。\n しばらくお待ちください")
         {
             btnText = "離脱する",
             onPushOkBtn = end.Quit,
+            isUnasked = true,
         });
 
     private IEnumerator<Wait> ShowGameOver(Action then)

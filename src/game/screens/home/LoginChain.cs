@@ -45,13 +45,13 @@ public sealed class LoginChain
             .Request(Net.RequestingLevel.Must);
     }
 
-    private static void InformationPopup() => PopupController.Create<InformationPopupController>();
+    private static void InformationPopup() => PopupController.Create<InformationPopupController>(new ControllerParameter { isUnasked = true });
 
     private static void FirstFollowPopup()
     {
         if (!Data.FirstFollowPopupEnable)
             return;
-        PopupController.Create<InviteCheckPopupController>();
+        PopupController.Create<InviteCheckPopupController>(new ControllerParameter { isUnasked = true });
         Data.FirstFollowPopupEnable = false;
         Data.Save();
     }
@@ -103,7 +103,11 @@ public sealed class LoginChain
     }
 
     private static void CreateHelpedCouinReceivePopup(int coin, int count) =>
-        MessageDialogController.Create(new MessageDialogParameter("ヘルプ", $"{count}人ヘルプし\n{coin}ガチャpt獲得しました") { isNotifyParent = true });
+        MessageDialogController.Create(new MessageDialogParameter("ヘルプ", $"{count}人ヘルプし\n{coin}ガチャpt獲得しました")
+        {
+            isNotifyParent = true,
+            isUnasked = true,
+        });
 
     private static void CreateSpecialLoginBonusPopup(SpecialLoginBonus bonus) =>
         PopupController.Create<SpecialLoginBonusPopupController>(new SpecialLoginBonusParamator(bonus));

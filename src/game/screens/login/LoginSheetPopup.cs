@@ -46,7 +46,7 @@ public abstract class LoginSheetPopup : RootObject
         OnStamped();
         yield return Wait.Seconds(1, Clock.Real);
         _tapHint.ActiveSelf = true;
-        yield return Wait.Until(() => Game.Input.WentDown && Controller.IsForeground);
+        yield return Wait.Until(() => Game.Events.PressBegan);
         (isWaitingTap, _tapHint.ActiveSelf) = (false, false);
         yield return Wait.Frame;
         OnTapped();

@@ -35,7 +35,7 @@ public sealed class SpecialLoginBonusPopup : RootObject
 
             SoundFXHelper.Play("TreasureGain");
             _tapHint.ActiveSelf = true;
-            yield return Wait.Until(() => Game.Input.WentDown && Controller.IsForeground);
+            yield return Wait.Until(() => Game.Events.PressBegan);
             SetCloseBtn();
             yield return Wait.While(() => _isWaitingOnPress);
         }

@@ -37,13 +37,17 @@ public sealed class ShopItem : Component
         _aPHealIcon.ActiveSelf = _diaMark.ActiveSelf = true;
         _amountLabelText.Content = "MAX";
         _itemNameText.Content = _btnText.Content = "AP全回復";
-        _messageText.Content = "ダイヤを消費して\nAPを全回復します";
         _priceText.Content = "５個消費";
         SetApHealEnable();
         _button.Press.Add(CreateApHealPopup);
     }
 
-    private void SetApHealEnable() => _button.IsInteractable = Player.PricedCoin >= ApHealCost && !Player.Stamina.IsLimitedValue;
+    private void SetApHealEnable()
+    {
+        var isLimited = Player.Stamina.IsLimitedValue;
+        _messageText.Content = isLimited ? $"APは{Stamina.LimitedValue}までしか\n持てません" : "ダイヤを消費して\nAPを全回復します";
+        _button.IsInteractable = Player.PricedCoin >= ApHealCost && !isLimited;
+    }
 
     private void CreateApHealPopup() => PopupController.Create<CommonPopupController>(new CommonPopupParameter
     {

@@ -34,5 +34,6 @@ public sealed class FirstVisitPopupCreator : Component
     }
 
     private void CreatePopup() =>
-        PopupController.Create<SpriteImagePopupController>(new SpriteImagePopupParameter { title = _title, sprites = _sprites });
+        PopupController.Create<SpriteImagePopupController>(
+            new SpriteImagePopupParameter { title = _title, sprites = _sprites, isUnasked = true });
 }

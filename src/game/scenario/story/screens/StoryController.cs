@@ -7,6 +7,8 @@ public sealed class StoryController : AppController
 {
     public static string PrefabName => "Story";
 
+    public override bool IsTappedThrough => true;
+
     protected override bool IsOneWay => true;
 
     /// <summary>

@@ -4,6 +4,8 @@ public sealed class GachaAnimationSceneController : AppController
 {
     public static string PrefabName => "GachaAnimationScene";
 
+    public override bool IsTappedThrough => true;
+
     /// <summary>Also unloads unused bundles at the change of screen, because each draw loads up to eleven animated units.</summary>
     public static new void Create<T>(
         ControllerParameter? parameter = null, TransitionCallback? completed = null, TransitionCallback? failed = null)

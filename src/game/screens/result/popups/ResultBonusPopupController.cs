@@ -5,4 +5,6 @@ public sealed class ResultBonusPopupController : PopupController
 {
     public static string PrefabName => "ResultBonusPopup";
     public static bool CanCreate => ResultData.Instance.Bonuses.Any(type => type != RewardType.StageCompletedCoin);
+
+    public override bool IsTappedThrough => true;
 }

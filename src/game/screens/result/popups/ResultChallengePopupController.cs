@@ -7,6 +7,8 @@ public sealed class ResultChallengePopupController : PopupController
 {
     public static string PrefabName => "ResultChallengePopup";
 
+    public override bool IsTappedThrough => true;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         var chapter = ((BattleParameter)parameter!).Chapter!;

@@ -5,6 +5,8 @@ public sealed class ResultKillCountEventPopupController : PopupController
 {
     public static string PrefabName => "ResultKillCountEventPopup";
 
+    public override bool IsTappedThrough => true;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         var reward = ((ResultKillCountEventPopupParameter)parameter!).reward;

@@ -5,6 +5,8 @@ public sealed class ResultRewardPopupController : PopupController
 {
     public static string PrefabName => "ResultRewardPopup";
 
+    public override bool IsTappedThrough => true;
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         parameter ??= new ResultRewardPopupParameter

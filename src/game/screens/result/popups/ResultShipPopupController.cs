@@ -6,6 +6,8 @@ public sealed class ResultShipPopupController : PopupController
     public static string PrefabName => "ResultShipPopup";
     public static bool CanCreate => ResultData.Instance.Ships.Length > 0;
 
+    public override bool IsTappedThrough => true;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         ResultData.Instance.AddShipsToRequest();

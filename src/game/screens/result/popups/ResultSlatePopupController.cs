@@ -5,6 +5,8 @@ public sealed class ResultSlatePopupController : PopupController
 {
     public static string PrefabName => "ResultSlatePopup";
 
+    public override bool IsTappedThrough => true;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         Asset.AddToRequest([SlateHelper.GetPrefabAssetName, SlateHelper.CompletePrefabAssetName], Asset.DependencyMode.None);
