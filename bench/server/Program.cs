@@ -1,9 +1,19 @@
 using System.Diagnostics;
 using System.Globalization;
+using Orvane.Bench;
 using Orvane.Tests;
 
 // Measures the round trip of a full synchronisation on loopback, next to a bare HTTP request over the same connection.
 const int Rounds = 500;
+
+switch (args)
+{
+    case ["serve", var data]:
+        ServerProcess.Serve(data);
+        return 0;
+    case ["attacks", .. var filter]:
+        return await Attacks.Run(string.Join(' ', filter));
+}
 
 var start = Stopwatch.GetTimestamp();
 var folder = Directory.CreateTempSubdirectory("sky-").FullName;
@@ -36,6 +46,7 @@ using (var server = new GameServer(new ServerOptions
     await Measure("bare HTTP exchange", async _ => await client.GetAsync(new Uri("/", UriKind.Relative)));
 }
 Directory.Delete(folder, recursive: true);
+return 0;
 
 static async Task Measure(string what, Func<int, Task> run)
 {

@@ -7,6 +7,8 @@ PictureShow scenes/prop_teacups (0,140)
 MotionCreate キナコ@2
 MotionPlay キナコ sleep loop
 FadeIn 1 black destroysOnComplete
+語り: すこしだけ、前の話。\n船が、まだ飛んでいなかったころ。
+
 語り: 空の島は、のどをゴロゴロ鳴らして、\nういている。
 
 ObjectCreate 寝息 (-70,80)

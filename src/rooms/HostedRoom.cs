@@ -3,6 +3,8 @@ namespace Orvane.Rooms;
 /// <summary>The service's state of one room.</summary>
 internal sealed class HostedRoom(string name, string version, CreateRoomRequest request, double start)
 {
+    private readonly HashSet<string> _listedKeys = [.. request.ListedKeys];
+
     public string Name { get; } = name;
     public string Version { get; } = version;
     public string Lobby { get; } = request.Lobby;
@@ -20,7 +22,7 @@ internal sealed class HostedRoom(string name, string version, CreateRoomRequest 
     /// <inheritdoc cref="LobbyRooms"/>
     public object?[] Listing =>
     [
-        Name, Properties.Where(property => request.ListedKeys.Contains(property.Key)).ToDictionary(), Peers.Count, MaxPlayers, IsOpen,
+        Name, Properties.Where(property => _listedKeys.Contains(property.Key)).ToDictionary(), Peers.Count, MaxPlayers, IsOpen,
     ];
 
     public RoomPeer? Find(int id) => Peers.Find(peer => peer.Id == id);

@@ -20,6 +20,9 @@ public static class RoomLimits
     /// <summary>Messages that may wait for a socket whose other end is not reading.</summary>
     public const int MaxQueuedMessages = 8192;
 
+    /// <summary>The total size of those messages. Two players sending at full speed take several seconds to reach it.</summary>
+    public const int MaxQueuedBytes = 4 << 20;
+
     /// <summary>Seconds between two pings of a client.</summary>
     public const double PingInterval = 1;
 

@@ -21,6 +21,9 @@ public sealed class RoomPeer
 
     /// <summary>Whether the lobby has changed since the client was last sent its list.</summary>
     internal bool IsListStale { get; set; }
+
+    /// <summary>Whether the client has been sent a list since the last tick. The next one waits for a tick.</summary>
+    internal bool HasNewList { get; set; }
     internal HostedRoom? Room { get; set; }
     internal int Id { get; set; }
     internal Dictionary<string, object?> Properties { get; set; } = [];

@@ -57,13 +57,18 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     {
         lock (_lock)
         {
+            // Allocates nothing as long as nothing happens, because tours call it in every frame.
+            var hasStaleLists = false;
             for (var i = _peers.Count - 1; i >= 0; i--)
             {
+                _peers[i].HasNewList = false;
                 if (now() - _peers[i].LastHeard > RoomLimits.SilenceTimeout)
                     Close(_peers[i]);
-                else if (_peers[i].IsListStale)
-                    SendRoomList(_peers[i]);
+                else
+                    hasStaleLists |= _peers[i].IsListStale;
             }
+            if (hasStaleLists)
+                SendStaleLists();
         }
     }
 
@@ -106,7 +111,9 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
             case EnterLobby lobby:
                 peer.Lobby = lobby.Lobby;
                 Send(peer, new LobbyEntered());
-                SendRoomList(peer);
+                peer.IsListStale = true;
+                if (!peer.HasNewList)
+                    SendRoomList([peer]);
                 return true;
             case CreateRoomRequest request when Fits(request.Properties) && Fits(request.PlayerProperties):
                 Create(peer, request);
@@ -178,7 +185,7 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     private void Create(RoomPeer peer, CreateRoomRequest request)
     {
         var name = request.Name ?? Guid.NewGuid().ToString();
-        if (name.Length > MaxNameLength || HasRoom(name))
+        if (name.Length > MaxNameLength || request.Name is not null && IsReservedForOther(peer, name) || HasRoom(name))
         {
             Send(peer, new RoomRefused());
             return;
@@ -187,6 +194,13 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
         _rooms.Add(room);
         Enter(peer, room, request.PlayerProperties);
     }
+
+    /// <summary>
+    /// The game names a listed room after its host's user id, so nobody else may take such a name. All user ids are equally long, and the
+    /// other names are shorter.
+    /// </summary>
+    private static bool IsReservedForOther(RoomPeer peer, string name) =>
+        peer.Identity!.UserId is var own && name.Length >= own.Length && !name.StartsWith(own, StringComparison.Ordinal);
 
     private void Enter(RoomPeer peer, HostedRoom room, Dictionary<string, object?> properties)
     {
@@ -226,11 +240,19 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
             peer.IsListStale |= peer.Lobby == room.Lobby && peer.Version == room.Version;
     }
 
-    private void SendRoomList(RoomPeer peer)
+    private void SendStaleLists()
     {
-        peer.IsListStale = false;
-        var listed = _rooms.Where(room => room.IsVisible && room.Lobby == peer.Lobby && room.Version == peer.Version);
-        Send(peer, new LobbyRooms([.. listed.Select(room => room.Listing)]));
+        foreach (var lobby in _peers.Where(peer => peer.IsListStale).GroupBy(peer => (peer.Lobby, peer.Version)))
+            SendRoomList([.. lobby]);
+    }
+
+    /// <param name="peers">Players of the same game version in the same lobby.</param>
+    private void SendRoomList(RoomPeer[] peers)
+    {
+        foreach (var peer in peers)
+            (peer.IsListStale, peer.HasNewList) = (false, true);
+        var listed = _rooms.Where(room => room.IsVisible && room.Lobby == peers[0].Lobby && room.Version == peers[0].Version);
+        Send(peers, new LobbyRooms([.. listed.Select(room => room.Listing)]));
     }
 
     private void SendToOthers(RoomPeer peer, HostedRoom room, Message message) => Send(room.Peers.Where(other => other != peer), message);

@@ -27,6 +27,9 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     /// <summary>The id of the device that sent the batch.</summary>
     public required string ClientId { get; init; }
 
+    /// <summary>The game version of that device.</summary>
+    public required string ClientVersion { get; init; }
+
     /// <summary>The player who sent the batch. Throws a refusal before sign-up.</summary>
     public Player Player => FindPlayer() ?? throw new Refusal(Refusal.NotAllowed);
 

@@ -18,10 +18,13 @@ public sealed class GameServer : IDisposable
     private const int Maintenance = 503;
     private const string DiskFull = "ディスクの空き容量が足りないため、\nデータを保存できません。,fatal";
 
-    /// <summary>Bounds how long one batch can block the others. The client sends unanswered requests again in its next batch.</summary>
+    // One batch must neither block the others for long nor take much memory. After any of these the rest stays unanswered, and the
+    // client sends it again in its next batch.
     private const int MaxRequestsPerBatch = 500;
+    private const int MaxResponseLength = 1 << 19;
+    private static readonly TimeSpan MaxTimePerBatch = TimeSpan.FromSeconds(0.05);
 
-    private static readonly TimeSpan ResponseLifetime = TimeSpan.FromDays(1);
+    private static readonly TimeSpan BatchLifetime = TimeSpan.FromDays(1);
     private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(5);
 
     private readonly Lock _lock = new();
@@ -152,38 +155,40 @@ public sealed class GameServer : IDisposable
 
     private Reply Receive(string path, string method, byte[] body, Uri? origin)
     {
+        // Decoding and verifying take longer the more is sent, so they must not keep the other players waiting for the lock.
+        if (Envelope.TryRead(_cipher, body) is not { } envelope)
+            return Fail();
+        var address = new Uri(origin ?? Address, path).AbsoluteUri;
+        var secret = new[] { FindAccount(envelope.ClientId)?.Secret, _cipher.DefaultSecret }
+            .FirstOrDefault(secret => secret is not null && envelope.IsSigned(method.ToUpperInvariant(), address, secret));
+        var requests = secret is null ? null : envelope.Open(_cipher, secret, MaxRequestsPerBatch);
         lock (_lock)
         {
-            if (Envelope.TryRead(_cipher, body) is not { } envelope)
-                return Fail();
-
             var account = _store.FindAccount(envelope.ClientId);
-            var address = new Uri(origin ?? Address, path).AbsoluteUri;
-            if (account is not null && envelope.IsSigned(method.ToUpperInvariant(), address, account.Secret))
-                return Handle(envelope, account.Secret, account);
+            if (secret is not null && account is not null && account.Secret.AsSpan().SequenceEqual(secret))
+                return Handle(envelope, requests, account);
             // A device that has never used its secret may have missed the response that carried it.
-            if (account is not { IsConfirmed: true } && envelope.IsSigned(method.ToUpperInvariant(), address, _cipher.DefaultSecret))
-                return Handle(envelope, _cipher.DefaultSecret, account: null);
+            if (secret == _cipher.DefaultSecret && account is not { IsConfirmed: true })
+                return Handle(envelope, requests, account: null);
 
             _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
             return new Reply(SignatureRefused, []);
         }
     }
 
-    private Reply Handle(Envelope envelope, byte[] secret, Account? account)
+    private Account? FindAccount(string clientId)
     {
-        JsonElement[] requests;
-        string[] paths;
-        try
-        {
-            requests = [.. envelope.Open(_cipher, secret).Take(MaxRequestsPerBatch)];
-            paths = [.. requests.Select(request => request.GetProperty("path").GetString()!)];
-        }
-        catch (Exception error) when (error is Refusal or InvalidOperationException or KeyNotFoundException)
-        {
-            return Fail();
-        }
+        lock (_lock)
+            return _store.FindAccount(clientId);
+    }
 
+    /// <param name="requests">Null if they cannot be read.</param>
+    /// <param name="account">Null if the device has yet to sign up.</param>
+    private Reply Handle(Envelope envelope, BatchedRequest[]? requests, Account? account)
+    {
+        if (requests is null)
+            return Fail();
+        string[] paths = [.. requests.Select(request => request.Path)];
         var fault = Faults.Take(paths);
         switch (fault?.Kind)
         {
@@ -209,11 +214,12 @@ public sealed class GameServer : IDisposable
         };
     }
 
-    private Reply Apply(Envelope envelope, Account? account, JsonElement[] requests, string[] paths, bool simulateCrash)
+    private Reply Apply(Envelope envelope, Account? account, BatchedRequest[] requests, string[] paths, bool simulateCrash)
     {
         var batch = new Batch(_store, _cipher, _random, Now, account)
         {
             ClientId = envelope.ClientId,
+            ClientVersion = envelope.Version,
             Transient = _transient,
             RoomDirectory = _transient.RoomDirectory,
             RoomService = Rooms,
@@ -235,18 +241,23 @@ public sealed class GameServer : IDisposable
             }
 
             batch.Confirm();
-            var responses = new string[requests.Length];
-            for (; at < requests.Length; at++)
+            var responses = new List<string>();
+            var started = _options.Clock.GetTimestamp();
+            for (var length = 0; at < requests.Length && length < MaxResponseLength; at++)
             {
+                if (at > 0 && _options.Clock.GetElapsedTime(started) > MaxTimePerBatch)
+                    break;
                 if (simulateCrash && at >= requests.Length / 2)
                     throw new OperationCanceledException();
-                responses[at] = Router.Invoke(batch, paths[at], requests[at]);
+                responses.Add(Router.Invoke(batch, paths[at], requests[at].Parameters));
+                length += responses[at].Length;
             }
             Commit(batch, envelope, responses);
-            Log(paths, "ok");
+            Log(paths[..at], "ok");
             if (_options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval)
                 BackUp();
-            return Reply(responses, batch.IsOutOfStep);
+            // The rest of the requests may be a synchronisation.
+            return Reply(responses, batch.IsOutOfStep && at == requests.Length);
         }
         catch (OperationCanceledException)
         {
@@ -268,10 +279,10 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Stores the batch's changes in the same transaction as the responses that a repetition gets.</summary>
-    private void Commit(Batch batch, Envelope envelope, string[] responses)
+    private void Commit(Batch batch, Envelope envelope, List<string> responses)
     {
         batch.Save();
-        _store.DeleteResponses(envelope.ClientId, before: (Now - ResponseLifetime).ToUnixTimeSeconds());
+        _store.ForgetBatches(envelope.ClientId, before: (Now - BatchLifetime).ToUnixTimeSeconds());
         _store.AddBatch(
             envelope.ClientId, envelope.Transaction, envelope.Nonce,
             Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
@@ -315,12 +326,12 @@ public sealed class GameServer : IDisposable
         _backedUpAt = _options.Clock.GetTimestamp();
     }
 
-    private Reply Reply(string[] responses, bool synchronize) => Reply(Ok, responses, message: "", synchronize);
+    private Reply Reply(IReadOnlyList<string> responses, bool synchronize) => Reply(Ok, responses, message: "", synchronize);
 
     private Reply Fail(string message = Refusal.Unreadable, int status = Failed, bool synchronize = false) =>
         Reply(status, [], message, synchronize);
 
-    private Reply Reply(int status, string[] responses, string message, bool synchronize) =>
+    private Reply Reply(int status, IReadOnlyList<string> responses, string message, bool synchronize) =>
         new(status, Envelope.PackResponse(_cipher, responses, message, Now.ToUnixTimeSeconds(), _options.AssetVersion, synchronize));
 
     private void Log(string[] paths, string outcome)

@@ -23,7 +23,7 @@ static int Serve(Arguments arguments)
     {
         Keys = ServerKeys.OpenOrCreate(arguments.Data),
         Folder = arguments.Data,
-        Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")),
+        Records = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip")).Load(),
         AssetVersion = new AssetFolder(assets).Version,
         Seed = Environment.TickCount,
         IsForDevelopers = arguments.IsForDevelopers,

@@ -9,9 +9,13 @@ namespace Orvane.Server;
 /// <summary>Serves a <see cref="GameServer"/> over HTTP, its room service at "/rooms" and the assets under "/assets".</summary>
 public sealed class WebHost : IDisposable
 {
-    private const int MaxBatchBytes = 4 << 20;
+    /// <summary>Thousands of requests, which pile up in the client while the server is out of reach.</summary>
+    private const int MaxBatchBytes = 1 << 19;
 
     private static readonly TimeSpan RoomTickInterval = TimeSpan.FromSeconds(0.25);
+
+    /// <summary>Hardly any batch is larger. Those that are wait for each other, so that they cannot fill the memory together.</summary>
+    private const int LargeBatchBytes = 64 << 10;
 
     private readonly WebApplication _application;
     private readonly Timer _roomTicks;
@@ -47,7 +51,8 @@ public sealed class WebHost : IDisposable
         }
         application.UseWebSockets();
         application.Map(WebSocketPump.UrlPath, rooms => rooms.Run(context => ServeRoomSocket(server.Rooms, context)));
-        application.Run(context => Handle(server, context));
+        var largeBatches = new SemaphoreSlim(1);
+        application.Run(context => Handle(server, largeBatches, context));
         StartupException.Guard(address.AbsoluteUri, () =>
         {
             try
@@ -108,7 +113,7 @@ public sealed class WebHost : IDisposable
         return response.WriteAsync(html ?? "");
     }
 
-    private static async Task Handle(GameServer server, HttpContext context)
+    private static async Task Handle(GameServer server, SemaphoreSlim largeBatches, HttpContext context)
     {
         if (!HttpMethods.IsPost(context.Request.Method))
         {
@@ -120,7 +125,19 @@ public sealed class WebHost : IDisposable
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         // A client signs the address as it knows it, which may be another name of this machine.
         Uri.TryCreate($"{context.Request.Scheme}://{context.Request.Host}", UriKind.Absolute, out var origin);
-        var reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray(), origin);
+        var isLarge = body.Length > LargeBatchBytes;
+        if (isLarge)
+            await largeBatches.WaitAsync(context.RequestAborted);
+        Reply reply;
+        try
+        {
+            reply = server.Post(context.Request.Path, context.Request.Headers["X-HTTP-Method-Override"].ToString(), body.ToArray(), origin);
+        }
+        finally
+        {
+            if (isLarge)
+                largeBatches.Release();
+        }
         if (reply.IsLost || reply.Status == 0)
         {
             context.Abort();

@@ -102,6 +102,10 @@ public sealed class RoomBattleTests
         });
         match.Run(1.5);
         Assert.Equal((4, 2, true), (mirror.CurrentSlot, mirror.PlayerId, mirror.IsActiveArrow));
+        // Every client marks a player as the stand-by room does.
+        Assert.All(
+            [mirror, guest.Do(() => Battle.UnitSpawner!)],
+            launcher => Assert.Equal("icons/multi_player_2", launcher.MultiUserNum!.Sprite!.Name));
         Assert.Equal(0, Vector2.Distance(new(-0.354f, -0.354f), mirror.Pull), 0.01f);
 
         match.Host.Do(() => Battle.OnPressPause());
@@ -161,6 +165,8 @@ public sealed class RoomBattleTests
         Assert.Equal([25, 30, 30], match.Each(() => GameData.Instance.Player.PricedCoin));
         Assert.All([match.Host, stayer], member => Assert.True(member.Do(() =>
             Battle.IsPlay && DefenseLineUnit.Instance!.Life > 0 && Battle.UnitManager.EnemyCount > 0)));
+        // The host has taken over the last two slots.
+        Assert.Equal("110011", match.Host.Do(() => string.Concat(Battle.DuverePanel.Units.Select(unit => unit.Authorized ? 1 : 0))));
     }
 
     [Fact]

@@ -28,9 +28,10 @@ public sealed class DayTests
         fixture.Get("/daily_achievements/add", new { mission_group = 1008, day = 0, value = 2 });
         fixture.Get("/normal_achievements/add", new { mission_group = 23, value = 2 });
         fixture.Get("/normal_achievements/add", new { mission_group = 23, value = 1 });
+        fixture.Clock.Now += TimeSpan.FromDays(1);
         fixture.Get("/users/increment_daily_mission", new
         {
-            daily_mission_changed_at = 1_775_200_000,
+            daily_mission_changed_at = fixture.Clock.Now.ToUnixTimeSeconds(),
             daily_mission_day = 1,
             daily_mission_adds = new[] { 211, 212 },
             daily_mission_deletes = new[] { 169 },
@@ -38,6 +39,28 @@ public sealed class DayTests
         });
         Assert.Equal([1, 2, 3, 91, 95, 118, 134, 176, 211, 212], fixture.Player.Missions.Select(mission => mission.MissionId));
         Assert.Equal((3, 0), (fixture.Player.Achievements[23], fixture.Player.DailyAchievements.Count));
+    }
+
+    [Fact]
+    public void Only_the_daily_missions_of_the_current_day_pay_and_a_day_cannot_be_skipped()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        bool IsPaidOn(int day, double hoursLater, int mission)
+        {
+            fixture.Clock.Now += TimeSpan.FromHours(hoursLater);
+            fixture.Get("/users/increment_daily_mission", new
+            {
+                daily_mission_changed_at = fixture.Clock.Now.ToUnixTimeSeconds(),
+                daily_mission_day = day,
+                daily_mission_adds = Array.Empty<int>(),
+                daily_mission_deletes = Array.Empty<int>(),
+                daily_mission_resets = Array.Empty<int>(),
+            });
+            return fixture.Send(("/missions/receive", new { mission_id = mission })).Status == 200;
+        }
+        Assert.Equal(
+            [false, true, false, false, true],
+            [IsPaidOn(1, 0, 211), IsPaidOn(1, 24, 211), IsPaidOn(2, 1, 221), IsPaidOn(2, 23, 212), IsPaidOn(2, 0, 221)]);
     }
 
     [Theory]

@@ -30,10 +30,11 @@ internal sealed class Device(ServerKeys keys)
 
     public string Address { get; set; } = "http://localhost";
 
+    public string Version { get; set; } = "1.0.0";
+
     /// <summary>Builds a batch and returns its path, method and body.</summary>
     public (string Path, string Method, byte[] Body) Pack(string transaction, params (string Path, object? Parameters)[] requests)
     {
-        var secret = Secret ?? Convert.FromBase64String(keys.DefaultSecret);
         var packed = new ArrayBufferWriter<byte>();
         var writer = new MessagePackWriter(packed) { OldSpec = true };
         writer.WriteArrayHeader(requests.Length);
@@ -52,21 +53,27 @@ internal sealed class Device(ServerKeys keys)
             writer.Write(path);
         }
         writer.Flush();
+        return Seal(transaction, requests[0].Path, packed.WrittenSpan.ToArray());
+    }
 
+    /// <summary>Encrypts and signs packed requests, which need not be valid.</summary>
+    public (string Path, string Method, byte[] Body) Seal(string transaction, string path, byte[] requests)
+    {
+        var secret = Secret ?? Convert.FromBase64String(keys.DefaultSecret);
         var fields = new List<KeyValuePair<string, string>>
         {
-            new("d", ToUrlText(Encrypt(secret, packed.WrittenSpan.ToArray()))),
+            new("d", ToUrlText(Encrypt(secret, requests))),
             new("n", $"nonce{_nonces++:D7}"),
             new("u", ClientId),
-            new("v", "1.0.0"),
+            new("v", Version),
             new("x", transaction),
         };
-        var message = $"POST&{ToUrlText(Encoding.UTF8.GetBytes(Address + requests[0].Path))}&"
+        var message = $"POST&{ToUrlText(Encoding.UTF8.GetBytes(Address + path))}&"
             + string.Join('&', fields.Select(field => $"{field.Key}={field.Value}"));
         var key = $"{Md5(Encoding.UTF8.GetBytes(ClientId))}&{Md5(secret)}";
         fields.Add(new("s", Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(message)))));
         var form = string.Join('&', fields.Select(field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
-        return (requests[0].Path, "Post", Encrypt(_key, Encoding.UTF8.GetBytes(form)));
+        return (path, "Post", Encrypt(_key, Encoding.UTF8.GetBytes(form)));
     }
 
     public BatchResponse Read(int status, byte[] body)

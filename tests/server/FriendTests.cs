@@ -33,6 +33,23 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Strangers_who_accept_an_invitation_take_no_place_among_the_players_that_its_author_follows()
+    {
+        var author = _fixture.Device;
+        var code = _fixture.Player.User.Code;
+        for (var i = 0; i < 21; i++)
+        {
+            _fixture.SignUp();
+            Assert.Equal("success", _fixture.Get("/invites/accept", new { code }).GetProperty("result").GetString());
+        }
+        _fixture.Device = author;
+        Follow("neighbour-1");
+        Assert.Equal(1, _fixture.Get("/users/find").GetProperty("user").GetProperty("follows_count").GetInt32());
+        var followed = _fixture.Get("/follows/find").GetProperty("followings").EnumerateArray();
+        Assert.Equal((22, 21), (followed.Count(), followed.Count(friend => friend.GetProperty("invited").GetBoolean())));
+    }
+
+    [Fact]
     public void Players_who_helped_today_give_way_to_others()
     {
         var first = Helpers()[0];

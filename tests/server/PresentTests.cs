@@ -79,8 +79,8 @@ public sealed class PresentTests : IDisposable
     [Fact]
     public void A_limited_mission_pays_once_when_it_is_complete_and_its_window_is_open()
     {
-        foreach (var id in new[] { April + 1, April + 101 })
-            _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = id, value = 30 });
+        _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April + 1, value = 30 });
+        _fixture.Refuses("/limited_missions/add_achieved_count", new { limited_mission_id = April + 101, value = 30 });
         _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April + 2, value = 14 });
         Assert.Equal([true, false, false, false, false], new[] { April + 1, April + 1, April + 101, April + 2, April + 3 }.Select(IsPaid));
 
@@ -99,9 +99,10 @@ public sealed class PresentTests : IDisposable
     {
         _fixture.Get("/missions/receive", new { mission_id = 169 });
         int[] mission = [169];
+        _fixture.Clock.Now += TimeSpan.FromDays(1);
         _fixture.Get("/users/increment_daily_mission", new
         {
-            daily_mission_changed_at = 1,
+            daily_mission_changed_at = _fixture.Clock.Now.ToUnixTimeSeconds(),
             daily_mission_day = 30,
             daily_mission_adds = mission,
             daily_mission_deletes = isDeleted ? mission : [],

@@ -74,12 +74,24 @@ public sealed class RecoveryTests : IDisposable
     [Theory]
     [InlineData("UPDATE players SET data = json_set(data, '$.user.medal', 9)", 9)]
     [InlineData("DROP TRIGGER clear_checksum; ALTER TABLE players DROP checksum; DROP TABLE owner; PRAGMA journal_mode = WAL", 7)]
+    [InlineData("DROP INDEX superseded; ALTER TABLE follows DROP is_invited", 7)]
     public void An_edited_or_older_database_is_not_mistaken_for_a_damaged_one(string sql, int medals)
     {
         Query(sql);
         using var fixture = Start();
         Assert.Equal((false, medals), (fixture.Server.WasRepaired, fixture.Player.User.Medal));
         Assert.Equal(_device.ClientId, fixture.Server.FindOwner("lost", isStartingOver: false)?.ClientId);
+    }
+
+    [Fact]
+    public void Batches_are_forgotten_after_a_day_except_the_last_of_each_device()
+    {
+        using var fixture = Start();
+        for (var i = 0; i < 5; i++)
+            fixture.Get("/users/ping");
+        fixture.Clock.Now += TimeSpan.FromHours(25);
+        fixture.SignUp();
+        Assert.Equal(2L, Query("SELECT COUNT(*) FROM batches"));
     }
 
     [Fact]

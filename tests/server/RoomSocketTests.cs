@@ -143,6 +143,45 @@ public sealed class RoomSocketTests : IDisposable
         Assert.Empty(Directory());
     }
 
+    [Fact]
+    public void The_directory_lists_only_rooms_of_the_searchers_version()
+    {
+        Request(_owner, "regist_room", Entry("room"));
+        _guest.Device.Version = "1.0.1";
+        _server.Device = _guest.Device;
+        Assert.Empty(Directory());
+    }
+
+    [Fact]
+    public void A_room_name_that_begins_with_a_players_id_is_kept_for_that_player()
+    {
+        var (thief, host) = (AddMember(), AddMember());
+        Assert.Equal([false, false, true], [IsCreated(thief, host.UserId), IsCreated(thief, $"{host.UserId}_Open"), IsCreated(host, $"{host.UserId}_Open")]);
+
+        bool IsCreated(Member member, string name)
+        {
+            member.Client.CreateRoom(name, new RoomOptions { IsVisible = false });
+            Until(() => !member.Client.IsBusy);
+            return member.Client.IsInRoom;
+        }
+    }
+
+    [Fact]
+    public void Entering_a_lobby_again_and_again_sends_its_list_once_a_tick()
+    {
+        var lists = 0;
+        var service = new RoomService(() => 0, (_, _) => new RoomIdentity("id", "code"));
+        var wire = new Wire();
+        var peer = service.Open(message => lists += wire.ReadMessage<Message>(message) is LobbyRooms ? 1 : 0, () => { });
+        service.Receive(peer, wire.WriteMessage(new Hello("1", "client", [])));
+        for (var i = 0; i < 1000; i++)
+            service.Receive(peer, wire.WriteMessage(new EnterLobby("Normal1")));
+        Assert.Equal(1, lists);
+        service.Tick();
+        service.Tick();
+        Assert.Equal(2, lists);
+    }
+
     private object Entry(string name) => new
     {
         name,

@@ -37,6 +37,12 @@ public sealed class ValidationTests : IDisposable
     [InlineData("/presents/add", """{"form_type_id": 6, "form_id": 30, "amount": 1, "description": ""}""")]
     [InlineData("/normal_achievements/add", """{"mission_group": 23, "value": -5}""")]
     [InlineData("/daily_achievements/add", """{"mission_group": 1008, "day": 0, "value": -5}""")]
+    [InlineData("/normal_achievements/add", """{"mission_group": 999999, "value": 1}""")]
+    [InlineData("/daily_achievements/add", """{"mission_group": 999999, "day": 0, "value": 1}""")]
+    [InlineData("/limited_missions/add_achieved_count", """{"limited_mission_id": 4000001, "value": 1}""")]
+    [InlineData("/users/change_name", """{"name": "ねこ\nいぬ"}""")]
+    [InlineData("/users/change_name", """{"name": "ねこ\u202Eいぬ"}""")]
+    [InlineData("/users/change_name", """{"name": "　"}""")]
     [InlineData("/battles/continue", """{"consume_priced_coin": 0, "chapter": {"chapter_id": 1}, "is_master": true}""")]
     [InlineData("/battles/retire", """{"chapter": {"chapter_id": 1, "continue_count": -1}}""")]
     [InlineData("/battles/start", """{"chapter": {"chapter_id": 999999}}""")]
@@ -96,11 +102,53 @@ public sealed class ValidationTests : IDisposable
     }
 
     [Fact]
+    public void Damaged_requests_get_an_ordinary_reply()
+    {
+        byte[] packed = [0x92, 0x82, 0xA4, .. "path"u8, 0xA1, .. "/"u8, 0xA1, .. "a"u8, 0x93, 0x01, 0xC0, 0xCB, .. new byte[8], 0x81, 0xA4, .. "path"u8, 0xC0];
+        var random = new Random(1);
+        for (var i = 0; i < 3000; i++)
+        {
+            var damaged = packed.ToArray();
+            for (var changes = random.Next(4); changes >= 0; changes--)
+                damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
+            var (path, method, body) = _fixture.Device.Seal($"{i}", "/", damaged);
+            Assert.Equal(500, _fixture.Server.Post(path, method, body).Status);
+        }
+    }
+
+    [Fact]
     public void One_batch_cannot_occupy_the_server_for_long()
     {
         (string, object?) update = ("/take_overs/update", new { password = "nemui123" });
         Assert.Equal(500, _fixture.Send(update, update).Status);
-        Assert.Equal(500, _fixture.Send([.. Enumerable.Repeat(("/users/ping", (object?)null), 2000)]).Ok.Length);
+        Assert.Equal(500, _fixture.Send(("/missions/add_next", new { next_missions = Enumerable.Repeat(1, 501) })).Status);
+
+        int Answered(string path) => _fixture.Send([.. Enumerable.Repeat((path, (object?)null), 2000)]).Ok.Length;
+        Assert.Equal(500, Answered("/users/ping"));
+        Assert.InRange(Answered("/limited_missions/find"), 1, 499);
+        _fixture.Clock.Step = TimeSpan.FromSeconds(0.02);
+        Assert.Equal(3, Answered("/users/ping"));
+    }
+
+    [Fact]
+    public void The_present_of_the_April_story_is_granted_only_around_its_day()
+    {
+        var received = new { story_id = 3, state_id = 2 };
+        _fixture.Clock.Now = new DateTimeOffset(2026, 12, 1, 0, 0, 0, TimeSpan.Zero);
+        _fixture.Get("/stories/update", received with { state_id = 1 });
+        _fixture.Refuses("/stories/update", received);
+        _fixture.Clock.Now = new DateTimeOffset(2027, 4, 2, 0, 30, 0, TimeSpan.Zero);
+        _fixture.Get("/stories/update", received);
+        Assert.Equal(5, Assert.Single(_fixture.Player.Presents).Amount);
+    }
+
+    [Fact]
+    public void Helper_points_and_diamonds_beyond_the_cap_are_dropped_whole_as_on_the_client()
+    {
+        _fixture.Change(player => (player.User.DuvereCoin, player.User.PricedCoin, player.User.Medal) = (9_999_993, 9_999_993, 9_999_993));
+        _fixture.Get("/users/debug_add", new { duvere_coin = 10, priced_coin = 6, medal = 10 });
+        var user = _fixture.Player.User;
+        Assert.Equal((9_999_993, 9_999_999, 9_999_999), (user.DuvereCoin, user.PricedCoin, user.Medal));
     }
 
     [Fact]

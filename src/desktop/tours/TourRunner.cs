@@ -58,14 +58,21 @@ internal static class TourRunner
         return tour;
     }
 
-    /// <summary>A remote server and its other players run on the wall clock, so the game's time-outs must too.</summary>
+    /// <summary>
+    /// A remote server and its other players run on the wall clock, so the game's time-outs must too. Like a window, it does not make
+    /// up for a long frame: the room's clock already does, and would run ahead for good.
+    /// </summary>
     private static void PlayInRealTime(Tour tour)
     {
-        var (start, frames) = (Stopwatch.GetTimestamp(), 0);
+        var (start, due) = (Stopwatch.GetTimestamp(), TimeSpan.Zero);
         foreach (var _ in tour.Play())
         {
-            if (TimeSpan.FromSeconds(++frames / 60.0) - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } ahead)
-                Thread.Sleep(ahead);
+            due += TimeSpan.FromSeconds(1 / 60.0);
+            var now = Stopwatch.GetElapsedTime(start);
+            if (due > now)
+                Thread.Sleep(due - now);
+            else
+                due = now;
         }
     }
 

@@ -89,6 +89,13 @@ public sealed class TextField : Component, ISelectable, IPointerClick
     /// <summary>The caret's position in screen points, for placing the input method's candidate list.</summary>
     public Vector2 CaretOnScreen => (Caret?.Object ?? Object).Rectangle!.ToScreen(Vector2.Zero);
 
+    /// <summary>
+    /// Whether a field drops the character: a control character, or a mark that turns the text around it. The joiners inside an emoji stay.
+    /// </summary>
+    public static bool IsInvisible(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        || rune.Value is 0x061C or 0x200E or 0x200F or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069);
+
     /// <summary>Starts an edit with the caret at the end.</summary>
     public void Focus()
     {
@@ -207,7 +214,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
         foreach (var typed in text.EnumerateRunes())
         {
             var rune = (IsHalfWidth || IsDigitsOnly) && typed.Value is >= '！' and <= '～' ? new Rune(typed.Value - FullWidthOffset) : typed;
-            if (IsDigitsOnly ? rune.Value is < '0' or > '9' : Rune.IsControl(rune) || rune == Rune.ReplacementChar)
+            if (IsDigitsOnly ? rune.Value is < '0' or > '9' : IsInvisible(rune) || rune == Rune.ReplacementChar)
                 continue;
             if (accepted.Length + rune.Utf16SequenceLength > maxLength)
                 break;

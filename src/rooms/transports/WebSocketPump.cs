@@ -17,11 +17,12 @@ public sealed class WebSocketPump
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(RoomLimits.MaxQueuedMessages);
     private readonly TaskCompletionSource _closing = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private long _queuedBytes;
 
     /// <summary>Queues a message. A full queue means that the other end has stopped reading, and closes the socket.</summary>
     public void Send(byte[] message)
     {
-        if (!_outgoing.Writer.TryWrite(message))
+        if (Interlocked.Add(ref _queuedBytes, message.Length) - message.Length > RoomLimits.MaxQueuedBytes || !_outgoing.Writer.TryWrite(message))
             Close();
     }
 
@@ -61,7 +62,10 @@ public sealed class WebSocketPump
     private async Task SendAll(WebSocket socket)
     {
         await foreach (var message in _outgoing.Reader.ReadAllAsync().ConfigureAwait(false))
+        {
             await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None).ConfigureAwait(false);
+            Interlocked.Add(ref _queuedBytes, -message.Length);
+        }
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None).ConfigureAwait(false);
     }
 

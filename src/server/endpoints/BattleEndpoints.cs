@@ -18,9 +18,6 @@ internal sealed class BattleEndpoints : Endpoints
     // Treasure powers multiply experience; this leaves room for several of them.
     private const int MaxExperienceRate = 2;
 
-    /// <summary>A client opens quests by its own midnight, and time zones are up to this far apart.</summary>
-    private static readonly TimeSpan ZoneSpread = TimeSpan.FromHours(26);
-
     internal enum BattleMode
     {
         Single,
@@ -94,7 +91,7 @@ internal sealed class BattleEndpoints : Endpoints
     /// <summary>Only the start needs an open quest, so a battle can be resumed and won after the quest has ended.</summary>
     private void Begin(ChapterForm form, bool isMaster, int stamina)
     {
-        if (!IsOpenBetween(ScheduleOf(form), Now - ZoneSpread, Now + ZoneSpread))
+        if (!IsOpenSomewhere(ScheduleOf(form)))
             throw new Refusal("このクエストは終わりました");
         (Player.FightingChapter, Player.FightingSince, Player.IsFightingAsGuest) = (form.Id, Time, !isMaster);
         if (!isMaster)
@@ -149,6 +146,8 @@ internal sealed class BattleEndpoints : Endpoints
     {
         var user = Player.User;
         var isFirstToday = !Player.HelpedAt.TryGetValue(helper.Id, out var last) || !IsToday(last);
+        foreach (var id in Player.HelpedAt.Where(helped => !IsToday(helped.Value)).Select(helped => helped.Key).ToList())
+            Player.HelpedAt.Remove(id);
         Player.HelpedAt[helper.Id] = Time;
         if (!IsToday(user.DailyHelpedChangedAt))
             user.DailyHelpedCoin = 0;

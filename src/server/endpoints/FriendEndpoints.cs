@@ -17,7 +17,7 @@ internal sealed class FriendEndpoints : Endpoints
         if (followingId == Player.User.Id || Store.Load(followingId) is not { } other)
             throw new Refusal(Refusal.NotAllowed);
         var friends = new Friends(Batch);
-        var others = Store.FollowedBy(Player.User.Id).Count(id => id != followingId);
+        var others = Store.ChosenBy(Player.User.Id).Count(id => id != followingId);
         if (others >= Records.Find<RankForm>(Player.User.Rank)?.MaxFollowings)
             throw new Refusal("これ以上フォローできません");
         if (!friends.HasRoomForFollower(other, Player))
@@ -78,21 +78,20 @@ internal sealed class FriendEndpoints : Endpoints
         invitedUserId = Player.InvitedIds.LastOrDefault(""),
     };
 
-    /// <summary>Makes the player and the author of an invitation link follow each other.</summary>
+    /// <summary>
+    /// Makes the player and the author of an invitation link follow each other. Anyone can find a player's code, so the author's follow
+    /// takes none of the places for players that the author chooses.
+    /// </summary>
     [Path("/invites/accept")]
     public object AcceptInvitation(string code)
     {
         if (Store.FindByCode(code) is not { User: var inviter } other || inviter.Id == Player.User.Id)
             return new { result = "unknown", name = "" };
-        var follows = Store.FollowedBy(inviter.Id);
-        if (follows.Contains(Player.User.Id) && Store.FollowedBy(Player.User.Id).Contains(inviter.Id))
+        if (Store.FollowedBy(inviter.Id).Contains(Player.User.Id) && Store.FollowedBy(Player.User.Id).Contains(inviter.Id))
             return new { result = "already", name = inviter.Name };
-        if (!new Friends(Batch).HasRoomForFollower(Player, other)
-            || follows.Count(id => id != Player.User.Id) >= Records.Find<RankForm>(inviter.Rank)?.MaxFollowings)
-        {
+        if (!new Friends(Batch).HasRoomForFollower(Player, other))
             throw new Refusal("これ以上フォローできません");
-        }
-        Store.Follow(inviter.Id, Player.User.Id);
+        Store.Follow(inviter.Id, Player.User.Id, isInvited: true);
         Follow(inviter.Id);
         return new { result = "success", name = inviter.Name };
     }

@@ -95,8 +95,20 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     private LimitedProgress ProgressOf(int id)
     {
         Records.Require(nameof(LimitedMission), id % IdsPerDay);
-        if (!Player.LimitedMissions.TryGetValue(id, out var progress))
-            Player.LimitedMissions[id] = progress = new LimitedProgress();
-        return progress;
+        if (Player.LimitedMissions.TryGetValue(id, out var progress))
+            return progress;
+        Refusal.Unless(Records.Find<LimitedMission>(id % IdsPerDay) is not { } offer || HasWindow(offer, id / IdsPerDay));
+        return Player.LimitedMissions[id] = new LimitedProgress();
+    }
+
+    /// <summary>Whether a window of the offer begins on this day, and is one that the client can know.</summary>
+    private bool HasWindow(LimitedMission offer, int day)
+    {
+        var today = Time / SecondsPerDay;
+        if (day < today - KeptDays || day > today && PeriodsOf(offer).All(period => period.BeganAt / SecondsPerDay != day))
+            return false;
+        var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
+        return new[] { start, start.AddSeconds(SecondsPerDay - 1) }
+            .Any(at => PeriodOf(offer.When, at).BeganAt / SecondsPerDay == day);
     }
 }

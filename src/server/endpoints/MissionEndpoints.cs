@@ -4,6 +4,14 @@ internal sealed class MissionEndpoints : Endpoints
 {
     private const int DaysInCycle = 30;
 
+    // The counters that the client keeps. Some belong to no mission yet.
+    private const int LastCounter = 54;
+    private const int FirstDailyCounter = 1000;
+    private const int LastDailyCounter = 1035;
+
+    /// <summary>The client starts a day 24 hours after the last one by its calendar, which may skip an hour.</summary>
+    private static readonly TimeSpan ShortestDay = TimeSpan.FromHours(22);
+
     [Path("/missions/find")]
     public object Find() => new { missions = Player.Missions };
 
@@ -11,6 +19,7 @@ internal sealed class MissionEndpoints : Endpoints
     public void Receive(int missionId)
     {
         var form = Records.Get<MissionForm>(missionId);
+        Refusal.Unless(!form.IsDaily || form.Day == Player.User.DailyMissionDay % DaysInCycle);
         AddNext([missionId]);
         var mission = Player.Missions.Find(mission => mission.MissionId == missionId)!;
         Refusal.Unless(IsPayable(mission));
@@ -33,13 +42,21 @@ internal sealed class MissionEndpoints : Endpoints
     }
 
     /// <summary>Starts a new mission day: removes, adds and resets the listed missions, and drops the counts of other days.</summary>
-    /// <remarks>The receipt of a reward stays until its cycle is over, however often the client starts a new day.</remarks>
+    /// <remarks>
+    /// A day that begins too early is skipped, and the client synchronises. The receipt of a reward stays until its cycle is over.
+    /// </remarks>
     [Path("/users/increment_daily_mission")]
     public void StartDay(
         long dailyMissionChangedAt, int dailyMissionDay, int[] dailyMissionAdds, int[] dailyMissionDeletes, int[] dailyMissionResets)
     {
         Refusal.Unless(dailyMissionDay >= 0);
         Refusal.Unless(dailyMissionDeletes.Concat(dailyMissionResets).All(id => Records.Find<MissionForm>(id) is not { IsDaily: false }));
+        if (dailyMissionChangedAt < Player.User.DailyMissionChangedAt + ShortestDay.TotalSeconds
+            || dailyMissionChangedAt > (Now + Grace).ToUnixTimeSeconds())
+        {
+            Player.IsOutOfStep = true;
+            return;
+        }
         Player.User.DailyMissionChangedAt = dailyMissionChangedAt;
         Player.User.DailyMissionDay = dailyMissionDay;
         Player.Missions.RemoveAll(mission => dailyMissionDeletes.Contains(mission.MissionId) && IsPayable(mission));
@@ -56,7 +73,11 @@ internal sealed class MissionEndpoints : Endpoints
         new { achievements = Player.Achievements.Select(counted => new { missionGroup = counted.Key, value = counted.Value }) };
 
     [Path("/normal_achievements/add")]
-    public void Achieve(int missionGroup, int value) => Count(Player.Achievements, missionGroup, value);
+    public void Achieve(int missionGroup, int value)
+    {
+        Refusal.Unless(missionGroup is >= 0 and <= LastCounter);
+        Count(Player.Achievements, missionGroup, value);
+    }
 
     [Path("/daily_achievements/find")]
     public object FindDailyAchievements() => new
@@ -70,7 +91,7 @@ internal sealed class MissionEndpoints : Endpoints
     [Path("/daily_achievements/add")]
     public void AchieveToday(int missionGroup, int day, int value)
     {
-        Refusal.Unless(day is >= 0 and < DaysInCycle);
+        Refusal.Unless(day is >= 0 and < DaysInCycle && missionGroup is >= FirstDailyCounter and <= LastDailyCounter);
         if (!Player.DailyAchievements.TryGetValue(day, out var counted))
             Player.DailyAchievements[day] = counted = [];
         Count(counted, missionGroup, value);

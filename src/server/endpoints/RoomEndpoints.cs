@@ -25,6 +25,7 @@ internal sealed class RoomEndpoints : Endpoints
             rooms =
                 from room in Rooms.Values
                 where room.HasVacancy
+                    && room.Version == Batch.ClientVersion
                     && (stageId is null || room.StageId == stageId)
                     && difficulties.ElementAtOrDefault(room.Difficulty)
                     && roomSizeTypes.ElementAtOrDefault(room.RoomSize)
@@ -49,9 +50,10 @@ internal sealed class RoomEndpoints : Endpoints
 
     [Path("/battles/regist_room")]
     public void Open(
-        string name, int rank, string leaderName, int learderLevel, int leaderPartyId, int leaderEvolvedCount,
+        string name, int rank, int learderLevel, int leaderPartyId, int leaderEvolvedCount,
         int roomSize, int chapterId, int stageId, int difficulty, string host, List<string> guests, string lobby)
     {
+        Refusal.Unless(guests.Count <= roomSize);
         RemoveEndedRooms();
         // A host has one room at a time, so a new registration replaces the previous one.
         Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => room.Host == host).Select(room => room.Name));
@@ -61,7 +63,7 @@ internal sealed class RoomEndpoints : Endpoints
         {
             Name = name,
             Rank = rank,
-            LeaderName = leaderName,
+            LeaderName = Player.User.Name,
             LearderLevel = learderLevel,
             LeaderPartyId = leaderPartyId,
             LeaderEvolvedCount = leaderEvolvedCount,
@@ -72,6 +74,7 @@ internal sealed class RoomEndpoints : Endpoints
             Host = host,
             Guests = guests,
             Lobby = lobby,
+            Version = Batch.ClientVersion,
             CreatedAt = Now,
         });
     }

@@ -37,7 +37,9 @@ internal sealed class ScenarioEndpoints : Endpoints
         var story = Records.Get<StoryForm>(storyId);
         Refusal.Unless(stateId is >= 0 and <= StoryForm.Received);
         Player.User.Stories[storyId] = Math.Max(stateId, Player.User.Stories.GetValueOrDefault(storyId));
-        if (stateId == StoryForm.Received && story.IsHomeEvent && Player.PaidStories.Add(storyId))
-            Player.AddUnclaimedPresent(story.Type, story.RewardId, story.RewardValue, story.Message ?? "", Now);
+        if (stateId != StoryForm.Received || !story.IsHomeEvent || !Player.PaidStories.Add(storyId))
+            return;
+        Refusal.Unless(IsOpenSomewhere(StoryForm.HomeEventDay));
+        Player.AddUnclaimedPresent(story.Type, story.RewardId, story.RewardValue, story.Message ?? "", Now);
     }
 }

@@ -42,7 +42,11 @@ internal sealed class TakeOverEndpoints : Endpoints
         if (migration?.Password is not { } kept
             || !CryptographicOperations.FixedTimeEquals(Hash(password, kept[..SaltLength]), kept.AsSpan(SaltLength)))
         {
-            throw new Refusal("引き継ぎコードかパスワードがちがいます") { AfterRollback = () => Batch.Transient.TransferAttempts.Count(migrationCode, Now) };
+            // Codes that do not exist are not counted, because they would fill the memory.
+            throw new Refusal("引き継ぎコードかパスワードがちがいます")
+            {
+                AfterRollback = migration is null ? null : () => Batch.Transient.TransferAttempts.Count(migrationCode, Now),
+            };
         }
         // Binding the sending device anew would shut it out if the response were lost.
         if (Store.FindAccount(Batch.ClientId)?.PlayerId == migration.PlayerId)

@@ -39,7 +39,7 @@ internal sealed class UserEndpoints : Endpoints
         if (!IsToday(user.DailyHelpedChangedAt))
             user.DailyHelpedCoin = 0;
         new Pages(Batch).UpdateReadMark(Player);
-        user.FollowsCount = Store.FollowedBy(user.Id).Count;
+        user.FollowsCount = Store.ChosenBy(user.Id).Count;
         user.FollowersCount = Store.FollowersOf(user.Id).Count;
         return new { user };
     }
@@ -59,8 +59,11 @@ internal sealed class UserEndpoints : Endpoints
     public void ChangeName(string name)
     {
         var isTooLong = new StringInfo(name).LengthInTextElements > MaxNameLength || Encoding.UTF8.GetByteCount(name) > MaxNameBytes;
-        if (string.IsNullOrWhiteSpace(name) || isTooLong)
+        if (string.IsNullOrWhiteSpace(name))
+            throw new Refusal("名前を入力してください");
+        if (isTooLong)
             throw new Refusal($"名前は{MaxNameLength}文字までです");
+        Refusal.Unless(!name.EnumerateRunes().Any(BreaksLines));
         Player.User.Name = name;
     }
 
@@ -104,6 +107,11 @@ internal sealed class UserEndpoints : Endpoints
         Store.Delete(Player.User.Id);
         Batch.SwitchAccount(null);
     }
+
+    /// <summary>Whether the character would move or turn the text around a name. The joiners inside an emoji do not.</summary>
+    private static bool BreaksLines(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        || rune.Value is 0x061C or 0x200E or 0x200F or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069);
 
     private string CreateUniqueCode()
     {

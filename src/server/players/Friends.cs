@@ -4,6 +4,7 @@ namespace Orvane.Server;
 internal sealed class Friends(Batch batch)
 {
     private readonly HashSet<string> _followed = [.. batch.Store.FollowedBy(batch.Player.User.Id)];
+    private readonly HashSet<string> _chosen = [.. batch.Store.ChosenBy(batch.Player.User.Id)];
     private readonly HashSet<string> _followers = [.. batch.Store.FollowersOf(batch.Player.User.Id)];
 
     public IEnumerable<Friend> Followed => Describe(_followed);
@@ -16,6 +17,7 @@ internal sealed class Friends(Batch batch)
         {
             MutualFollow = _followed.Contains(user.Id) && _followers.Contains(user.Id),
             Followable = !_followed.Contains(user.Id),
+            Invited = _followed.Contains(user.Id) && !_chosen.Contains(user.Id),
             HelpedAt = LastHelpToday(user.Id),
             FollowsCount = batch.Store.FollowedBy(user.Id).Count,
             FollowersCount = batch.Store.FollowersOf(user.Id).Count,
@@ -53,6 +55,9 @@ internal sealed record Friend(string Id, string Name, string Code, int Rank)
 {
     public bool MutualFollow { get; init; }
     public bool Followable { get; init; }
+
+    /// <summary>The player follows this one only because this one has accepted an invitation. Such a follow takes no place.</summary>
+    public bool Invited { get; init; }
     public long HelpedAt { get; init; }
     public int FollowsCount { get; init; }
     public int FollowersCount { get; init; }

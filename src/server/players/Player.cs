@@ -229,9 +229,11 @@ public sealed class Player
     public static void Take(List<Material> materials, int id, int count) => Lower(materials, StackOf(materials, id), count);
 
     public void AddNormalCoin(int count) => User.NormalCoin = Raised(User.NormalCoin, count, Profile.MaxCoins);
-    public void AddDuvereCoin(int count) => User.DuvereCoin = Raised(User.DuvereCoin, count, Profile.MaxCoins);
-    public void AddPricedCoin(int count) => User.PricedCoin = Raised(User.PricedCoin, count, Profile.MaxCoins);
     public void AddMedal(int count) => User.Medal = Raised(User.Medal, count, Profile.MaxCoins);
+
+    // The client drops a gain of these two that does not fit under the cap, instead of filling up.
+    public void AddDuvereCoin(int count) => User.DuvereCoin = RaisedIfItFits(User.DuvereCoin, count, Profile.MaxCoins);
+    public void AddPricedCoin(int count) => User.PricedCoin = RaisedIfItFits(User.PricedCoin, count, Profile.MaxCoins);
 
     public void PayNormalCoin(int count) => User.NormalCoin = Lowered(User.NormalCoin, count);
     public void PayDuvereCoin(int count) => User.DuvereCoin = Lowered(User.DuvereCoin, count);
@@ -263,6 +265,8 @@ public sealed class Player
     /// <summary>Adds to an amount up to a cap, without overflow. Refuses a negative increment.</summary>
     internal static int Raised(int held, int by, int max) =>
         by < 0 ? throw new Refusal(Refusal.NotAllowed) : (int)Math.Min((long)held + by, Math.Max(max, held));
+
+    private static int RaisedIfItFits(int held, int by, int max) => Raised(held, by, int.MaxValue) is var raised && raised <= max ? raised : held;
 
     private static int Lowered(int held, int by) =>
         by < 0 ? throw new Refusal(Refusal.NotAllowed) : by > held ? throw new Refusal(Refusal.TooFew) : held - by;

@@ -7,6 +7,9 @@ internal sealed record Room
     public required string Host { get; init; }
     public required IReadOnlyList<string> Guests { get; init; }
     public required string Lobby { get; init; }
+
+    /// <summary>The host's game version. Players of other versions cannot join.</summary>
+    public required string Version { get; init; }
     public required int Rank { get; init; }
     public required string LeaderName { get; init; }
     public required int LearderLevel { get; init; }

@@ -24,6 +24,7 @@ internal sealed class Store : IDisposable
             client_id TEXT NOT NULL, id TEXT NOT NULL, nonce TEXT NOT NULL, at INTEGER NOT NULL, answer TEXT,
             PRIMARY KEY (client_id, id), UNIQUE (client_id, nonce)) STRICT, WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS responses ON batches (at) WHERE answer IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS superseded ON batches (at) WHERE answer IS NULL;
         CREATE TABLE IF NOT EXISTS owner (id INTEGER PRIMARY KEY CHECK (id = 1), client_id TEXT NOT NULL) STRICT;
         """;
 
@@ -34,6 +35,8 @@ internal sealed class Store : IDisposable
         WHEN new.checksum IS old.checksum AND (new.data IS NOT old.data OR new.secret IS NOT old.secret)
         BEGIN UPDATE players SET checksum = NULL WHERE id = new.id; END;
         """;
+
+    private const string Invitations = "ALTER TABLE follows ADD COLUMN is_invited INTEGER NOT NULL DEFAULT 0";
 
     private const string PlayerColumns = "id, code, data, client_id, secret, is_confirmed, migration_code, password";
 
@@ -56,7 +59,7 @@ internal sealed class Store : IDisposable
         _connection.CreateFunction<byte[], byte[]?, byte[]>("digest", Digest, isDeterministic: true);
     }
 
-    private bool HasChecksums => Read("SELECT 1 FROM pragma_table_info('players') WHERE name = 'checksum'", _ => true).Count > 0;
+    private bool HasChecksums => HasColumn("players", "checksum");
 
     /// <summary>Opens the database and creates what it lacks. <see cref="DatabaseFile"/> checks the file first.</summary>
     /// <param name="file">Path of the database, or null for an in-memory one.</param>
@@ -71,6 +74,8 @@ internal sealed class Store : IDisposable
             store.Execute(Tables);
             if (!store.HasChecksums)
                 store.Execute(Checksums);
+            if (!store.HasColumn("follows", "is_invited"))
+                store.Execute(Invitations);
             store.Commit();
             return store;
         }
@@ -189,13 +194,19 @@ internal sealed class Store : IDisposable
         Execute("DELETE FROM follows WHERE follower = $1 OR followed = $1", playerId);
     }
 
-    public void Follow(string follower, string followed) => Execute("INSERT OR IGNORE INTO follows VALUES ($1, $2)", follower, followed);
+    /// <param name="isInvited">Whether the followed player accepted an invitation, so that the follower has not chosen the follow.</param>
+    public void Follow(string follower, string followed, bool isInvited = false) =>
+        Execute("INSERT OR IGNORE INTO follows VALUES ($1, $2, $3)", follower, followed, isInvited);
 
     public void Unfollow(string follower, string followed) =>
         Execute("DELETE FROM follows WHERE follower = $1 AND followed = $2", follower, followed);
 
     public IReadOnlyList<string> FollowedBy(string player) =>
         Read("SELECT followed FROM follows WHERE follower = $1 ORDER BY followed", row => row.GetString(0), player);
+
+    /// <summary>The followed players without those who only accepted the player's invitation.</summary>
+    public IReadOnlyList<string> ChosenBy(string player) =>
+        Read("SELECT followed FROM follows WHERE follower = $1 AND NOT is_invited", row => row.GetString(0), player);
 
     public IReadOnlyList<string> FollowersOf(string player) =>
         Read("SELECT follower FROM follows WHERE followed = $1 ORDER BY follower", row => row.GetString(0), player);
@@ -212,11 +223,21 @@ internal sealed class Store : IDisposable
         Execute("INSERT INTO batches VALUES ($1, $2, $3, $4, $5)", clientId, batch, nonce, at, answer);
 
     /// <summary>
-    /// Deletes a client's responses, which it no longer needs once it sends a new batch, and all responses older than the given
-    /// time. The record that their batches were applied is kept.
+    /// Forgets what no client can ask for again. A client that sends a new batch no longer needs its last response. Older than the given
+    /// time, responses are emptied, and all batches are forgotten except the last of each client, which may still be repeated.
     /// </summary>
-    public void DeleteResponses(string clientId, long before) => Execute(
-        "UPDATE batches INDEXED BY responses SET answer = NULL WHERE answer IS NOT NULL AND (client_id = $1 OR at < $2)", clientId, before);
+    public void ForgetBatches(string clientId, long before)
+    {
+        Execute("UPDATE batches INDEXED BY responses SET answer = NULL WHERE answer IS NOT NULL AND client_id = $1", clientId);
+        Execute("UPDATE batches INDEXED BY responses SET answer = '' WHERE answer IS NOT NULL AND answer <> '' AND at < $1", before);
+        // A few at a time, because an older database may have kept millions.
+        Execute(
+            """
+            DELETE FROM batches WHERE (client_id, id) IN (
+                SELECT client_id, id FROM batches INDEXED BY superseded WHERE answer IS NULL AND at < $1 LIMIT 100)
+            """,
+            before);
+    }
 
     public void Dispose()
     {
@@ -256,6 +277,9 @@ internal sealed class Store : IDisposable
             yield return row[^1] is 1L || row[^1] is DBNull && IsPlayer(row[2]) ? row[..^1] : null;
         }
     }
+
+    private bool HasColumn(string table, string column) =>
+        Read("SELECT 1 FROM pragma_table_info($1) WHERE name = $2", _ => true, table, column).Count > 0;
 
     private static string ToText(Player player) => JsonSerializer.Serialize(player, Wire.JsonOptions);
 

@@ -19,7 +19,8 @@ internal sealed record MissionForm(
     [property: JsonPropertyName("rewardId")] int RewardId,
     [property: JsonPropertyName("rewardCount")] int RewardCount,
     [property: JsonPropertyName("_gainedMissions")] int[]? Successors,
-    [property: JsonPropertyName("onlyOnce")] bool OnlyOnce)
+    [property: JsonPropertyName("onlyOnce")] bool OnlyOnce,
+    [property: JsonPropertyName("day")] int Day)
 {
     public bool IsDaily => Type == "Daily";
 }
@@ -131,6 +132,9 @@ internal sealed record StoryForm(
 {
     /// <summary>The state of a story whose present has been granted.</summary>
     public const int Received = 2;
+
+    /// <summary>The client offers home events on this day only.</summary>
+    public static readonly Recurrence HomeEventDay = Recurrence.Parse("yearly 4/1");
 
     public bool IsHomeEvent => Kind == "HomeEvent";
 }

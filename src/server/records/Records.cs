@@ -62,6 +62,13 @@ public sealed class Records
         return this;
     }
 
+    /// <summary>Reads the records now, so that the first player need not wait for them.</summary>
+    public Records Load()
+    {
+        _ = _families.Value;
+        return this;
+    }
+
     /// <summary>Returns a record by id, or null. The class name selects the family.</summary>
     public T? Find<T>(int id)
         where T : class =>

@@ -15,6 +15,10 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
 {
     private const int MaxIdLength = 128;
 
+    /// <summary>The game's longest lists, such as the chapters that open together, have a few dozen entries.</summary>
+    private const int MaxListLength = 500;
+    private const int MaxDepth = 16;
+
     private static readonly MessagePackSerializerOptions Untrusted =
         MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
 
@@ -28,9 +32,8 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
             var envelope = new Envelope(
                 form["d"].Single()!, form["n"].Single()!, form["u"].Single()!,
                 form["v"].Single()!, form["x"].Single()!, form["s"].Single()!);
-            return envelope is { ClientId.Length: <= MaxIdLength, Nonce.Length: <= MaxIdLength, Transaction.Length: <= MaxIdLength }
-                ? envelope
-                : null;
+            string[] ids = [envelope.ClientId, envelope.Nonce, envelope.Transaction, envelope.Version];
+            return ids.All(id => id.Length <= MaxIdLength) ? envelope : null;
         }
         catch (Exception error)
             when (error is CryptographicException or InvalidDataException or InvalidOperationException or KeyNotFoundException)
@@ -48,20 +51,30 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
             Encoding.UTF8.GetBytes(Cipher.Sign(message, ClientId, secret)), Encoding.UTF8.GetBytes(Signature));
     }
 
-    /// <summary>Decrypts the requests. Each is a map of its parameters plus "method" and "path".</summary>
-    public JsonElement[] Open(Cipher cipher, byte[] secret)
+    /// <summary>Decrypts the first requests. Returns null if they are malformed or hold a list longer than any honest one.</summary>
+    public BatchedRequest[]? Open(Cipher cipher, byte[] secret, int maxCount)
     {
         try
         {
             var packed = cipher.Decrypt(secret, Cipher.FromUrlText(Requests));
-            using var document = JsonDocument.Parse(MessagePackSerializer.ConvertToJson(packed, Untrusted));
-            return [.. document.RootElement.Clone().EnumerateArray()];
+            var reader = new MessagePackReader(packed);
+            var requests = new BatchedRequest[Math.Min(reader.ReadArrayHeader(), maxCount)];
+            for (var i = 0; i < requests.Length; i++)
+            {
+                var start = (int)reader.Consumed;
+                Skip(ref reader, depth: 0);
+                using var document = JsonDocument.Parse(
+                    MessagePackSerializer.ConvertToJson(packed.AsMemory(start, (int)reader.Consumed - start), Untrusted));
+                var parameters = document.RootElement.Clone();
+                requests[i] = new BatchedRequest(parameters.GetProperty("path").GetString() ?? throw new FormatException(), parameters);
+            }
+            return requests;
         }
         catch (Exception error)
-            when (error is CryptographicException or FormatException or MessagePackSerializationException
-            or JsonException or InvalidOperationException)
+            when (error is CryptographicException or FormatException or MessagePackSerializationException or EndOfStreamException
+            or JsonException or InvalidDataException or InvalidOperationException or KeyNotFoundException or OverflowException)
         {
-            throw new Refusal(Refusal.Unreadable, error);
+            return null;
         }
     }
 
@@ -95,4 +108,22 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
             deflate.Write(packed.WrittenSpan);
         return cipher.Encrypt(deflated.ToArray());
     }
+
+    private static void Skip(ref MessagePackReader reader, int depth)
+    {
+        var (isMap, isArray) = (reader.NextMessagePackType == MessagePackType.Map, reader.NextMessagePackType == MessagePackType.Array);
+        if (!isMap && !isArray)
+        {
+            reader.Skip();
+            return;
+        }
+        var count = isMap ? reader.ReadMapHeader() : reader.ReadArrayHeader();
+        if (count > MaxListLength || depth > MaxDepth)
+            throw new InvalidDataException("A list is too long or nested too deeply.");
+        for (var i = isMap ? 2 * count : count; i > 0; i--)
+            Skip(ref reader, depth + 1);
+    }
 }
+
+/// <summary>One request of a batch. The parameters are a map that holds the path and method too.</summary>
+internal sealed record BatchedRequest(string Path, JsonElement Parameters);

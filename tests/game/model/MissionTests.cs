@@ -92,6 +92,20 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
+    public void The_server_keeps_every_counter_of_the_client()
+    {
+        var groups = Enum.GetValues<MissionGroup>().ToLookup(Extend.GetMissionType);
+        foreach (var group in groups[MissionType.Normal])
+            Net.Instance.AddRequest(new NormalAchievements.AddRequest(group, 1));
+        foreach (var group in groups[MissionType.Daily])
+            Net.Instance.AddRequest(new DailyAchievements.AddRequest(group, 0, 1));
+        Synchronize();
+        var player = _test.Server.Players.Single();
+        Assert.Empty(groups[MissionType.Normal].Select(group => (int)group).Except(player.Achievements.Keys));
+        Assert.Empty(groups[MissionType.Daily].Select(group => (int)group).Except(player.DailyAchievements[0].Keys));
+    }
+
+    [Fact]
     public void A_weekly_mission_restarts_on_Monday_without_a_synchronization()
     {
         var monday = ServerTime.Now.Date.AddDays(7);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvane.Tests;
 
 public sealed class VoiceTests : IDisposable
@@ -56,6 +58,21 @@ public sealed class VoiceTests : IDisposable
         Assert.Null(SoundCVHelper.Play("silence"));
         Assert.Equal("", SoundCVHelper.GetMotionName("silence"));
         Assert.Equal(["FXが登録されていないため再生されません。Silence", "CVが登録されていないため再生されません。silence"], warnings);
+    }
+
+    [Fact]
+    public void Every_sound_record_is_played_by_the_code_or_a_template()
+    {
+        // The rest of these names is a number, an element or a unit.
+        string[] composed = ["basic", "beam", "gacha", "Gacha", "cat_", "unit_"];
+        var root = Path.Combine(FolderOfThisFile(), "..", "..", "..");
+        var text = string.Concat(new[] { ("src/game", "*.cs"), ("content/templates", "*.xml") }
+            .SelectMany(files => Directory.EnumerateFiles(Path.Combine(root, files.Item1), files.Item2, SearchOption.AllDirectories))
+            .Select(File.ReadAllText));
+        var names = Asset.LoadAll<FxForm>().Select(record => record.Name).Concat(Asset.LoadAll<CvForm>().Select(record => record.Name));
+        Assert.DoesNotContain(names, name => !composed.Any(name.StartsWith) && !text.Contains($"\"{name}\"", StringComparison.Ordinal));
+
+        static string FolderOfThisFile([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
     }
 
     [Theory]

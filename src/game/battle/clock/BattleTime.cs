@@ -35,8 +35,7 @@ public sealed class BattleTime : Component
     public float ElapsedTime =>
         IsStarted ? (float)Math.Max(0, (IsPause ? _pausedTime : Now) - _startedTime - _pausingTime) : 0;
 
-    /// <summary>Rounded as in the messages, so that all clients calculate with the same times.</summary>
-    private static float Now => (float)Netplay.Client.Time;
+    private static double Now => Netplay.Client.Time;
 
     public void Initialize(int[] gradeClearTimes)
     {
@@ -54,7 +53,7 @@ public sealed class BattleTime : Component
     {
         if (Netplay.Client.IsMaster)
             NetplayMessageManager.Instance.ServeQueueTo(
-                Audience.All, MessageKey.StartClock, Now - BattleData.Instance.ElapsedTime, waveIndex);
+                Audience.All, MessageKey.StartClock, (float)(Now - BattleData.Instance.ElapsedTime), waveIndex);
     }
 
     /// <summary>Does nothing on guests.</summary>
@@ -65,8 +64,10 @@ public sealed class BattleTime : Component
         _pauseCauses |= cause;
         if (IsPause)
             return;
-        _pausedTime = Now;
-        NetplayMessageManager.Instance.ServeProperty(MessageKey.PauseClock, (float)_pausedTime);
+        // Rounded like the start time, so that a clock that is paused at its start stands at 0.
+        var now = (float)Now;
+        _pausedTime = now;
+        NetplayMessageManager.Instance.ServeProperty(MessageKey.PauseClock, now);
     }
 
     /// <summary>Ends one cause of the pause. The clock runs on when the last one has ended. Does nothing on guests.</summary>

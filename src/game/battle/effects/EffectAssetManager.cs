@@ -39,8 +39,13 @@ public sealed class EffectAssetManager : Component
 
     public GameObject? CreateHitStrikeEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
 
-    /// <summary>Shots use the same hit effect as strikes.</summary>
-    public GameObject? CreateShotDamageEffect(Vector3 position) => CreateEffect(HitStrikeEffect, position);
+    /// <summary>Shots use the same hit effect as strikes. It is silent, because a strike has the sound of the cat's flight.</summary>
+    public GameObject? CreateShotDamageEffect(Vector3 position)
+    {
+        SoundFXHelper.Play("hit_big");
+        return CreateEffect(HitStrikeEffect, position);
+    }
+
     public GameObject? CreateReflectionAttackEffect(Vector3 position) => CreateEffect(ReflectionAttackEffect, position);
     public GameObject? CreateKnockbackEffect(Vector3 position) => CreateEffect(KnockbackEffect, position);
     public GameObject? CreateEnemyDeadEffect(Vector3 position) => CreateEffect(EnemyDeadEffect, position);

@@ -75,7 +75,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         new MessageDialogParameter("ゲームオーバー", "ルームマスターにコンティニューするか確認中です。\n しばらくお待ちください")
         {
             btnText = "離脱する",
-            onPushOkBtn = end.Quit,
+            onPushOkBtn = LeaveOthers,
             isUnasked = true,
         });
 
@@ -134,7 +134,13 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         }
         else
         {
-            end.Quit();
+            LeaveOthers();
         }
+    }
+
+    private void LeaveOthers()
+    {
+        battle.Parameter.HasLeftOthers = true;
+        end.Quit();
     }
 }

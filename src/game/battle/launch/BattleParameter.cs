@@ -11,6 +11,9 @@ public sealed class BattleParameter : ControllerParameter
     /// <summary>Set at the end if the original master left during the battle.</summary>
     public bool MasterClientSwitched;
 
+    /// <summary>Set if this guest has left a battle in which the others may go on.</summary>
+    public bool HasLeftOthers;
+
     public QuestParameter? questParameter;
 
     /// <summary>The friend who lent a unit.</summary>
@@ -23,6 +26,9 @@ public sealed class BattleParameter : ControllerParameter
 
     /// <summary>The master's player id in the room.</summary>
     public int MasterClientId { get; set; }
+
+    /// <summary>The local player's id in the room, which the client forgets when the connection is lost.</summary>
+    public int OwnClientId { get; set; }
 
     public Chapter? Chapter => questParameter?.Chapter;
 

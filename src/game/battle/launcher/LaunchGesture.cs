@@ -123,6 +123,7 @@ internal sealed class LaunchGesture(Battle battle, UnitSpawner spawner, MaxSpawn
             return;
         spawner.Reload();
         EffectAssetManager.Instance?.CreateEffect("LaunchEffect.prefab", from);
+        Energy.Voices.AnswerLaunch(Energy.CurrentCharacter);
         battle.OnStrike.Invoke(unit);
     }
 }

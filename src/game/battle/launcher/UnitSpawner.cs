@@ -187,7 +187,7 @@ public sealed class UnitSpawner : Component
         SetMultiUserNum(battle);
     }
 
-    /// <summary>Shows the player number, which is hidden in single-player battles.</summary>
+    /// <summary>Shows the player's number and colour, the same as in the stand-by room. Hidden in single-player battles.</summary>
     private void SetMultiUserNum(Battle battle)
     {
         var isMine = Player == Netplay.Client.Me;
@@ -197,7 +197,7 @@ public sealed class UnitSpawner : Component
         _multiUserNum.Object.ActiveSelf = battle.Players.Count > 1;
         _multiUserNum.Object.LocalPosition = new Vector3(battle.GetUIPointToWorldPoint(battle.GetUnitSpawnPosition(Player)), 0);
         var sprites = RootObject.GetAssetArray<Battle, Sprite>("MultiUserNumSprites") ?? [];
-        _multiUserNum.Sprite = sprites.ElementAtOrDefault(isMine ? 0 : battle.Players.ToList().IndexOf(Player) + 1);
+        _multiUserNum.Sprite = sprites.ElementAtOrDefault(battle.Players.ToList().IndexOf(Player));
     }
 
     private void MakeLabels()

@@ -46,6 +46,8 @@ public sealed partial class BattleEnergy : Component
     public DuverePanel DuverePanel => _battle.DuverePanel;
     public DefenseLineStatus Status => DefenseLineUnit.Instance!.Status!;
 
+    internal CatVoices Voices { get; } = new();
+
     /// <summary>Puts each player's cats into that player's slots. Unused slots hold null.</summary>
     public static Party?[] ArrangeBySlot(IReadOnlyDictionary<int, Party?[]> parties)
     {
@@ -190,7 +192,12 @@ public sealed partial class BattleEnergy : Component
     private IEnumerator<Wait> Begin()
     {
         yield return Wait.Until(() => DefenseLineUnit.IsReady);
-        DuverePanel.onPressSlotButton = OnPressSkillBtn;
+        DuverePanel.onPressSlotButton = slot =>
+        {
+            if (slot != CurrentCharacterIndex && GetCharacter(slot) is { } party)
+                Voices.AnswerSelection(party);
+            OnPressSkillBtn(slot);
+        };
         DuverePanel.SetParties(_parties);
         for (var slot = 0; slot < _parties.Length; slot++)
         {

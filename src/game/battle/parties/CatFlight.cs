@@ -24,6 +24,10 @@ internal sealed class CatFlight(PartyUnit cat, CatCombat combat)
     private const float DefaultUnitDamangeBoost = 0.75f;
     private const float PiercingUnitDamangeBoost = 0.66f;
 
+    // The least speeds of the louder bounces off a wall. Most cats start with a speed of about 50.
+    private const float MiddleBounce = 16;
+    private const float FastBounce = 32;
+
     private readonly HashSet<int> _collidedPartyUnitIDs = [];
     private readonly Dictionary<EnemyUnit, int> _strikeAttackedCount = [];
     private readonly StrikeReflection _reflection = new();
@@ -148,6 +152,12 @@ internal sealed class CatFlight(PartyUnit cat, CatCombat combat)
 
     private void Bounce(IReadOnlyList<Vector2> points)
     {
+        SoundFXHelper.Play(cat.Velocity.Length() switch
+        {
+            >= FastBounce => "wall_fast",
+            >= MiddleBounce => "wall_middle",
+            _ => "wall_slow",
+        });
         foreach (var point in points)
             EffectAssetManager.Instance?.CreateHitSpark(new Vector3(point, 0));
         if (points.Count > 0)

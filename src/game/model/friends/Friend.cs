@@ -13,6 +13,9 @@ public sealed class Friend
 
     /// <summary>True if the local player doesn't follow this player yet and is allowed to.</summary>
     public bool followable;
+
+    /// <summary>The local player follows this player only because of an accepted invitation, which takes no place.</summary>
+    public bool invited;
     public int followsCount;
     public int followersCount;
 
@@ -41,6 +44,7 @@ public sealed class Friend
         rank = data.Int("rank");
         mutualFollow = data.Flag("mutual_follow");
         followable = data.Flag("followable");
+        invited = data.GetValueOrDefault("invited") is true;
         helpedAt = data.Time("helped_at");
         followsCount = data.Int("follows_count");
         followersCount = data.Int("followers_count");

@@ -71,7 +71,11 @@ public abstract class FriendsBase
 }
 
 /// <summary>The players that the local player follows.</summary>
-public sealed class Followings : FriendsBase;
+public sealed class Followings : FriendsBase
+{
+    /// <summary>How many of the places for followed players are taken.</summary>
+    public int PlaceCount => GetFriends.Count(friend => !friend.invited);
+}
 
 /// <summary>The players that follow the local player.</summary>
 public sealed class Followers : FriendsBase;

@@ -14,6 +14,9 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
     /// <summary>Whether the win has been sent and the reply has not arrived. The server may or may not have booked it.</summary>
     public bool IsPending { get; set; }
 
+    /// <summary>Whether the player was a guest in a room, perhaps in a world that this player has not reached.</summary>
+    public bool IsGuest { get; set; }
+
     public Rank Rank { get; set; } = null!;
     public Chapter? Chapter { get; set; }
     public Ship? Ship { get; set; }
@@ -59,6 +62,7 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
         Area = (parameter.questParameter as NormalQuestParameter)?.Area;
         Ship = parameter.sharedProperty?.ship;
         Friend = parameter.Friend;
+        IsGuest = !parameter.IsMasterClient;
         KillCountEventRewards = [];
 
         (ChallengeRewards, ChallengeRepeatRewards, RunningRewards, RunningBestTimeReward) = ([], [], [], null);
@@ -86,7 +90,7 @@ public sealed class ResultData() : SingleData<ResultData>("resultData")
         if (Area is { } area)
             quest.Area = area;
         (quest as NormalQuestParameter)?.Difficulty = Chapter.Form!.Difficulty;
-        return new BattleParameter { questParameter = quest, Friend = Friend };
+        return new BattleParameter { questParameter = quest, Friend = Friend, IsMasterClient = !IsGuest };
     }
 
     public void AddEvolutiveItemsToRequest() => AddToRequest<EvolutiveItemForm>(EvolutiveItems, Asset.DependencyMode.None);

@@ -24,7 +24,10 @@ public abstract class NetplayProperty(Dictionary<string, object?> table)
     }
 
     public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
-    public static string GetName(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyName);
+
+    /// <summary>A peer writes its own name, so line breaks and the like are removed.</summary>
+    public static string GetName(IReadOnlyDictionary<string, object?> table) =>
+        string.Concat(GetText(table, KeyName).EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)));
 
     public virtual Dictionary<string, object?> GetProperties() => properties;
 

@@ -27,16 +27,15 @@ public sealed class StoryPlayer : Component
         (_story, _onComplete, IsFinished) = (story, onComplete, false);
     }
 
-    /// <summary>Starts the story. On its first play, the request that marks it as read travels meanwhile.</summary>
     public void Play()
     {
         ActionId = _story.actions.Ids is [var first, ..] ? first : 0;
-        if (!StoryData.Instance.IsRead(_story))
-            ReportRead(_story);
         Start(PlayRoutine());
     }
 
-    /// <summary>Ends the story wherever it is. Only the first call has an effect.</summary>
+    /// <summary>
+    /// Ends the story wherever it is, and marks it as read: one that was interrupted plays again. Only the first call has an effect.
+    /// </summary>
     public void Finish()
     {
         if (IsFinished || _story is null)
@@ -45,6 +44,8 @@ public sealed class StoryPlayer : Component
         StopRoutines();
         if (_isBlockingInput)
             BlockInput(false);
+        if (!StoryData.Instance.IsRead(_story))
+            ReportRead(_story);
         _story.OnFinished();
         _onComplete?.Invoke();
     }

@@ -50,7 +50,7 @@ internal static class FriendDialogs
     /// <summary>Also fetches the present box, because a first mutual follow is rewarded there.</summary>
     private static void FollowRequest(Friend friend)
     {
-        if (Data.Followings.Count >= Data.Player.Rank.MaxFollowings())
+        if (Data.Followings.PlaceCount >= Data.Player.Rank.MaxFollowings())
         {
             DialogHelper.CreateDialog("フォロー", "これ以上フォローできません。\nランクが上がると、人数がふえます。");
             return;

@@ -55,7 +55,7 @@ public sealed class FriendSelect : RootObject
     private void SetAmounts()
     {
         foreach (var text in _followingAmountText)
-            text.Content = $"フォロー中 {Data.Followings.Count}/{Data.Player.Rank.MaxFollowings()}";
+            text.Content = $"フォロー中 {Data.Followings.PlaceCount}/{Data.Player.Rank.MaxFollowings()}";
         foreach (var text in _followerAmountText)
             text.Content = $"フォロワー {Data.Followers.Count}/{Data.Player.Rank.MaxFollowers()}";
     }

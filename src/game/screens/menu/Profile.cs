@@ -44,6 +44,8 @@ public sealed class Profile : RootObject
     private void OnClickCopyButton() => ClipboardHelper.Copy(_playerId.Content);
     private void OnClickChangeButton() => _playerName.Focus();
 
+    private void OnTypedPlayerName(string name) => UIHelper.CleanName(_playerName);
+
     private void OnChangedPlayerName(string name)
     {
         if (name.Length == 0 || name == Player.Name)
@@ -55,7 +57,7 @@ public sealed class Profile : RootObject
             Player.Name = name;
             GameData.Instance.Save();
             MenuController.Menu?.Header?.SetName(name);
-        }).Request(Net.RequestingLevel.Must);
+        }, onCancel: () => _playerName.Content = Player.Name).Request(Net.RequestingLevel.Must);
     }
 
     private void OnClickAchievementButton()

@@ -127,7 +127,8 @@ public sealed class MultiLoby : RootObject
         _isStarting = true;
         Manager.ClearHooks();
         Manager.UseConnection();
-        (_param.sharedProperty, _param.IsMasterClient, _param.MasterClientId) = (shared, Client.IsMaster, Client.Room!.Master!.Id);
+        (_param.sharedProperty, _param.IsMasterClient) = (shared, Client.IsMaster);
+        (_param.MasterClientId, _param.OwnClientId) = (Client.Room!.Master!.Id, Client.Me.Id);
         BattleData.Instance.Remove(isClearInstance: true);
         Frameworks.Controller.Create<BattleController>(_param);
     }

@@ -17,8 +17,7 @@ public sealed class UserTermsPopup : RootObject
 
     private void OnChangedUserPlayerName(string playerName)
     {
-        if (UIHelper.RemoveSurrogateChar(playerName) is var cleaned && cleaned != playerName)
-            _inputField.Content = cleaned;
+        UIHelper.CleanName(_inputField);
         RefreshOkButton();
     }
 

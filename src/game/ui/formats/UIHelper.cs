@@ -43,6 +43,13 @@ public static partial class UIHelper
     /// <summary>Removes emoji and other characters outside the Basic Multilingual Plane, which the fonts lack.</summary>
     public static string RemoveSurrogateChar(string text) => string.Concat(text.Where(letter => !char.IsSurrogate(letter)));
 
+    /// <summary>Removes the emoji that are typed into a field for a player's name.</summary>
+    public static void CleanName(TextField field)
+    {
+        if (RemoveSurrogateChar(field.Content) is var cleaned && cleaned != field.Content)
+            field.Content = cleaned;
+    }
+
     /// <summary>The time until a moment, such as "62:05:09". It stops at zero.</summary>
     public static string CountDown(DateTime end)
     {

@@ -116,6 +116,29 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void Cats_answer_one_at_a_time_and_walls_sound_softer_as_a_cat_slows_down()
+    {
+        Energy.SetMoney(500, immediately: true);
+        _game.Test.Tap("Slot2");
+        var answer = Assert.Single(Playing("voices/unit_", "voices/cat_"));
+        _game.Test.Tap("Slot1");
+        Assert.NotEqual(answer, Assert.Single(Playing("voices/unit_", "voices/cat_")));
+        Pull(new(-150, -10));
+        Assert.Single(Playing("voices/unit_", "voices/cat_"));
+
+        var bounces = new List<string>();
+        while (Flying.Count > 0)
+        {
+            bounces.AddRange(Playing("effects/wall_").Except(bounces));
+            _game.Test.Step();
+        }
+        Assert.Equal(["effects/wall_fast", "effects/wall_middle", "effects/wall_slow"], bounces);
+
+        string[] Playing(params string[] kinds) =>
+            [.. _game.Test.Game.Sound.Playing.Select(clip => clip.Name).Where(name => kinds.Any(name.StartsWith))];
+    }
+
+    [Fact]
     public void The_launcher_streams_its_aim_and_sends_nothing_at_rest()
     {
         Energy.isStarted = false;

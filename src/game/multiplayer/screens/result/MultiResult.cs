@@ -35,6 +35,9 @@ public sealed class MultiResult : RootObject
     {
         MusicHelper.PlayMainBGM();
         Start(CountDownTimer());
+        // The master takes over this player's slots once it has left the room.
+        if (_param.HasLeftOthers)
+            NetplayManager.Instance!.Disconnect();
         if (_param.MasterClientSwitched)
             DialogHelper.CreateDialog("ホスト切断", "ホストが切断したためバトルが終了されました");
     }

@@ -22,11 +22,13 @@ public sealed class MultiResultDeckPage : Component
         var showsOwnGrowth = shared.success && player == me;
         var parties = showsOwnGrowth ? PlayerProperty.GetSelectedParties(me.Properties) : shared.parties![seat];
         _member.Initialize(seat, Math.Max(2, shared.parties!.Count));
-        _member.Show(player, "退出しました", parties, showsOwnGrowth);
+        // After a lost connection, the player is no longer in the room either.
+        var isOwn = shared.playerIds?[seat] == battle.OwnClientId;
+        _member.Show(player, isOwn ? GameData.Instance.Player.Name : "退出しました", parties, showsOwnGrowth);
         Object.Rectangle!.Width = _member.Object.Rectangle!.Width;
 
-        _masterPoint.ActiveSelf = shared.success && player?.Id == battle.MasterClientId;
-        _guestPoint.ActiveSelf = shared.success && player is not null && !_masterPoint.ActiveSelf;
+        _masterPoint.ActiveSelf = shared.success && (isOwn ? battle.IsMasterClient : player?.Id == battle.MasterClientId);
+        _guestPoint.ActiveSelf = shared.success && (isOwn || player is not null) && !_masterPoint.ActiveSelf;
         SetFollowButton(player);
     }
 

@@ -156,7 +156,11 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
             HideLoading();
             if (!isCreated)
             {
-                PopupHelper.PopupNetplayCreatingRoom(OnClose);
+                // A shared room that can be neither joined nor created is full or in a battle.
+                if (quest.enterRoomType == EnterRoomType.CreateOrJoin)
+                    PopupHelper.PopupFailedJoinRoom(OnClose);
+                else
+                    PopupHelper.PopupNetplayCreatingRoom(OnClose);
                 return;
             }
             if (room.RoomType == RoomType.Open)

@@ -9,10 +9,16 @@ public sealed class AreaSelectController : MenuController
 
     protected override FooterStatus Tab => FooterStatus.Home;
 
-    /// <summary>Opens the map. If the world's first story is unread, it plays first and the callbacks are dropped.</summary>
+    /// <summary>
+    /// Opens the map, or home if the player has not reached the world, such as after helping in another player's room. If the world's
+    /// first story is unread, it plays first and the callbacks are dropped.
+    /// </summary>
     public static void Create(ControllerParameter? parameter, TransitionCallback? completed = null, TransitionCallback? failed = null)
     {
-        if (!StoryController.TryPlayFirstStory((parameter as QuestParameter)?.world, () => Create(parameter)))
+        var world = (parameter as QuestParameter)?.world;
+        if (world?.CalculateBelongingAreas().Count == 0)
+            Create<HomeController>(completed: completed, failed: failed);
+        else if (!StoryController.TryPlayFirstStory(world, () => Create(parameter)))
             Create<AreaSelectController>(parameter, completed, failed);
     }
 
