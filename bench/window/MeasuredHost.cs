@@ -7,7 +7,8 @@ namespace Orvane.Bench;
 /// <summary>Hosts a game that goes to a screen, measures its own window there, prints one row of the table and quits.</summary>
 internal sealed class MeasuredHost(DataFolder folder, Subject subject) : GameHost(folder)
 {
-    private const double SecondsToSettle = 5;
+    /// <summary>The runtime recompiles busy code in the background during the first seconds of a screen.</summary>
+    private const double SecondsToSettle = 20;
     private const double SecondsToMeasure = 10;
 
     private readonly Stopwatch _steps = new();
