@@ -67,6 +67,22 @@ public sealed partial class SpritePlayer
         }
     }
 
+    internal override int? Appearance
+    {
+        get
+        {
+            if (!_skin.IsAlive())
+                return 0;
+            if (!_isPosed)
+                UpdatePose();
+            var hash = new HashCode();
+            hash.Add(IsDimmed);
+            for (var i = 0; i < _states.Length; i++)
+                hash.Add(AppearanceOf(i));
+            return hash.ToHashCode();
+        }
+    }
+
     internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels)
     {
         if (!_skin.IsAlive() || Opacity * Color.A <= 0)
@@ -129,6 +145,25 @@ public sealed partial class SpritePlayer
     {
         var pixels = MathF.Sqrt(MathF.Abs(place.GetDeterminant())) * _skin!.Scale / _skin.Density;
         _halvings = Math.Clamp((int)MathF.Ceiling(-MathF.Log2(pixels)) - 1, 0, 4);
+    }
+
+    /// <summary>A hash of everything that decides how a part looks.</summary>
+    internal int AppearanceOf(int index)
+    {
+        ref var state = ref _states[index];
+        var part = state.Part;
+        return HashCode.Combine(
+            HashCode.Combine(_skin, Color, Opacity), state.Matrix, state.Opacity, state.Cell, state.IsInFront,
+            part is null ? 0 : HashCode.Combine(part.Cell, part.Sprite.IsAlive() ? part.Sprite : null, part.IsDrawnSeparately));
+    }
+
+    /// <summary>The bounds of a part's picture around its pivot, y up, in rig units.</summary>
+    internal Box BoundsAroundPivot(int index)
+    {
+        if (_skin is null || BoundsOf(index, CellOf(index)) is not { } area)
+            return default;
+        var pivot = _skin.Rig.Parts[index];
+        return new Box(new(area.Left - pivot.X, pivot.Y - area.Bottom), new(area.Right - pivot.X, pivot.Y - area.Top));
     }
 
     internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1, float growth = 0)
