@@ -91,12 +91,20 @@ public sealed partial class SpritePlayer
             canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _layerPaint);
         }
         var place = canvas.TotalMatrix.ToGame();
-        ChooseSheet(place);
-        DrawParts(canvas, place, inFront: false);
-        if (_hasFront)
-            DrawParts(canvas, place, inFront: true);
+        DrawPose(canvas, place);
         if (opacity < 1)
             canvas.Restore();
+    }
+
+    /// <summary>Draws the character as it stands, fully opaque.</summary>
+    /// <param name="place">From the player's local units, y down, to pixels.</param>
+    /// <param name="growth">Units by which each part is enlarged to every side.</param>
+    internal void DrawPose(SKCanvas canvas, in Matrix3x2 place, float growth = 0)
+    {
+        ChooseSheet(place);
+        DrawParts(canvas, place, inFront: false, growth);
+        if (_hasFront)
+            DrawParts(canvas, place, inFront: true, growth);
     }
 
     internal override bool Covers(Vector2 point) => _skin is not null && _skin.Rig.Box.Contains(point / _skin.Scale);
@@ -123,7 +131,7 @@ public sealed partial class SpritePlayer
         _halvings = Math.Clamp((int)MathF.Ceiling(-MathF.Log2(pixels)) - 1, 0, 4);
     }
 
-    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1)
+    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1, float growth = 0)
     {
         ref var state = ref _states[index];
         if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.EmptyCell)
@@ -131,6 +139,7 @@ public sealed partial class SpritePlayer
         var cell = CellOf(index);
         if (BoundsOf(index, cell) is not { } area)
             return;
+        area.Inflate(growth, growth);
         canvas.SetMatrix(place.ToSkia());
         var color = Color.WithAlpha(state.Opacity * opacity);
         if (state.Part is { } part && part.Sprite.IsAlive())
@@ -145,13 +154,13 @@ public sealed partial class SpritePlayer
         }
     }
 
-    private void DrawParts(SKCanvas canvas, in Matrix3x2 place, bool inFront)
+    private void DrawParts(SKCanvas canvas, in Matrix3x2 place, bool inFront, float growth)
     {
         for (var i = 0; i < _states.Length; i++)
         {
             ref var state = ref _states[i];
             if (state.IsInFront == inFront && state.Part is not { IsDrawnSeparately: true })
-                DrawPart(canvas, i, state.Matrix * place);
+                DrawPart(canvas, i, state.Matrix * place, growth: growth);
         }
     }
 
