@@ -18,6 +18,8 @@ public sealed class SpriteOutline : Graphic
     internal override Box? Bounds =>
         Player.IsAlive() && Player.Bounds is { } box ? new Box(box.Min - new Vector2(Width), box.Max + new Vector2(Width)) : null;
 
+    internal override int? Appearance => Player.IsAlive() ? HashCode.Combine(Player.Appearance, Color, Width) : 0;
+
     internal override void Draw(SKCanvas canvas)
     {
         if (Color.A <= 0 || Bounds is not { } reach)
