@@ -129,7 +129,9 @@ public sealed partial class Home : RootObject
             SetBadge();
             SetDrRezo();
             ShowBanners();
-            RefreshEvents();
+            // New events need requests that insist on a reply, so not while the server is silent.
+            if (repliedOn == ServerTime.Now.Date)
+                RefreshEvents();
             yield return Wait.Seconds(BadgeInterval);
         }
     }
