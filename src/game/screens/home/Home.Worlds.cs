@@ -137,8 +137,6 @@ public sealed partial class Home
 
     private void OnPressWorld(World world)
     {
-        if (!Controller.IsForeground)
-            return;
         if (world.Quest!.QuestType == QuestType.Normal || FindEventWorlds().Contains(world))
             _param = OpenWorld(world) ?? _param;
         else

@@ -24,7 +24,7 @@ public sealed class LimitedGroupPanel : Component
         if (!showsBanner || _bannerPanel.IsAlive() || mission.Banner is not { } banner)
             return;
         _bannerRoot.ActiveSelf = true;
-        _bannerPanel = HomeBannerPanel.Create(banner, _bannerRoot, panel => panel.Form.OnPress(null));
+        _bannerPanel = HomeBannerPanel.Create(banner, _bannerRoot, panel => panel.Form.OnPress());
         _bannerPanel.HideDaysLeft();
     }
 }
