@@ -22,6 +22,7 @@ public sealed partial class Home : RootObject
     private readonly AutoScrollPage _bannerScrollPage = null!;
     private readonly AdventBannerPanel _adventBannerPanel = null!;
     private IReadOnlyList<BannerForm> _banners = [];
+    private DateTime _bannersShownOn;
     private QuestParameter _param = null!;
     private Action? _onPressDrRezo;
     private bool? _isAsleep;
@@ -138,9 +139,11 @@ public sealed partial class Home : RootObject
 
     private void ShowBanners()
     {
-        if (_banners.SequenceEqual(HomeBanner.Current))
+        // They also show how many days are left.
+        var today = ServerTime.Now.Date;
+        if (_bannersShownOn == today && _banners.SequenceEqual(HomeBanner.Current))
             return;
-        _banners = HomeBanner.Current;
+        (_banners, _bannersShownOn) = (HomeBanner.Current, today);
         _bannerPage.DestroyChildren();
         foreach (var banner in _banners)
             HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress());
