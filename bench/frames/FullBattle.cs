@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Battles;
+using Orvane.Prototype.DeckSelectSingles;
 using Orvane.Testing;
 
 namespace Orvane.Bench;
@@ -17,6 +18,15 @@ internal static class FullBattle
         game.Run(6);
         return game;
     }
+
+    public static bool IsRunning => Battle.HasInstance && Battle.Instance.IsPlay;
+
+    /// <summary>Opens the battle in a game that is at home.</summary>
+    public static void Open() => DeckSelectSingle.QuickStart(new BattleParameter
+    {
+        questParameter = new NormalQuestParameter { Chapter = new Chapter(5) },
+        battleMode = BattleMode.Single,
+    });
 
     /// <summary>Replaces the units that have died or left the field, and keeps the ship from falling.</summary>
     public static void Refill()

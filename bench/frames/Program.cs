@@ -4,9 +4,10 @@ using Orvane.Gallery;
 using Orvane.Testing;
 
 // Measures the time and allocations of a frame. Renders in software at one pixel per point, or on the GPU with --card. "calls" is our
-// part of the drawing; the last column compares the drawing with the library alone replaying the same calls. Run it in Release.
+// part of the drawing; "/ bare" compares the drawing with the library alone replaying the same calls. The last columns are whole frames
+// of a window without a graphics card. "--only TEXT" measures the rows with that text. Run it in Release.
 using var card = args.Contains("--card") ? new GraphicsCard() : null;
-Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"calls ms",10}{"draw ms",10}{"bytes",10}{"/ bare",10}");
+Console.WriteLine($"{"",-34}{"frame ms",10}{"bytes",10}{"calls ms",10}{"draw ms",10}{"bytes",10}{"/ bare",10}{"window ms",12}{"slowest",10}");
 
 Frames("an empty game", () => { });
 Frames("300 unit tiles at rest", () => Exhibits.Open(new UnitTiles()));
@@ -17,23 +18,24 @@ Frames("300 unit tiles scrolling", () => Exhibits.Open(new UnitTiles()), test =>
 });
 Frames("all widgets at rest", () => Exhibits.Open(new Widgets()));
 Frames("40 characters that walk", Crowd.Create);
-Measure("home at rest", Home());
-Measure("home while islands turn", Home(), test =>
+Measure("home at rest", () => Home());
+Measure("home while islands turn", () => Home(), test =>
 {
     var pages = test.Game.Scene.Find<ScrollPage>()!;
     if (test.Game.Time.Frame % 60 == 0)
         pages.Page = 1 - pages.Page;
 });
 
-Measure("the garden", UnitTab());
-Measure("all cats while pages turn", UnitTab("GrowthBtn"), test =>
+Measure("the garden", () => UnitTab());
+Measure("all cats while pages turn", () => UnitTab("GrowthBtn"), test =>
 {
     var pages = test.Game.Scene.Find<PagedPartyList>()!.Object.InChildren<ScrollPage>()!;
     if (test.Game.Time.Frame % 30 == 0)
         pages.Page = 1 - pages.Page;
 });
-using (var test = UnitTab())
+if (IsWanted("all cats opened"))
 {
+    using var test = UnitTab();
     var (time, bytes, _) = Benchmark.Measure(() =>
     {
         PartySelectController.Show();
@@ -44,10 +46,11 @@ using (var test = UnitTab())
     Console.WriteLine($"{"all cats opened and closed",-34}{time,10:0.000}{bytes,10:0}");
 }
 
-Measure("the fullest battle", FullBattle.Start().Test, _ => FullBattle.Refill());
+Measure("the fullest battle", () => FullBattle.Start().Test, _ => FullBattle.Refill());
 
-using (var test = TestGame.Empty())
+if (IsWanted("widgets made"))
 {
+    using var test = TestGame.Empty();
     Exhibits.Open(new Widgets());
     var template = test.Game.Library.Load<Template>("gallery/list");
     var (time, bytes, _) = Benchmark.Measure(() => template.Instantiate().Destroy());
@@ -56,9 +59,13 @@ using (var test = TestGame.Empty())
 
 void Frames(string name, Action build, Action<TestGame>? act = null)
 {
-    var test = TestGame.Empty();
-    build();
-    Measure(name, test, act);
+    Measure(
+        name, () =>
+        {
+            var test = TestGame.Empty();
+            build();
+            return test;
+        }, act);
 }
 
 static TestGame UnitTab(string? button = null)
@@ -79,9 +86,11 @@ static TestGame Home(string player = "two-worlds")
     return test;
 }
 
-void Measure(string name, TestGame opened, Action<TestGame>? act = null)
+void Measure(string name, Func<TestGame> open, Action<TestGame>? act = null)
 {
-    using var test = opened;
+    if (!IsWanted(name))
+        return;
+    using var test = open();
     test.Run(1);
     var frame = Benchmark.Measure(() =>
     {
@@ -92,8 +101,16 @@ void Measure(string name, TestGame opened, Action<TestGame>? act = null)
     var draw = Benchmark.Measure(screen.Draw);
     var calls = Benchmark.Measure(screen.IssueCalls);
     var ratio = Benchmark.Compare(screen.Draw, screen.Replay);
+    var window = MemoryWindow.Measure(test.Game, () => test.Step(), () => act?.Invoke(test));
     Console.WriteLine(
-        $"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{calls.Time,10:0.000}{draw.Time,10:0.000}{draw.Bytes,10:0}{ratio,10:0.00}");
+        $"{name,-34}{frame.Time,10:0.000}{frame.Bytes,10:0}{calls.Time,10:0.000}{draw.Time,10:0.000}{draw.Bytes,10:0}{ratio,10:0.00}"
+        + $"{window.Median,12:0.0}{window.Slowest,10:0.0}");
+}
+
+bool IsWanted(string name)
+{
+    var option = Array.IndexOf(args, "--only");
+    return option < 0 || name.Contains(args[option + 1], StringComparison.Ordinal);
 }
 
 static int Count(Template template)

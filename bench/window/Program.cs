@@ -1,17 +1,15 @@
 using System.Diagnostics;
 using Orvane.Bench;
+using Orvane.Server;
 
-// Measures the real window from a first start: the time to the first picture, and the processor time while the title is left alone.
-// The reference is the same window with an empty scene. Each is measured in a new process. See docs/benchmarks.md.
-const string game = "the title";
-const string empty = "an empty scene";
-
-if (args is not [var subject])
+// Measures the real window: the time to the first picture, and the processor time while a screen is left alone. The reference is the
+// same window with an empty scene. Each is measured in a new process. See docs/benchmarks.md.
+if (args is not [var name, ..])
 {
-    Console.WriteLine($"{"",-16}{"first picture",15}{"idle",18}{"unattended",18}{"minimised",18}");
-    foreach (var name in new[] { game, empty })
+    Console.WriteLine($"{"",-10}{"first picture",15}{"idle",18}{"unattended",18}{"minimised",18}{"frames/s",12}");
+    foreach (var next in Enum.GetNames<Subject>())
     {
-        using var child = Process.Start(Environment.ProcessPath!, [name]);
+        using var child = Process.Start(Environment.ProcessPath!, [next]);
         child.WaitForExit();
         if (child.ExitCode != 0)
             return child.ExitCode;
@@ -20,12 +18,21 @@ if (args is not [var subject])
     return 0;
 }
 
+var subject = Enum.Parse<Subject>(name);
 var data = Directory.CreateTempSubdirectory("milfio-");
 try
 {
     using var folder = DataFolder.Open(data.FullName, null);
-    using var connection = subject == game ? new WebConnection(new LocalServer(folder.ServerPath, listen: null)) : null;
-    using var host = new MeasuredHost(folder, subject, isEmpty: subject == empty) { Connection = connection, Downloads = true };
+    // The title is measured from a first start. The other screens need a player who has got that far.
+    using IConnection? connection = subject switch
+    {
+        Subject.Empty => null,
+        Subject.Title => new WebConnection(new LocalServer(folder.ServerPath, listen: null)),
+        _ => new SteppedServer(new ServerOptions { Keys = ServerKeys.Create(), Records = LocalServer.OpenRecords() }),
+    };
+    using var host = new MeasuredHost(folder, subject) { Connection = connection, Downloads = connection is WebConnection };
+    if (connection is SteppedServer)
+        host.Prepare([File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "players", "late.json"))], date: null);
     return Window.Play(host);
 }
 finally

@@ -27,8 +27,9 @@ internal sealed unsafe class GraphicsSurface : Surface
         _graphics = graphics;
     }
 
-    /// <summary>Returns null if the machine has no usable OpenGL driver, or if <see cref="MemorySurface"/> is faster.</summary>
-    public static GraphicsSurface? TryCreate(SDL_Window* window)
+    /// <summary>Returns null if the machine has no usable OpenGL driver.</summary>
+    /// <param name="acceptsSoftware">Whether to use a driver that draws in software even if <see cref="MemorySurface"/> is faster.</param>
+    public static GraphicsSurface? TryCreate(SDL_Window* window, bool acceptsSoftware)
     {
         var context = SDL_GL_CreateContext(window);
         if (context is null)
@@ -36,7 +37,8 @@ internal sealed unsafe class GraphicsSurface : Surface
         // SDL returns a pointer for any name, and calling the ones it returns for EGL functions crashes.
         using var functions =
             GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        if (functions is not null && !(MemorySurface.IsDirect && IsSoftware()) && GRContext.CreateGl(functions) is { } graphics)
+        var isWanted = acceptsSoftware || !MemorySurface.IsDirect || !IsSoftware();
+        if (isWanted && functions is not null && GRContext.CreateGl(functions) is { } graphics)
             return new GraphicsSurface(window, context, graphics);
         SDL_GL_DestroyContext(context);
         return null;

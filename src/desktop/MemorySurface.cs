@@ -10,7 +10,9 @@ internal sealed unsafe class MemorySurface : Surface
 {
     private readonly SDL_Window* _window;
     private MemoryRenderer? _renderer;
-    private (Screen Screen, nint Pixels) _target;
+
+    /// <summary>What the game is drawn to if the display's pixel format is one that Skia does not draw, otherwise null.</summary>
+    private SDL_Surface* _copy;
 
     public MemorySurface(SDL_Window* window)
     {
@@ -27,28 +29,44 @@ internal sealed unsafe class MemorySurface : Surface
 
     public override void Show(Game game)
     {
-        // Resizing the window replaces its surface.
         var surface = SDL_GetWindowSurface(_window);
         if (surface is null)
             return;
-        var target = (new Screen(surface->w, surface->h), surface->pixels);
-        if (_renderer is null || _target != target)
-        {
-            _target = target;
-            _renderer?.Dispose();
-            _renderer = new MemoryRenderer(_target.Screen, FormatOf(surface), surface->pixels, surface->pitch);
-        }
-        _renderer.Draw(game);
-        SDL_UpdateWindowSurface(_window);
+        _renderer ??= CreateRenderer(surface);
+        var changes = _renderer.Draw(game);
+        if (_copy is not null)
+            SDL_BlitSurface(_copy, null, surface, null);
+        var areas = stackalloc SDL_Rect[changes.Length];
+        for (var i = 0; i < changes.Length; i++)
+            areas[i] = new SDL_Rect { x = changes[i].Left, y = changes[i].Top, w = changes[i].Width, h = changes[i].Height };
+        SDL_UpdateWindowSurfaceRects(_window, areas, changes.Length);
     }
 
-    public override void Dispose() => _renderer?.Dispose();
+    public override void Refresh()
+    {
+        _renderer?.Dispose();
+        _renderer = null;
+        SDL_DestroySurface(_copy);
+        _copy = null;
+    }
+
+    public override void Dispose() => Refresh();
+
+    private MemoryRenderer CreateRenderer(SDL_Surface* surface)
+    {
+        var format = FormatOf(surface);
+        if (format == SKColorType.Unknown)
+        {
+            surface = _copy = SDL_CreateSurface(surface->w, surface->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            format = FormatOf(surface);
+        }
+        return new MemoryRenderer(new Screen(surface->w, surface->h), format, surface->pixels, surface->pitch);
+    }
 
     private static SKColorType FormatOf(SDL_Surface* surface) => surface->format switch
     {
         SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
         SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
-        SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
-        var other => throw new InvalidOperationException($"The display's pixel format {other} is not supported."),
+        _ => SKColorType.Unknown,
     };
 }

@@ -15,6 +15,9 @@ internal sealed record Options
     /// <summary>Where tours write their pictures, or null to skip drawing them.</summary>
     public string? Pictures { get; init; }
     public bool ShowsWindow { get; init; }
+
+    /// <summary>Null lets the window choose.</summary>
+    public Renderer? Renderer { get; init; }
     public bool HasResources { get; init; }
     public string? Sheet { get; init; }
 
@@ -48,6 +51,10 @@ internal sealed record Options
             DefaultValueFactory = _ => "pictures",
         };
         var window = new Option<bool>("--window") { Description = "Show the tour in the window." };
+        var renderer = new Option<Renderer?>("--renderer")
+        {
+            Description = "How the window is drawn. By default in memory where there is no graphics card, otherwise through OpenGL.",
+        };
         var sheet = new Option<string>("--sheet")
         {
             HelpName = "FILE",
@@ -60,7 +67,7 @@ internal sealed record Options
 
         var command = new RootCommand("ミルフィオ, a cat-battle game.")
         {
-            data, resources, tour, pictures, window, sheet, server, keys, listen, link,
+            data, resources, tour, pictures, window, renderer, sheet, server, keys, listen, link,
         };
         command.Validators.Add(result =>
         {
@@ -76,6 +83,7 @@ internal sealed record Options
             Tours = [.. result.GetValue(tour)?.Select(path => path.ToString()) ?? []],
             Pictures = result.GetRequiredValue(pictures),
             ShowsWindow = result.GetValue(window),
+            Renderer = result.GetValue(renderer),
             Sheet = result.GetValue(sheet),
             Server = result.GetValue(server),
             Keys = result.GetValue(keys)?.ToString(),

@@ -36,5 +36,5 @@ static int Play(Options options)
         Downloads = !options.HasResources,
         Device = new DesktopDevice(new Folder(folder.Path), links),
     };
-    return Window.Play(host);
+    return Window.Play(host, options.Renderer);
 }

@@ -9,11 +9,13 @@ namespace Orvane.Desktop;
 /// <summary>The game in a window: portrait, resizable, as large as the display allows.</summary>
 internal sealed unsafe class Window : IDisposable
 {
+    private const string Title = "ミルフィオ";
+
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
     private readonly FramePacer _pacer = new();
 
-    private Window()
+    private Window(Renderer? renderer)
     {
         SDL_Rect usable;
         var height = Screen.Height;
@@ -21,33 +23,38 @@ internal sealed unsafe class Window : IDisposable
             height = Math.Min(height, (int)(usable.h * 0.92));
         var width = height * Screen.Width / Screen.Height;
 
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
-        const SDL_WindowFlags graphicsFlags =
-            flags | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        _window = SDL_CreateWindow("ミルフィオ", width, height, graphicsFlags);
-        if (_window is not null && GraphicsSurface.TryCreate(_window) is { } graphics)
+        if (renderer != Renderer.Memory)
         {
-            _surface = graphics;
-            SDL_ShowWindow(_window);
-            return;
+            // Hidden, because it may turn out that drawing in memory is faster.
+            const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+                | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+            _window = SDL_CreateWindow(Title, width, height, flags);
+            if (_window is not null && GraphicsSurface.TryCreate(_window, acceptsSoftware: renderer == Renderer.OpenGL) is { } graphics)
+            {
+                _surface = graphics;
+                SDL_ShowWindow(_window);
+                return;
+            }
+            if (_window is not null)
+                SDL_DestroyWindow(_window);
+            if (renderer == Renderer.OpenGL)
+                throw new InvalidOperationException("This system has no usable OpenGL driver.");
         }
-        if (_window is not null)
-            SDL_DestroyWindow(_window);
-        _window = SDL_CreateWindow("ミルフィオ", width, height, flags);
+        _window = SDL_CreateWindow(Title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
         if (_window is null)
             throw new InvalidOperationException(SDL_GetError());
         _surface = new MemorySurface(_window);
     }
 
     /// <summary>Runs the game until the window is closed. Returns the exit code.</summary>
-    public static int Play(GameHost host) => Open(window => window.Run(host));
+    public static int Play(GameHost host, Renderer? renderer = null) => Open(renderer, window => window.Run(host));
 
     /// <summary>Shows the frames of a tour at the game's frame rate. Returns 0 unless the window could not be opened.</summary>
-    public static int Watch(IEnumerable<Game> frames) => Open(window => window.Show(frames));
+    public static int Watch(IEnumerable<Game> frames, Renderer? renderer) => Open(renderer, window => window.Show(frames));
 
-    private static int Open(Action<Window> use)
+    private static int Open(Renderer? renderer, Action<Window> use)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -57,7 +64,7 @@ internal sealed unsafe class Window : IDisposable
         }
         try
         {
-            using var window = new Window();
+            using var window = new Window(renderer);
             SDL_SetWindowMinimumSize(window._window, Screen.Width / 4, Screen.Height / 4);
             WindowIcon.Set(window._window);
             // SDL disables the screen saver by default.
@@ -132,6 +139,8 @@ internal sealed unsafe class Window : IDisposable
         while (SDL_PollEvent(&sdlEvent))
         {
             _pacer.Notice(sdlEvent.Type);
+            if (sdlEvent.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
+                _surface.Refresh();
             switch (sdlEvent.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:

@@ -96,6 +96,27 @@ public sealed class DrawingTests
     }
 
     [Theory]
+    [InlineData("", "#00f")]
+    [InlineData("color='#ffffff00'", "#f00")]
+    [InlineData("fill='0.5' fillFrom='bottom'", "#f00")]
+    [InlineData("keepsAspect='true'", "#f00")]
+    [InlineData("angle='45'", "#f00")]
+    [InlineData("size='640,1000'", "#f00")]
+    public void What_is_behind_a_backdrop_is_drawn_unless_the_backdrop_hides_it(string attributes, string upperEdge)
+    {
+        using var sprites = new Package([KeyValuePair.Create("pictures/square.png", Png(40, SKColors.Blue))]);
+        using var content = TestContent.Of(("templates/a.xml",
+            $"<Template><Object><Camera/><Canvas><Picture size='640,1136' color='#f00'/>"
+            + $"<Picture sprite='square' {(attributes.Contains("size", StringComparison.Ordinal) ? "" : "size='640,1136'")} {attributes}/>"
+            + "</Canvas></Object></Template>"));
+        using var test = TestGame.With(content);
+        test.Game.Library.Add(sprites);
+        test.Open("a");
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
+        Assert.Equal(SKColor.Parse(upperEdge), picture.GetPixel(5, 5));
+    }
+
+    [Theory]
     [InlineData("20,20", 1, "#00f")]
     [InlineData("20,20", 2, "#f00")]
     [InlineData("20,40", 1, "#f00")]

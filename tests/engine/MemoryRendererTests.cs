@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using SkiaSharp;
 
 namespace Orvane.Tests;
@@ -63,6 +64,25 @@ public sealed class MemoryRendererTests
         screen.Draw(test.Game);
         var middle = Small.PixelHeight / 2;
         Assert.Equal((SKColors.Blue, SKColors.Lime), (screen.Pixels.GetPixel(60, middle), screen.Pixels.GetPixel(260, middle)));
+    }
+
+    [Fact]
+    public void The_redraw_check_names_a_graphic_that_has_changed_without_reporting_it()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("camera").Add<Camera>();
+        var canvas = new GameObject("canvas");
+        canvas.Add<Canvas>();
+        var text = Add<Text>(canvas, new(150, 100), Vector2.Zero);
+        (text.Font, text.Content) = (test.Game.Library.Load<Font>("Bold"), "ねこ");
+        using var check = new RedrawCheck();
+        Assert.Null(check.Run(test.Game));
+        text.Content = "こね";
+        Assert.Null(check.Run(test.Game));
+
+        var paint = (SKPaint)typeof(Text).GetField("_fill", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(text)!;
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 8);
+        Assert.Contains("Text of Text", check.Run(test.Game), StringComparison.Ordinal);
     }
 
     private static T Add<T>(GameObject parent, Vector2 size, Vector2 position) where T : Component, new()

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Orvane.Tests;
 
 public sealed class SpritePlayerTests
@@ -97,6 +99,22 @@ public sealed class SpritePlayerTests
 
         static System.Numerics.Vector3[] Places(SpritePlayer player) =>
             [.. Enumerable.Range(0, 8).Select(part => player.Part(part).Object.LocalPosition)];
+    }
+
+    [Fact]
+    public void An_outline_surrounds_the_character_and_leaves_its_inside_free()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("camera").Add<Camera>().Height = Screen.Height;
+        var player = Make(test);
+        var outline = new GameObject("outline") { LocalPosition = new(0, 0, 1) }.Add<SpriteOutline>();
+        (outline.Player, outline.Width, outline.Color) = (player, 6, new Color(1, 0, 0));
+        test.Step();
+        using var picture = SKBitmap.Decode(test.Game.Drawing.CapturePng());
+        // Across the head, 60 units above the feet.
+        var row = Enumerable.Range(0, picture.Width).Select(x => picture.GetPixel(x, picture.Height / 2 - 60)).ToList();
+        Assert.InRange(row.Count(color => color == SKColors.Red), 8, 16);
+        Assert.NotEqual(SKColors.Red, row[picture.Width / 2]);
     }
 
     private static SpritePlayer Make(TestGame test) => test.Open("unit_001").Get<SpritePlayer>()!;

@@ -88,14 +88,16 @@ public sealed class RoomSocketTests : IDisposable
         AssertRelayWorks();
     }
 
-    [Fact]
-    public async Task A_socket_that_never_reads_is_closed_when_its_queue_is_full()
+    [Theory]
+    [InlineData(1, RoomLimits.MaxQueuedMessages)]
+    [InlineData(RoomLimits.MaxMessageBytes, RoomLimits.MaxQueuedBytes / RoomLimits.MaxMessageBytes)]
+    public async Task A_socket_that_never_reads_is_closed_when_its_queue_is_full(int size, int count)
     {
         using var socket = WebSocket.CreateFromStream(new StalledStream(), new WebSocketCreationOptions { IsServer = true });
         var pump = new WebSocketPump();
         var running = pump.Run(socket, maxBytes: 100, _ => { });
-        for (var i = 0; i < RoomLimits.MaxQueuedMessages + 2; i++)
-            pump.Send([1]);
+        for (var i = 0; i < count + 2; i++)
+            pump.Send(new byte[size]);
         await running.WaitAsync(TimeSpan.FromSeconds(60));
     }
 

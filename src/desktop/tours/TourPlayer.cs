@@ -17,6 +17,7 @@ internal sealed class TourPlayer : IDisposable
 
     private readonly DataFolder _folder;
     private readonly int _seed;
+    private readonly Lazy<RedrawCheck> _redrawCheck = new(() => new RedrawCheck());
 
     public TourPlayer(Tour tour, DataFolder folder, int seed)
     {
@@ -74,6 +75,13 @@ internal sealed class TourPlayer : IDisposable
         AllocatedInLastFrame = GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
+    /// <summary>Reports graphics that have changed since the last call without being drawn again.</summary>
+    public void CheckRedrawing()
+    {
+        if (_redrawCheck.Value.Run(Game) is { } outdated)
+            Tour.Report($"A window without a graphics card would not draw the change at {outdated}");
+    }
+
     /// <summary>Runs a step with this player's game as the current one.</summary>
     public IEnumerable<int> InGame(IEnumerable<int> frames)
     {
@@ -125,6 +133,8 @@ internal sealed class TourPlayer : IDisposable
 
     public void Dispose()
     {
+        if (_redrawCheck.IsValueCreated)
+            _redrawCheck.Value.Dispose();
         Host.Dispose();
         _folder.Dispose();
     }

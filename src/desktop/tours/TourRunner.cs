@@ -50,7 +50,7 @@ internal static class TourRunner
             PlayInRealTime(tour);
         else if (!options.ShowsWindow)
             _ = tour.Play().Count();
-        else if (Window.Watch(tour.Play()) != 0)
+        else if (Window.Watch(tour.Play(), options.Renderer) != 0)
             tour.Report("The window could not be opened.");
 
         var result = $"{(tour.Failures.Count == 0 ? "passed" : "FAILED")} {file} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)";

@@ -90,6 +90,10 @@ public sealed class SpritePart
     {
         public SpritePart? Part { get; set; }
 
+        internal override Box? Bounds => Part?._player.BoundsAroundPivot(Part.Index);
+
+        internal override int? Appearance => Part?._player.AppearanceOf(Part.Index);
+
         internal override void Draw(SKCanvas canvas)
         {
             if (Part is not { } part)

@@ -67,6 +67,22 @@ public sealed partial class SpritePlayer
         }
     }
 
+    internal override int? Appearance
+    {
+        get
+        {
+            if (!_skin.IsAlive())
+                return 0;
+            if (!_isPosed)
+                UpdatePose();
+            var hash = new HashCode();
+            hash.Add(IsDimmed);
+            for (var i = 0; i < _states.Length; i++)
+                hash.Add(AppearanceOf(i));
+            return hash.ToHashCode();
+        }
+    }
+
     internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels)
     {
         if (!_skin.IsAlive() || Opacity * Color.A <= 0)
@@ -91,12 +107,20 @@ public sealed partial class SpritePlayer
             canvas.SaveLayer(new SKRect(reach.Min.X, -reach.Max.Y, reach.Max.X, -reach.Min.Y), _layerPaint);
         }
         var place = canvas.TotalMatrix.ToGame();
-        ChooseSheet(place);
-        DrawParts(canvas, place, inFront: false);
-        if (_hasFront)
-            DrawParts(canvas, place, inFront: true);
+        DrawPose(canvas, place);
         if (opacity < 1)
             canvas.Restore();
+    }
+
+    /// <summary>Draws the character as it stands, fully opaque.</summary>
+    /// <param name="place">From the player's local units, y down, to pixels.</param>
+    /// <param name="growth">Units by which each part is enlarged to every side.</param>
+    internal void DrawPose(SKCanvas canvas, in Matrix3x2 place, float growth = 0)
+    {
+        ChooseSheet(place);
+        DrawParts(canvas, place, inFront: false, growth);
+        if (_hasFront)
+            DrawParts(canvas, place, inFront: true, growth);
     }
 
     internal override bool Covers(Vector2 point) => _skin is not null && _skin.Rig.Box.Contains(point / _skin.Scale);
@@ -123,7 +147,26 @@ public sealed partial class SpritePlayer
         _halvings = Math.Clamp((int)MathF.Ceiling(-MathF.Log2(pixels)) - 1, 0, 4);
     }
 
-    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1)
+    /// <summary>A hash of everything that decides how a part looks.</summary>
+    internal int AppearanceOf(int index)
+    {
+        ref var state = ref _states[index];
+        var part = state.Part;
+        return HashCode.Combine(
+            HashCode.Combine(_skin, Color, Opacity), state.Matrix, state.Opacity, state.Cell, state.IsInFront,
+            part is null ? 0 : HashCode.Combine(part.Cell, part.Sprite.IsAlive() ? part.Sprite : null, part.IsDrawnSeparately));
+    }
+
+    /// <summary>The bounds of a part's picture around its pivot, y up, in rig units.</summary>
+    internal Box BoundsAroundPivot(int index)
+    {
+        if (_skin is null || BoundsOf(index, CellOf(index)) is not { } area)
+            return default;
+        var pivot = _skin.Rig.Parts[index];
+        return new Box(new(area.Left - pivot.X, pivot.Y - area.Bottom), new(area.Right - pivot.X, pivot.Y - area.Top));
+    }
+
+    internal void DrawPart(SKCanvas canvas, int index, in Matrix3x2 place, float opacity = 1, float growth = 0)
     {
         ref var state = ref _states[index];
         if (_skin is null || state.Opacity <= 0 || state.Cell == Rig.EmptyCell)
@@ -131,6 +174,7 @@ public sealed partial class SpritePlayer
         var cell = CellOf(index);
         if (BoundsOf(index, cell) is not { } area)
             return;
+        area.Inflate(growth, growth);
         canvas.SetMatrix(place.ToSkia());
         var color = Color.WithAlpha(state.Opacity * opacity);
         if (state.Part is { } part && part.Sprite.IsAlive())
@@ -145,13 +189,13 @@ public sealed partial class SpritePlayer
         }
     }
 
-    private void DrawParts(SKCanvas canvas, in Matrix3x2 place, bool inFront)
+    private void DrawParts(SKCanvas canvas, in Matrix3x2 place, bool inFront, float growth)
     {
         for (var i = 0; i < _states.Length; i++)
         {
             ref var state = ref _states[i];
             if (state.IsInFront == inFront && state.Part is not { IsDrawnSeparately: true })
-                DrawPart(canvas, i, state.Matrix * place);
+                DrawPart(canvas, i, state.Matrix * place, growth: growth);
         }
     }
 

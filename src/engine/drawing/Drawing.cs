@@ -11,6 +11,7 @@ public sealed class Drawing
     private readonly List<Item> _items = [];
     private readonly List<Clip> _clips = [];
     private readonly List<Item> _visible = [];
+    private readonly List<DrawnItem> _drawn = [];
     private readonly List<Camera> _cameras = [];
     private readonly HashSet<Sprite> _undecoded = [];
 
@@ -40,16 +41,15 @@ public sealed class Drawing
 
         _game.Physics.BeginInterpolation();
         Gather();
-        foreach (var camera in _cameras)
+        Cull(screen, area);
+        if (_undecoded.Count > 0)
         {
-            Cull(camera, screen, area);
-            if (_undecoded.Count > 0)
-            {
-                DecodeNewSprites(screen, area);
-                Cull(camera, screen, area);
-            }
-            DrawVisible(canvas, camera.View * screen.ToPixels, tiles);
+            // In parallel, because decoding them one by one delays a new screen.
+            Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
+            _undecoded.Clear();
+            Cull(screen, area);
         }
+        DrawCulled(canvas, tiles);
         _game.Physics.EndInterpolation();
         canvas.Restore();
     }
@@ -128,18 +128,17 @@ public sealed class Drawing
         return order == 0 ? a.Index.CompareTo(b.Index) : order;
     }
 
-    private void DrawVisible(SKCanvas canvas, Matrix3x2 toPixels, Tiles? tiles)
+    private void DrawCulled(SKCanvas canvas, Tiles? tiles)
     {
-        var mask = 0;
         var depth = canvas.SaveCount;
-        var clip = -1;
-        foreach (var item in CollectionsMarshal.AsSpan(_visible))
+        var (clip, toPixels, mask) = (-1, Matrix3x2.Identity, 0);
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(_drawn))
         {
-            if (item.Clip != clip)
+            if (item.Clip != clip || item.ToPixels != toPixels)
             {
                 if (clip >= 0)
                     canvas.Restore();
-                clip = item.Clip;
+                (clip, toPixels) = (item.Clip, item.ToPixels);
                 if (clip >= 0)
                 {
                     canvas.Save();
@@ -148,12 +147,9 @@ public sealed class Drawing
                 mask = tiles is null ? 0 : HashOf(clip, toPixels);
             }
 
-            var place = WorldMatrix2D(item.Graphic.Object) * toPixels;
-            tiles?.Add(
-                item.Graphic.Bounds?.Transform(place),
-                item.Graphic.Appearance is { } appearance ? HashCode.Combine(appearance, place, mask) : null);
+            tiles?.Add(item.Reach, item.Graphic.Appearance is { } appearance ? HashCode.Combine(appearance, item.Place, mask) : null);
             // Skia is y down, the game is y up.
-            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * place).ToSkia());
+            canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * item.Place).ToSkia());
             try
             {
                 item.Graphic.Draw(canvas);
@@ -170,39 +166,46 @@ public sealed class Drawing
     }
 
     /// <summary>
-    /// Selects a camera's graphics without those outside the screen or their mask, which saves a quarter of the drawing time on a
-    /// long list. Also notes the sprites that are visible for the first time.
+    /// Selects what the cameras render, without the graphics outside the screen or their mask, which saves a quarter of the drawing time
+    /// on a long list, and without those behind a backdrop that fills the screen, which saves half of it in a popup with a backdrop. Also
+    /// notes the sprites that are visible for the first time.
     /// </summary>
     /// <param name="area">The game's part of the window, in pixels.</param>
-    private void Cull(Camera camera, Screen screen, Box area)
+    private void Cull(Screen screen, Box area)
     {
-        Select(camera);
-        var toPixels = camera.View * screen.ToPixels;
-        var (clip, window, count) = (-1, area, 0);
-        foreach (var item in CollectionsMarshal.AsSpan(_visible))
+        _drawn.Clear();
+        foreach (var camera in _cameras)
         {
-            if (item.Clip != clip)
+            Select(camera);
+            var toPixels = camera.View * screen.ToPixels;
+            var (clip, window) = (-1, area);
+            foreach (var item in CollectionsMarshal.AsSpan(_visible))
             {
-                clip = item.Clip;
-                window = clip < 0 ? area : _clips[clip].Mask.Rectangle!.Box.Transform(WorldMatrix2D(_clips[clip].Mask) * toPixels);
+                if (item.Clip != clip)
+                {
+                    clip = item.Clip;
+                    window = clip < 0
+                        ? area
+                        : _clips[clip].Mask.Rectangle!.Box.Transform(WorldMatrix2D(_clips[clip].Mask) * toPixels).Intersect(area);
+                }
+                var place = WorldMatrix2D(item.Graphic.Object) * toPixels;
+                var reach = item.Graphic.Bounds?.Transform(place) ?? window;
+                if (!reach.Overlaps(window))
+                    continue;
+                if (item.Graphic.SpriteToDraw(place) is { IsDecoded: false, IsDestroyed: false } sprite)
+                    _undecoded.Add(sprite);
+                if (clip < 0 && IsBackdrop(item.Graphic, place, reach, area))
+                    _drawn.Clear();
+                _drawn.Add(new DrawnItem(item.Graphic, clip, toPixels, place, reach.Intersect(window)));
             }
-            var place = WorldMatrix2D(item.Graphic.Object) * toPixels;
-            if (item.Graphic.Bounds?.Transform(place) is { } reach && !(reach.Overlaps(window) && reach.Overlaps(area)))
-                continue;
-            if (item.Graphic.SpriteToDraw(place) is { IsDecoded: false, IsDestroyed: false } sprite)
-                _undecoded.Add(sprite);
-            _visible[count++] = item;
         }
-        _visible.RemoveRange(count, _visible.Count - count);
     }
 
-    /// <summary>Decodes the new sprites of all cameras in parallel, because decoding them one by one delays a new screen.</summary>
-    private void DecodeNewSprites(Screen screen, Box area)
+    private static bool IsBackdrop(Graphic graphic, in Matrix3x2 place, Box reach, Box area)
     {
-        foreach (var camera in _cameras)
-            Cull(camera, screen, area);
-        Parallel.ForEach(_undecoded, static sprite => sprite.Prepare());
-        _undecoded.Clear();
+        var roundingError = new Vector2(0.01f);
+        var inside = new Box(area.Min + roundingError, area.Max - roundingError);
+        return reach.Contains(inside.Min) && reach.Contains(inside.Max) && place is { M12: 0, M21: 0 } && graphic.IsOpaque(place);
     }
 
     private void ApplyClip(SKCanvas canvas, int index, Matrix3x2 toPixels)
@@ -319,6 +322,11 @@ public sealed class Drawing
     }
 
     private readonly record struct Item(Graphic Graphic, GameObject View, float Z, int Clip, int Index);
+
+    /// <param name="ToPixels">From world units.</param>
+    /// <param name="Place">From the graphic's local units to pixels.</param>
+    /// <param name="Reach">The pixels that it may change.</param>
+    private readonly record struct DrawnItem(Graphic Graphic, int Clip, Matrix3x2 ToPixels, Matrix3x2 Place, Box Reach);
 
     private readonly record struct Clip(GameObject Mask, int Outer);
 }

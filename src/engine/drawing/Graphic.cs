@@ -23,10 +23,13 @@ public abstract class Graphic : Component
     internal virtual Box? Bounds => null;
 
     /// <summary>
-    /// A hash of everything but the transform that decides how the graphic looks, so that a window need not draw it again while it
-    /// stays the same. Null if it may look different in every frame.
+    /// A hash of everything but the transform that decides how the graphic looks. Without a graphics card, it is drawn again only when
+    /// this changes. Null draws it in every frame.
     /// </summary>
     internal virtual int? Appearance => null;
+
+    /// <summary>Whether the graphic, drawn with this transform, hides everything behind its bounds.</summary>
+    internal virtual bool IsOpaque(in Matrix3x2 toPixels) => false;
 
     /// <summary>The sprite that will be drawn with this transform, if any, so that it can be decoded in advance.</summary>
     internal virtual Sprite? SpriteToDraw(in Matrix3x2 toPixels) => null;

@@ -1,64 +1,70 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Orvane.Engine;
 
 /// <summary>
-/// Draws frames into memory without a graphics card: in parallel, and only what has changed since the previous frame. On an idle
-/// screen, that is a few characters in front of a still backdrop.
+/// Draws frames into memory without a graphics card: only what has changed since the previous frame and, if the game runs at its
+/// full frame rate, on several threads. On an idle screen, a few characters move in front of a still backdrop.
 /// </summary>
 public sealed class MemoryRenderer : IDisposable
 {
+    /// <summary>How many strips of the window are drawn in parallel. More than there are threads, because some take longer.</summary>
+    private const int StripCount = 12;
+
     private readonly Screen _screen;
     private readonly Tiles _tiles;
     private readonly SKPictureRecorder _recorder = new();
 
-    /// <summary>For each row of tiles, a surface on the whole window, so that all of them round alike.</summary>
-    private readonly SKSurface[] _rows;
+    /// <summary>One for each strip, because a surface serves one thread. All cover the whole window, so that they round alike.</summary>
+    private readonly SKSurface[] _surfaces;
 
-    /// <param name="pixels">The window's pixels. They must keep the previous frame.</param>
+    /// <param name="pixels">The pixels to draw to. They must be kept from one frame to the next.</param>
     public MemoryRenderer(Screen screen, SKColorType format, nint pixels, int bytesPerRow)
     {
         _screen = screen;
         _tiles = new Tiles(screen);
         var info = new SKImageInfo(screen.PixelWidth, screen.PixelHeight, format, SKAlphaType.Premul);
-        _rows = [.. Enumerable.Range(0, _tiles.Rows).Select(_ => SKSurface.Create(info, pixels, bytesPerRow))];
+        _surfaces = [.. Enumerable.Range(0, StripCount).Select(_ => SKSurface.Create(info, pixels, bytesPerRow))];
     }
 
-    public void Draw(Game game)
+    /// <summary>Draws a frame and returns the parts that have changed, in pixels, until the next call.</summary>
+    public ReadOnlySpan<SKRectI> Draw(Game game)
     {
-        var canvas = _recorder.BeginRecording(SKRect.Create(_screen.PixelWidth, _screen.PixelHeight), useRTree: true);
-        game.Drawing.Draw(canvas, _screen, _tiles);
+        var window = SKRect.Create(_screen.PixelWidth, _screen.PixelHeight);
+        game.Drawing.Draw(_recorder.BeginRecording(window, useRTree: true), _screen, _tiles);
         using var frame = _recorder.EndRecording();
-        if (!game.FrameRate.IsSaving)
+        var changes = _tiles.FindChanges();
+        if (changes.Count == 0)
+            return [];
+        using var changed = new SKRegion();
+        changed.SetRects([.. changes]);
+        if (game.FrameRate.IsSaving)
         {
-            Parallel.For(0, _rows.Length, row => DrawRow(row, frame));
-            return;
+            // Waking other threads would cost more energy than it saves time.
+            DrawStrip(_surfaces[0].Canvas, window, changed, frame);
         }
-        // An idle screen changes so little that waking other threads would cost more than the drawing.
-        for (var row = 0; row < _rows.Length; row++)
-            DrawRow(row, frame);
+        else
+        {
+            var height = (_screen.PixelHeight + StripCount - 1) / StripCount;
+            Parallel.For(0, StripCount, strip => DrawStrip(
+                _surfaces[strip].Canvas, SKRect.Create(0, strip * height, _screen.PixelWidth, height), changed, frame));
+        }
+        return CollectionsMarshal.AsSpan(changes);
     }
 
     public void Dispose()
     {
         _recorder.Dispose();
-        Array.ForEach(_rows, row => row.Dispose());
+        Array.ForEach(_surfaces, surface => surface.Dispose());
     }
 
-    private void DrawRow(int row, SKPicture frame)
+    private static void DrawStrip(SKCanvas canvas, SKRect strip, SKRegion changed, SKPicture frame)
     {
-        var canvas = _rows[row].Canvas;
-        for (var column = 0; column < _tiles.Columns; column++)
-        {
-            var first = column;
-            while (column < _tiles.Columns && _tiles.HasChanged(column, row))
-                column++;
-            if (column == first)
-                continue;
-            canvas.Save();
-            canvas.ClipRect(SKRect.Create(first * Tiles.Size, row * Tiles.Size, (column - first) * Tiles.Size, Tiles.Size));
-            canvas.DrawPicture(frame);
-            canvas.Restore();
-        }
+        canvas.Save();
+        canvas.ClipRect(strip);
+        canvas.ClipRegion(changed);
+        canvas.DrawPicture(frame);
+        canvas.Restore();
     }
 }

@@ -45,6 +45,9 @@ public sealed class Sprite : IDestroyable, IDisposable
     internal Sprite? Half { get; init; }
 
     internal bool IsDecoded => _image is not null;
+
+    /// <summary>Whether every pixel is opaque. False until the sprite is decoded.</summary>
+    internal bool IsOpaque { get; private set; }
     internal SKImage Image => _image ??= Decode();
 
     public void Dispose()
@@ -89,6 +92,8 @@ public sealed class Sprite : IDestroyable, IDisposable
         if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
             throw Damaged();
         _encoded = null;
+        using (var pixels = bitmap.PeekPixels())
+            IsOpaque = pixels.ComputeIsOpaque();
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
     }

@@ -16,6 +16,9 @@ public sealed class ParticleSystem : Graphic
     private Random _random = new(0);
     private double _time;
     private double _due;
+
+    /// <summary>How often the particles have changed.</summary>
+    private int _changes;
     private bool _isPlaying;
     private bool _isAdvancedManually;
 
@@ -98,6 +101,7 @@ public sealed class ParticleSystem : Graphic
         // A separate generator, so that visual effects cannot change the outcome of a battle.
         _random = new Random(Object.Id);
         _particles.Clear();
+        _changes++;
         _isPlaying = _isAdvancedManually = false;
         Play();
     }
@@ -114,11 +118,11 @@ public sealed class ParticleSystem : Graphic
     {
         get
         {
-            var (min, max) = (Vector2.Zero, Vector2.Zero);
+            if (_particles.Count == 0)
+                return default(Box);
+            var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
             foreach (ref readonly var particle in CollectionsMarshal.AsSpan(_particles))
             {
-                if (!particle.Sprite.IsAlive())
-                    continue;
                 // It may be turned by any angle.
                 var diagonal = new Vector2(particle.Sprite.Width, particle.Sprite.Height).Length();
                 var reach = new Vector2(diagonal / 2 * Math.Max(Size.X, Size.Y) / Density);
@@ -128,7 +132,7 @@ public sealed class ParticleSystem : Graphic
         }
     }
 
-    internal override int? Appearance => _particles.Count == 0 ? 0 : null;
+    internal override int? Appearance => HashCode.Combine(_changes, Color, Density, Size, Fade);
 
     internal override void Draw(SKCanvas canvas)
     {
@@ -157,6 +161,8 @@ public sealed class ParticleSystem : Graphic
 
     private void Move(float seconds)
     {
+        if (seconds > 0)
+            _changes++;
         for (var i = _particles.Count - 1; i >= 0; i--)
         {
             ref var particle = ref CollectionsMarshal.AsSpan(_particles)[i];
@@ -185,6 +191,7 @@ public sealed class ParticleSystem : Graphic
     {
         for (; count > 0 && Sprites.Length > 0; count--)
         {
+            _changes++;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Between(Direction)));
             var way = new Vector2(cos, sin);
             _particles.Add(new Particle

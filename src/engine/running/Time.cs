@@ -8,7 +8,6 @@ public sealed class Time
 
     private DateTime _startDate;
     private double _unstepped;
-    private double _skipped;
     private int _stepsLeft;
 
     internal Time(DateTime date) => _startDate = date;
@@ -26,8 +25,11 @@ public sealed class Time
 
     public int Frame { get; private set; }
 
-    /// <summary><see cref="Real"/> plus all time passed to <see cref="Skip"/>. Setting <see cref="Date"/> does not change it.</summary>
-    public double Uptime => Real + _skipped;
+    /// <summary>The time in which no frame ran, as while the computer slept.</summary>
+    public double Skipped { get; private set; }
+
+    /// <summary><see cref="Real"/> plus <see cref="Skipped"/>. Setting <see cref="Date"/> does not change it.</summary>
+    public double Uptime => Real + Skipped;
 
     /// <summary>The device's local date and time.</summary>
     public DateTime Date
@@ -39,7 +41,7 @@ public sealed class Time
     /// <summary>Accounts for time in which no frame ran: advances the date and the uptime, but no waits or animations.</summary>
     public void Skip(double seconds)
     {
-        _skipped += seconds;
+        Skipped += seconds;
         _startDate = _startDate.AddSeconds(seconds);
     }
 

@@ -67,7 +67,8 @@ public sealed class Picture : Graphic, IPreferredSize
     internal override Box? Bounds => Object.Rectangle!.Box;
 
     internal override int? Appearance => HashCode.Combine(
-        HashCode.Combine(Color, Tint, IsDimmed, Monochro), _sprite.IsAlive() ? _sprite : null, IsSolid, KeepsAspect, Fill, FillFrom, Object.Rectangle!.Box);
+        HashCode.Combine(Color, Tint, IsDimmed, Monochro), _sprite.IsAlive() ? _sprite : null, IsSolid, KeepsAspect, Fill, FillFrom,
+        Object.Rectangle!.Box);
 
     /// <summary>Multiplies the colour. Set by a button that is held or disabled.</summary>
     internal Color Tint { get; set; } = Color.White;
@@ -79,6 +80,10 @@ public sealed class Picture : Graphic, IPreferredSize
     }
 
     internal override Sprite? SpriteToDraw(in Matrix3x2 toPixels) => _sprite?.Choose(Object.Rectangle!.Box.Size, toPixels);
+
+    internal override bool IsOpaque(in Matrix3x2 toPixels) =>
+        Color.A >= 1 && Fill >= 1 && !IsDimmed && !KeepsAspect
+        && (_sprite.IsAlive() ? _sprite.Slice == default && SpriteToDraw(toPixels)!.IsOpaque : IsSolid);
 
     internal override void Draw(SKCanvas canvas)
     {

@@ -341,6 +341,18 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
+    public void A_reply_from_before_a_sleep_does_not_set_the_clock_back()
+    {
+        ServerTime.Instance.Set(1_700_000_000, duration: 0);
+        _server.Respond = _ => FakeServer.Reply(["{}"], time: 1_700_000_000) with { Delay = TimeSpan.FromSeconds(1) };
+        Add("a").Request(RequestingLevel.Should);
+        _test.Step();
+        _test.Game.Time.Skip(3600);
+        _test.RunUntil(() => _log.Contains("a"));
+        Assert.Equal(1_700_003_601, UnixTime.FromDateTime(ServerTime.Now));
+    }
+
+    [Fact]
     public void The_server_clock_follows_elapsed_time_and_ignores_the_device_clock()
     {
         ServerTime.Instance.Set(1_700_000_000, duration: 0);

@@ -41,6 +41,20 @@ public sealed class SynchronizeTests
     }
 
     [Fact]
+    public void A_slow_refresh_does_not_undo_what_the_player_does_meanwhile()
+    {
+        using var test = StartAt.Home("presents");
+        var data = GameData.Instance;
+        test.Server.Faults.Latency = TimeSpan.FromSeconds(2);
+        ResultUnitController.RefreshPlayer(Net.RequestingLevel.MustWithoutLoading, LoadingType.None);
+        test.Run(1);
+        data.Presents.ReceivePresent("3", sendRequest: true);
+        test.RunUntil(() => !Net.Instance.IsRequesting, frames: 1200);
+        var server = test.Server.Players.Single();
+        Assert.Equal((server.User.NormalCoin, server.Presents.Count), (data.Player.NormalCoin, data.Presents.Count));
+    }
+
+    [Fact]
     public void A_missing_list_reads_as_empty_only_where_it_is_optional()
     {
         using var test = TestGame.Empty();

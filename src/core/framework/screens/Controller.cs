@@ -25,7 +25,7 @@ public abstract partial class Controller : PrefabController
     private Action? _backKey;
     private bool _hasAssets;
 
-    /// <summary>True if this screen is on top of the stack and no assets are loading. Check it in press handlers.</summary>
+    /// <summary>True if this screen is on top of the stack and no assets are loading.</summary>
     public bool IsForeground => !Asset.IsLoading && IsOnTop;
 
     /// <summary>Like <see cref="IsForeground"/>, but also true while assets are loading.</summary>

@@ -55,7 +55,8 @@ public abstract partial class Net
         _isSynchronizeDue |= envelope.MustSynchronize;
         var runtime = status.ResponseHeaders.GetValueOrDefault("X-Runtime");
         var duration = double.TryParse(runtime, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
-        if (envelope.ServerTime is { } time && duration < MaxValidDurationForServerTime)
+        // A reply that was under way while the computer slept carries an old time.
+        if (envelope.ServerTime is { } time && duration < MaxValidDurationForServerTime && Time.Skipped == _skippedBeforeSend)
             ServerTime.Instance.Set(time, duration);
         if (envelope.AssetVersion is { } version && version != AssetData.Instance.AssetVersion)
         {

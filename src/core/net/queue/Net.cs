@@ -58,6 +58,7 @@ public abstract partial class Net : Component
 
     private Routine? _sendCoroutine;
     private int _sendCount;
+    private double _skippedBeforeSend;
     private bool _isRequesting;
 
     /// <summary>Set when all attempts timed out. Nothing more is sent until the player retries or cancels.</summary>
@@ -84,6 +85,12 @@ public abstract partial class Net : Component
     /// <summary>Whether a batch is waiting for its response.</summary>
     public bool IsRequesting => _isRequesting;
 
+    /// <summary>
+    /// The number of requests so far that change the player's state on the server. A response knows only of those that were queued
+    /// before its request.
+    /// </summary>
+    public int ChangeCount { get; private set; }
+
     /// <summary>The last error that the player was asked about, until a retry or a cancellation answers it or a batch succeeds.</summary>
     public ErrorType? UnansweredError { get; private set; }
 
@@ -99,6 +106,8 @@ public abstract partial class Net : Component
     public Net AddRequest(Request request, Action<Response?>? onCompleted = null, Action? onCancel = null)
     {
         _requestTasks.Add(new RequestTask(request, onCompleted, onCancel));
+        if (request.Method == Method.Post || request.Response is null)
+            ChangeCount++;
         TrackOpening();
         return this;
     }
@@ -238,6 +247,7 @@ public abstract partial class Net : Component
                 WaitConnection? wait = null;
                 for (var attempt = 0; attempt < ConnectionTimeouts.Count && wait is null or { IsRetried: true }; attempt++)
                 {
+                    _skippedBeforeSend = Time.Skipped;
                     if (TryPost(_batch!) is not { } exchange)
                         yield break;
                     using (exchange)

@@ -10,6 +10,7 @@ internal static class ScreenSteps
     {
         yield return 0;
         player.Tour.TakePicture(name);
+        player.CheckRedrawing();
         foreach (var fault in LayoutCheck.Run(player.Game))
             player.Tour.Report($"{name}: {fault}");
         foreach (var frame in IdleCheck.Run(player))

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Orvane.Battles;
 
 /// <summary>
-/// The boss's life bar at the top of the screen. While it is shown, the wave counter is hidden and the clock is moved aside.
+/// The boss's life bar at the top of the screen. While it is shown, the wave counter is hidden and the clock moves into the bar's panel.
 /// </summary>
 public sealed class BossBar : Component
 {
@@ -25,7 +25,7 @@ public sealed class BossBar : Component
     /// <summary>The wave counter.</summary>
     public GameObject? Waves { get; set; }
 
-    /// <summary>The battle clock, which moves down and shrinks while the bar is shown.</summary>
+    /// <summary>The battle clock, which shrinks and hides its own panel while the bar is shown.</summary>
     public GameObject? Clock { get; set; }
     public Vector2 ClockMove { get; set; }
 
@@ -68,6 +68,7 @@ public sealed class BossBar : Component
         if (Clock is null)
             return;
         _clockHome ??= Clock.LocalPosition;
+        Clock.Get<Picture>()!.IsEnabled = !isVisible;
         Tween.Move(Clock, _clockHome.Value + (isVisible ? new Vector3(ClockMove, 0) : default), MovingTime, Ease.OutBack);
         Tween.Scale(Clock, new Vector3(isVisible ? SmallClockScale : 1), MovingTime, Ease.OutBack);
     }

@@ -17,8 +17,6 @@ public sealed class GameOverPopup : RootObject
 
     public void OnPressContiune()
     {
-        if (!Controller.IsForeground)
-            return;
         Battle.Instance.Continue();
         GameData.Instance.Achievement.RecordContinue();
         ClosePopup(notifyParent: false);
@@ -26,8 +24,6 @@ public sealed class GameOverPopup : RootObject
 
     public void OnPressQuit()
     {
-        if (!Controller.IsForeground)
-            return;
         Battle.Instance.OnPressQuit();
         ClosePopup(notifyParent: false);
     }

@@ -64,6 +64,7 @@ public abstract class BattleItem : NetplayBehaviour, IContactEnter
         }
         NetplayMessageManager.Instance.SetReceivedEvent(MessageKey, Object, OnReceivedEffect);
         Object.SetParent(IBattle.Instance.Field, keepWorldTransform: true);
+        RootObject.GetInstance<Battle>()?.Combo.MakeRoomFor(Object.Position);
         Object.Destroy(_lifeTime, Clock.Game);
         Start(Blink());
     }

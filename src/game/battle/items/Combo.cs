@@ -15,6 +15,10 @@ public sealed class Combo : Component
     public const float LabelDuration = 5;
 
     private const int MinCount = 2;
+    private const double MovingTime = 0.3;
+
+    /// <summary>The counter covers what is within this distance, in canvas units.</summary>
+    private static readonly Vector2 Reach = new(130, 100);
 
     private readonly ComboLabel _comboLabel = null!;
 
@@ -71,6 +75,15 @@ public sealed class Combo : Component
         _comboLabel.Create(Count, _fonts);
         if (isMine)
             OwnHitCounted.Invoke(Count);
+    }
+
+    /// <summary>Moves the counter to the other side of the field if it would cover an item at this field position.</summary>
+    public void MakeRoomFor(Vector3 item)
+    {
+        var home = Object.LocalPosition;
+        var distance = Vector2.Abs(Battle.Instance.GetUIPointToWorldPoint(item) - home.AsVector2());
+        if (distance.X < Reach.X && distance.Y < Reach.Y)
+            Tween.Move(Object, home with { X = -home.X }, MovingTime, Ease.OutBack);
     }
 
     protected override void OnCreated()

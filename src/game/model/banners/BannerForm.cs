@@ -23,14 +23,8 @@ public class BannerForm : DurationForm
     /// <summary>Whether the banner's target is currently available.</summary>
     public virtual bool IsEnabled => InDuration(ServerTime.Now);
 
-    /// <summary>Handles a press; ignored if the given screen is not in the foreground.</summary>
-    public void OnPress(Frameworks.Controller? screen)
-    {
-        if (screen is null || screen.IsForeground)
-            Press();
-    }
-
-    protected virtual void Press() { }
+    /// <summary>Handles a press.</summary>
+    public virtual void OnPress() { }
 }
 
 public sealed class BannerContainer : Container<BannerForm>;

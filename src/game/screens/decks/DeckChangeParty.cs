@@ -44,28 +44,14 @@ public sealed class DeckChangeParty : RootObject
         _parties[After].SetCharacter(_changeBtn.IsInteractable ? icon?.Party : null);
     }
 
-    private void OnPressPartyIcon(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyHelper.RequestAssets(icon, () => SetSelectedIcon(icon));
-    }
+    private void OnPressPartyIcon(PartyIcon icon) => PartyHelper.RequestAssets(icon, () => SetSelectedIcon(icon));
 
-    private void OnLongPressPartyIcon(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
+    private void OnLongPressPartyIcon(PartyIcon icon) => PartyDetailController.Show(icon.Party!, isMine: true);
 
-    private void OnPressUnsetBtn()
-    {
-        if (Controller.IsForeground)
-            SetSelectedIcon(null);
-    }
+    private void OnPressUnsetBtn() => SetSelectedIcon(null);
 
     private void OnPressChangeBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         var decks = GameData.Instance.Parties.Deck;
         Party?[] slots = [.. decks[_param.deckId]];
         Deck.Place(slots, _param.slotId, _param.selectedCharacter = _list.Selected?.Party);
@@ -73,9 +59,5 @@ public sealed class DeckChangeParty : RootObject
         ClosePopup(notifyParent: true);
     }
 
-    private void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            ClosePopup(notifyParent: true);
-    }
+    private void OnPressBackBtn() => ClosePopup(notifyParent: true);
 }

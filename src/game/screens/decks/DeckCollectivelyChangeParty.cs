@@ -80,8 +80,6 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
 
     private void Edit(Action change)
     {
-        if (!Controller.IsForeground)
-            return;
         change();
         _noDecisionChange = true;
         RefreshMarks();
@@ -99,21 +97,9 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
     private void OnPressUnsetBtn() => Edit(() => _collectivelyDeck.Replace(null));
     private void OnPressDissolutionBtn() => Edit(_collectivelyDeck.Dissolution);
 
-    private void OnLongPressPartyIcon(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
+    private void OnLongPressPartyIcon(PartyIcon icon) => PartyDetailController.Show(icon.Party!, isMine: true);
 
-    private void OnPressDecisionBtn()
-    {
-        if (Controller.IsForeground)
-            Decide(OnClose);
-    }
+    private void OnPressDecisionBtn() => Decide(OnClose);
 
-    private void OnPressCloseBtn()
-    {
-        if (Controller.IsForeground)
-            AskToSave(OnClose);
-    }
+    private void OnPressCloseBtn() => AskToSave(OnClose);
 }

@@ -36,15 +36,13 @@ public sealed class DeckSelect : RootObject
 
     public void OnPressPartyPanel(DeckPartyPanel panel)
     {
-        if (!Controller.IsForeground)
-            return;
         (_param.selectedCharacter, _param.slotId) = (panel.Party, panel.SlotId);
         Edit<DeckChangePartyController>();
     }
 
     public void OnLongPressPartyPanel(DeckPartyPanel panel)
     {
-        if (Controller.IsForeground && panel.Party is { } party)
+        if (panel.Party is { } party)
             PartyDetailController.Show(party, isMine: true);
     }
 
@@ -52,11 +50,7 @@ public sealed class DeckSelect : RootObject
     public void OnPressMultiSelectBtn() => Edit<DeckCollectivelyChangePartyController>();
     public void OnPressRecommendedOrganizationBtn() => Edit<RecommendedOrganizationController>();
 
-    public void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            ClosePopup(notifyParent: true);
-    }
+    public void OnPressBackBtn() => ClosePopup(notifyParent: true);
 
     private void SetPage(DeckPage page, int deckId) => page.Set(
         deckId, new UIEvent<DeckPartyPanel> { onPress = OnPressPartyPanel, onLongPress = OnLongPressPartyPanel },
@@ -65,8 +59,6 @@ public sealed class DeckSelect : RootObject
     private void Edit<T>()
         where T : DeckEditController
     {
-        if (!Controller.IsForeground)
-            return;
         _param.deckId = _scrollPage.Page;
         PartyIcon.Team = [.. Decks[_param.deckId]];
         PopupController.Create<T>(_param);

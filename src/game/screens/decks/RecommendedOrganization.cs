@@ -25,19 +25,13 @@ public sealed class RecommendedOrganization : RootObject
 
     public void OnPressDecisionBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         Data.UserRecommendationConfig = _recommendationConfig;
         Data.Parties.Deck.Update(_param.deckId, GetRecommendParty());
         Asset.IsForceUnloadNextTime = true;
         ClosePopup(notifyParent: true);
     }
 
-    public void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            ClosePopup(notifyParent: true);
-    }
+    public void OnPressBackBtn() => ClosePopup(notifyParent: true);
 
     private void LoadRecommendationConfig()
     {

@@ -18,13 +18,9 @@ public sealed class FriendSearchPopup : RootObject
 
     private void OnSubmitted(string code) => OnPressSearchBtn();
 
-    private void OnPressSearchBtn()
-    {
-        if (!Controller.IsForeground)
-            return;
+    private void OnPressSearchBtn() =>
         Net.Instance.AddRequest(new Users.SearchRequest(_inputField.Content), response => _friend = response.Friend)
             .Next(OnPressSearchResult).Request(Net.RequestingLevel.Must, LoadingType.Loading);
-    }
 
     private void OnPressSearchResult()
     {

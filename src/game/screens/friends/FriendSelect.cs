@@ -72,22 +72,14 @@ public sealed class FriendSelect : RootObject
         ListHelper.Fill(
             content, _playerStatus, friends.GetFriends, (PlayerStatus panel, Friend friend) => panel.Set(friend, uiEvent), emptyNotice);
 
-        void OnPress(PlayerStatus panel)
-        {
-            if (Controller.IsForeground)
-                show(panel.Friend);
-        }
+        void OnPress(PlayerStatus panel) => show(panel.Friend);
     }
 
     private void OnLongPressIcon(PlayerStatus panel)
     {
-        if (Controller.IsForeground && panel.Friend.Party is { } party)
+        if (panel.Friend.Party is { } party)
             PopupController.Create<PartyDetailController>(new PartyParameter { selectedCharacter = party, friend = panel.Friend });
     }
 
-    private void OnPressSearch()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<FriendSearchPopupController>();
-    }
+    private void OnPressSearch() => PopupController.Create<FriendSearchPopupController>();
 }

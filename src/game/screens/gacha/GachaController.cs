@@ -6,9 +6,5 @@ public sealed class GachaController : MenuController
 
     protected override FooterStatus Tab => FooterStatus.Gacha;
 
-    public void OnPressMedalExchanger()
-    {
-        if (IsForeground)
-            Create<MedalExchangerController>();
-    }
+    public void OnPressMedalExchanger() => Create<MedalExchangerController>();
 }

@@ -34,13 +34,6 @@ public static class GachaHelper
         return true;
     }
 
-    /// <summary>Opens a unit's details, unless the screen that holds <paramref name="source"/> is covered.</summary>
-    public static void OpenDetail(Component source, Party party, bool isMine)
-    {
-        if (source.Object.InParents<Frameworks.Controller>() is { IsForeground: true })
-            PopupController.Create<PartyDetailController>(new PartyParameter { selectedCharacter = party, isMine = isMine });
-    }
-
     private static void ShowOffers()
     {
         if (RootObject.GetInstance<Gachas.Gacha>() is { } view)

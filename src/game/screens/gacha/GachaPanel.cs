@@ -7,12 +7,10 @@ public abstract class GachaPanel : Component
 {
     private readonly GachaDraw _draw = new();
 
-    protected bool IsForeground => Object.InParents<Frameworks.Controller>()!.IsForeground;
-
     /// <summary>Asks whether to draw. The tutorial's gacha is drawn by the tutorial only.</summary>
     protected void GachaConfirm(Offer? gacha)
     {
-        if (IsForeground && gacha is { Form: not Tutorial })
+        if (gacha is { Form: not Tutorial })
             _draw.Confirm(gacha);
     }
 }

@@ -40,17 +40,10 @@ public sealed class GachaResult : RootObject
 
     public override void Appear() => MusicHelper.PlayMainBGM();
 
-    public void OnPressGachaConfirm()
-    {
-        if (Controller.IsForeground)
-            _draw.Confirm(_param.gacha);
-    }
+    public void OnPressGachaConfirm() => _draw.Confirm(_param.gacha);
 
-    public void OnPressBackButton()
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<GachaController>(new GachaParameter { type = _param.type, gachaId = _param.gacha.Id });
-    }
+    public void OnPressBackButton() =>
+        Frameworks.Controller.Create<GachaController>(new GachaParameter { type = _param.type, gachaId = _param.gacha.Id });
 
     private void SetIcons(GachaResultParty[] units)
     {

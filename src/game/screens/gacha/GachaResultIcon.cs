@@ -22,5 +22,5 @@ public sealed class GachaResultIcon : Component
             _limitUp, unit is { IsMaxGradeUp: false, Count: > 0 } ? GlobalAssets.GetSprite("LimitOverSprites", unit.Count - 1) : null);
     }
 
-    private void OnPressIcon() => GachaHelper.OpenDetail(this, _party!, isMine: true);
+    private void OnPressIcon() => PartyDetailController.Show(_party!, isMine: true);
 }

@@ -92,7 +92,7 @@ public class NormalGachaPanel : GachaPanel
 
     protected void OnPressGachaDetail()
     {
-        if (IsForeground && (_multiGacha ?? _singleGacha) is { } gacha && !GachaHelper.ShowIfEnded(gacha))
+        if ((_multiGacha ?? _singleGacha) is { } gacha && !GachaHelper.ShowIfEnded(gacha))
             PopupController.Create<GachaDetailController>(new GachaDetailParameter { gacha = gacha });
     }
 

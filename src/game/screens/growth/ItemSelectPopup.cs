@@ -82,8 +82,6 @@ public sealed class ItemSelectPopup : RootObject
     /// <summary>Materials are spent by evolving a unit, so they lead to the unit picker.</summary>
     private void OnPressUseItemButton()
     {
-        if (!Controller.IsForeground)
-            return;
         if (_selectedItemIcon is { } icon)
             icon.Item.Use();
         else

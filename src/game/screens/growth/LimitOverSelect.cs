@@ -71,15 +71,11 @@ public sealed class LimitOverSelect : RootObject
         });
     }
 
-    private void OnLongPressPartyIcon(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
+    private void OnLongPressPartyIcon(PartyIcon icon) => PartyDetailController.Show(icon.Party!, isMine: true);
 
     private void OnPressOKBtn()
     {
-        if (!Controller.IsForeground || ItemCount < 1 || _list.Selected is not { Party: { IsMaxGradeUp: false } party } icon)
+        if (ItemCount < 1 || _list.Selected is not { Party: { IsMaxGradeUp: false } party } icon)
             return;
         var before = party.CurrentMaxLevel;
         Data.SpendLimitOver(_limitOverItem.type);

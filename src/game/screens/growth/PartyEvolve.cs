@@ -91,7 +91,7 @@ public sealed class PartyEvolve : RootObject
 
     private void OnPushEvolveBtn()
     {
-        if (!Controller.IsForeground || !CanEvolve(_selectedCharacter))
+        if (!CanEvolve(_selectedCharacter))
             return;
         if (!_selectedCharacter.SpecForm.RarityTypeTable!.IsValid())
         {

@@ -134,8 +134,6 @@ public sealed class PartyPowerUp : RootObject
 
     private void OnPressPowerUpBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         if (!_selectedCharacter.SpecForm.LevelupCosts!.IsValid())
         {
             AppController.PopupInvalidError();
@@ -156,8 +154,6 @@ public sealed class PartyPowerUp : RootObject
 
     private void OnPressCloseButton()
     {
-        if (!Controller.IsForeground)
-            return;
         if (_powerUpFlipbook is { } effect)
         {
             effect.InChildren<SpritePlayer>(includeInactive: true)!.Ended = null;

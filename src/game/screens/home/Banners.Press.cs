@@ -8,7 +8,7 @@ public sealed partial class Gacha
     public override bool IsEnabled =>
         base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Find(gachaId) is { IsEnable: true, ValidCount: true });
 
-    protected override void Press()
+    public override void OnPress()
     {
         var gacha = GameData.Instance.Gachas.Find(gachaId)?.Form;
         Frameworks.Controller.Create<GachaController>(gacha is null ? null : new GachaParameter(gacha));
@@ -17,7 +17,7 @@ public sealed partial class Gacha
 
 public sealed partial class Quest
 {
-    protected override void Press()
+    public override void OnPress()
     {
         if (FindQuest() is { } quest && FindWorld(quest) is { } world)
             Home.OpenWorld(world);
@@ -40,19 +40,19 @@ public sealed partial class URL
 {
     public override bool IsEnabled => base.IsEnabled && url.Length > 0;
 
-    protected override void Press() =>
+    public override void OnPress() =>
         CommonPopupController.Ask("確認", "ブラウザを開きます。\nよろしいですか？", "OK", () => AddressOpener.Open(url), "キャンセル");
 }
 
 public sealed partial class MedalExchange
 {
-    protected override void Press() => Frameworks.Controller.Create<MedalExchangerController>();
+    public override void OnPress() => Frameworks.Controller.Create<MedalExchangerController>();
 }
 
 public sealed partial class LimitedMission
 {
     /// <summary>The mission list shows this banner too, where it does nothing.</summary>
-    protected override void Press()
+    public override void OnPress()
     {
         if (PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is not MissionSelectController)
             PopupController.Create<MissionSelectController>(new MissionSelectParameter(MissionType.Limited));
@@ -61,5 +61,5 @@ public sealed partial class LimitedMission
 
 public sealed partial class KillCountEvent
 {
-    protected override void Press() => Frameworks.Controller.Create<KillCountEventController>();
+    public override void OnPress() => Frameworks.Controller.Create<KillCountEventController>();
 }

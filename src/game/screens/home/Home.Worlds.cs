@@ -110,9 +110,5 @@ public sealed partial class Home
 
     private void OnPressWorldPanel(WorldPanel panel) => OnPressWorld(panel.Form);
 
-    private void OnPressWorld(World world)
-    {
-        if (Controller.IsForeground)
-            _param = OpenWorld(world) ?? _param;
-    }
+    private void OnPressWorld(World world) => _param = OpenWorld(world) ?? _param;
 }

@@ -139,29 +139,18 @@ public sealed partial class Home : RootObject
         _banners = HomeBanner.Current;
         _bannerPage.DestroyChildren();
         foreach (var banner in _banners)
-            HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress(Controller));
+            HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress());
         _bannerScrollPage.Resize();
     }
 
     private void OnPressDrRezo() => _onPressDrRezo?.Invoke();
 
-    private void OnPressPresentList()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<PresentListController>();
-    }
+    private void OnPressPresentList() => PopupController.Create<PresentListController>();
 
-    private void OnPressInformationButton()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<InformationPopupController>();
-    }
+    private void OnPressInformationButton() => PopupController.Create<InformationPopupController>();
 
-    private void OnPressMissionButton(int missionType)
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<MissionSelectController>(new MissionSelectParameter((MissionType)missionType));
-    }
+    private void OnPressMissionButton(int missionType) =>
+        PopupController.Create<MissionSelectController>(new MissionSelectParameter((MissionType)missionType));
 
     private void OnPressMultiRoomButton() => PopupController.Create<RoomFindController>();
 }

@@ -41,8 +41,6 @@ public sealed class LabTop : RootObject
 
     public void OnPressShipSelectBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         _param.ship = ShownShip;
         PopupController.Create<ShipSelectController>(_param);
     }
@@ -70,9 +68,6 @@ public sealed class LabTop : RootObject
     private void OnPressGearButton() => Open<CustomizeItemPopupController>();
 
     private void Open<T>()
-        where T : PopupController
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<T>();
-    }
+        where T : PopupController =>
+        PopupController.Create<T>();
 }

@@ -6,11 +6,7 @@ public abstract class MenuEntryController : MenuController
     protected override FooterStatus Tab => FooterStatus.Menu;
 
     /// <summary>Returns to the menu, over the home screen.</summary>
-    public void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Create<HomeController>(null, (_, _) => OpenMenu());
-    }
+    public void OnPressBackBtn() => Create<HomeController>(null, (_, _) => OpenMenu());
 
     private static void OpenMenu()
     {

@@ -87,11 +87,7 @@ public sealed class Profile : RootObject
 
     private void OnLongPressIcon() => OnLongPressPartyIcon(Leader);
 
-    private void OnLongPressPartyIcon(Party party)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(party, isMine: true);
-    }
+    private void OnLongPressPartyIcon(Party party) => PartyDetailController.Show(party, isMine: true);
 
     private void OnPressTweet() => _captureTweetHelper.Tweet($"\n\nID {Player.Code}\n#ミルフィ", "profile.png", ClientConfig.SiteUrl);
 }

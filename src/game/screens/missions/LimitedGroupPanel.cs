@@ -24,6 +24,6 @@ public sealed class LimitedGroupPanel : Component
         if (!showsBanner || _bannerPanel.IsAlive() || mission.Banner is not { } banner)
             return;
         _bannerRoot.ActiveSelf = true;
-        _bannerPanel = HomeBannerPanel.Create(banner, _bannerRoot, panel => panel.Form.OnPress(null));
+        _bannerPanel = HomeBannerPanel.Create(banner, _bannerRoot, panel => panel.Form.OnPress());
     }
 }

@@ -118,8 +118,6 @@ public sealed class MissionPanel : Component
 
     private void OnPressGoButton()
     {
-        if (!_list.Controller.IsForeground)
-            return;
         if (Mission.GroupType == MissionGroup.Review)
             GoReview();
         else

@@ -104,7 +104,7 @@ public sealed class MissionSelect : RootObject
     public void OnPressReceiveButton(MissionPanel panel)
     {
         var mission = panel.Mission;
-        if (!Controller.IsForeground || !mission.IsCompleted || mission.RewardHasBeenReceived)
+        if (!mission.IsCompleted || mission.RewardHasBeenReceived)
             return;
         if (!mission.IsValid)
         {

@@ -55,8 +55,6 @@ public sealed class PresentList : RootObject
 
     public void ReceivePresent(Present present)
     {
-        if (!Controller.IsForeground)
-            return;
         if (!present.Receivable)
         {
             ShowWarning(UIHelper.Format(Texts.scenePresentListPopupWarningMessage, present.GetContent().ResourceName));
@@ -70,8 +68,6 @@ public sealed class PresentList : RootObject
 
     public void OnPressMultiReceivePresent()
     {
-        if (!Controller.IsForeground)
-            return;
         var presents = Array.FindAll(_currentPagePresents, present => present.Receivable);
         if (presents.Length == 0)
         {

@@ -11,8 +11,6 @@ public sealed class AgeVerificationPopup : RootObject
 
     private void Press(AgeVerification age)
     {
-        if (!Controller.IsForeground)
-            return;
         GameData.Instance.AgeVerification = age;
         GameData.Instance.Save();
         if (age == AgeVerification.Over20)

@@ -32,21 +32,9 @@ public sealed class Shop : RootObject
             ListHelper.Fill(_pricedCoinScrollContent, Row, packs, (ShopItem row, PricedCoin pack) => row.SetPricedCoin(pack, OnPressPack));
     }
 
-    private void OnPressPack(PricedCoin pack)
-    {
-        if (Controller.IsForeground)
-            AddressOpener.Open("page:shop-closed");
-    }
+    private void OnPressPack(PricedCoin pack) => AddressOpener.Open("page:shop-closed");
 
-    private void OnPressPaymentTermButton()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<PaymentTermsPopupController>();
-    }
+    private void OnPressPaymentTermButton() => PopupController.Create<PaymentTermsPopupController>();
 
-    private void OnClickPurchaseHistoryBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<RemainingCoinPopupController>();
-    }
+    private void OnClickPurchaseHistoryBtn() => PopupController.Create<RemainingCoinPopupController>();
 }

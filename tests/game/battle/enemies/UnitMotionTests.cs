@@ -47,6 +47,22 @@ public sealed class UnitMotionTests
         Assert.Equal(["hit 0", "end"], calls);
     }
 
+    [Fact]
+    public void An_enemy_is_outlined_while_several_cats_surround_it()
+    {
+        using var arena = new Arena();
+        var enemy = arena.AddEnemy(y: 1);
+        var outline = enemy.Object.Get<CrowdOutline>()!.Outline!;
+        arena.AddCat(x: -0.5f);
+        Assert.False(outline.IsEnabled);
+        var second = arena.AddCat(x: 0.5f);
+        arena.Run(0.5);
+        Assert.Equal((true, 1), (outline.IsEnabled, outline.Color.A));
+        second.Object.Destroy();
+        arena.Run(0.5);
+        Assert.False(outline.IsEnabled);
+    }
+
     /// <summary>Returns the view of an idle slime.</summary>
     private static FlipbookUnitController AddIdleEnemyView(ScriptedBattle battle)
     {

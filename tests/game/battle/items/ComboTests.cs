@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orvane.Battles;
 using Orvane.Battles.Items;
 
@@ -49,6 +50,20 @@ public sealed class ComboTests
         Assert.Equal([5], ownCounts);
 
         int CountItems() => battle.Units.Object.Children.Count(child => child.Get<Heal>() is not null);
+    }
+
+    [Theory]
+    [InlineData(3.4f, -1, true)]
+    [InlineData(3.4f, 2, false)]
+    [InlineData(0, -1, false)]
+    public void The_counter_moves_to_the_other_side_if_it_would_cover_a_new_item(float x, float y, bool moves)
+    {
+        using var battle = new ScriptedBattle();
+        var counter = Battle.Instance.Combo.Object;
+        var home = counter.LocalPosition.X;
+        Netplay.Objects.Instantiate(Heal.TemplatePath, new Vector3(x, y, 0), Quaternion.Identity);
+        battle.Run(0.5);
+        Assert.Equal(moves ? -home : home, counter.LocalPosition.X, 1);
     }
 
     /// <summary>Nine hits: 9/45 for a heal, then 9/30 of the rest for a little heal, then 9/45 of the rest for each other kind.</summary>

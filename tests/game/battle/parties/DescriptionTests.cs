@@ -32,7 +32,7 @@ public sealed class DescriptionTests
     [InlineData("'_abilities': [11]", Measure.FirstHeal, 40)]
     [InlineData("'_abilities': [13]", Measure.FirstHit, 480, "'bossRank': 'Boss'")]
     [InlineData("'_abilities': [17]", Measure.HitCount, 4 + 4)]
-    [InlineData("'_abilities': [18]", Measure.HitCount, 4 + 3)]
+    [InlineData("'_abilities': [18], 'combatAttackInterval': 1.9", Measure.HitCount, 4 + 6)]
     [InlineData("'_abilities': [19, 69]", Measure.FirstHitTaken, 84, Attacking + ", 'elementType': 'Fire'")]
     public void A_skill_or_ability_changes_how_a_cat_fights(string cat, Measure measure, float expected, string enemy = Attacking)
     {

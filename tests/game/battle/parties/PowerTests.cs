@@ -62,6 +62,44 @@ public sealed class PowerTests
     }
 
     [Theory]
+    [InlineData(201)]
+    [InlineData(202)]
+    public void Poison_acts_every_second_however_often_it_is_applied(int id)
+    {
+        using var arena = new Arena();
+        var enemy = arena.AddEnemy();
+        var losses = new List<int>();
+        for (var i = 0; i < 10; i++)
+        {
+            // The first application is the strongest.
+            Apply(enemy, id, i == 0 ? 0.02f : 0.01f);
+            losses.AddRange(arena.Watch(0.5, enemy)[0]);
+        }
+        Assert.Equal([6000, 6000, 6000, 6000, 6000], losses);
+    }
+
+    [Theory]
+    [InlineData(205)]
+    [InlineData(206)]
+    public void A_boost_is_replaced_only_by_a_stronger_one(int id)
+    {
+        using var arena = new Arena();
+        var cat = arena.AddCat();
+        float[] strengths = [1.5f, 1.25f, 2, 1.5f];
+        Assert.Equal([1.5f, 1.5f, 2, 2], strengths.Select(strength =>
+        {
+            Apply(cat, id, strength);
+            return id == 205 ? cat.Status.combatAttack / 300f : 2 / cat.Status.combatAttackInterval;
+        }));
+
+        // The same strength once more makes the boost last longer.
+        arena.Run(8);
+        Apply(cat, id, 2);
+        arena.Run(8);
+        Assert.Contains(cat.StateManager.StatusEffectManager.StatusEffects, effect => effect.Form!.id == id);
+    }
+
+    [Theory]
     [InlineData(PlantCat, 1.15)]
     [InlineData(FireCat, 1)]
     public void A_ships_ability_strengthens_the_cats_of_its_element(int id, double factor)
@@ -87,6 +125,8 @@ public sealed class PowerTests
         // 7.5 % each, on the first ship's 4000.
         Assert.InRange(DefenseLineUnit.Instance!.TotalLife, 4600, 4625);
     }
+
+    private static void Apply(Unit unit, int id, float strength) => Arena.Apply(unit, Asset.Load<StatusEffectForm>(id)!, strength);
 
     private static PartyUnit Launch(int slot, Vector2 direction, bool useSkill) =>
         PartyUnit.Create(ScriptedBattle.Battle.GetCharacter(slot)!.SpecForm, new Vector2(0, -2), slot, direction, useSkill)!;

@@ -118,6 +118,17 @@ public sealed class StatusEffect
         useType = newEffect.useType;
     }
 
+    /// <summary>
+    /// Takes the strength of another effect of the same form and begins the duration again, without interrupting the effect.
+    /// </summary>
+    public void Renew(StatusEffect newEffect)
+    {
+        value = newEffect.value;
+        useType = newEffect.useType;
+        if (IsActive)
+            startedTime = IBattle.Instance.ElapsedTime;
+    }
+
     /// <summary>Ends the effect but leaves it on the unit: it starts again at its next timing.</summary>
     public void Reset(IUnit unit)
     {

@@ -43,6 +43,9 @@ public abstract class StatusEffectForm : Form
         /// <summary>The existing effect restarts with the new strength.</summary>
         Override = 2,
         PermitAll = 3,
+
+        /// <summary>The existing effect lasts longer and takes the new strength, unless it is the stronger one.</summary>
+        Strongest = 4,
     }
 
     /// <summary>The timing that is triggered on a unit right after it receives an effect.</summary>

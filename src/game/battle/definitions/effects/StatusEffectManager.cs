@@ -49,13 +49,17 @@ public sealed class StatusEffectManager
 
     /// <summary>Adds an effect. It starts when the unit's next timing is triggered.</summary>
     /// <param name="instanceId">The id given by the client that created the effect, or null for a new one.</param>
-    /// <returns>Null when the overlap rule forbids the effect.</returns>
+    /// <returns>Null when the overlap rule refuses the effect.</returns>
     public StatusEffect? Add(
         IUnit? attacher, StatusEffectForm form, float value, StatusEffect.UseType useType, int? instanceId = null)
     {
         if (!IsPermitToAdd(attacher, form))
             return null;
+        var rule = RuleOf(form);
         var classificationId = Battles.Unit.GetLassificationId(attacher);
+        var same = FindOverlapping(form, classificationId);
+        if (rule == StatusEffectForm.OverlapAuthority.Strongest && same?.value > value)
+            return null;
         instanceId ??= SharedIdOf(form, classificationId);
         var effect = instanceId is { } id ? new StatusEffect(classificationId, id) : new StatusEffect(classificationId);
         while (instanceId is null && Find(effect.InstanceId) is not null)
@@ -64,8 +68,11 @@ public sealed class StatusEffectManager
         effect.value = value;
         effect.Form = form;
 
-        if (RuleOf(form) == StatusEffectForm.OverlapAuthority.Override
-            && FindOverlapping(form, effect.AttacherClassificationId) is { } same)
+        if (same is not null && rule == StatusEffectForm.OverlapAuthority.Strongest)
+        {
+            same.Renew(effect);
+        }
+        else if (same is not null && rule == StatusEffectForm.OverlapAuthority.Override)
         {
             if (_unit is not null)
                 same.Override(_unit, effect);

@@ -149,8 +149,6 @@ public sealed class RoomSelect : RootObject
 
     private void OnPressRoomPanel(RoomPanel panel)
     {
-        if (!Controller.IsForeground)
-            return;
         _questParameter.enterRoomType = EnterRoomType.Join;
         _questParameter.roomJoinInfo = new() { roomName = panel.RoomInfo.Name };
         // Left over from an earlier invitation room, it would make this room behave like one.
@@ -165,8 +163,6 @@ public sealed class RoomSelect : RootObject
 
     private void OnPressResetRoom()
     {
-        if (!Controller.IsForeground)
-            return;
         StopRoutines();
         _roomPanels.Clear();
         _roomPanelRoot.DestroyChildren();

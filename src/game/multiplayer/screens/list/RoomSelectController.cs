@@ -23,7 +23,7 @@ public sealed class RoomSelectController : AppController
 
     public override void OnBackKey()
     {
-        if (IsForeground && !LoadingPopupController.Exists)
+        if (!LoadingPopupController.Exists)
             OnClose();
     }
 

@@ -41,8 +41,6 @@ public sealed class RoomFind : RootObject
 
     private void OnPressRoomPanel(MultiRoom room)
     {
-        if (!Controller.IsForeground)
-            return;
         var quest = QuestParameterFactory.Create(room.Chapter.Type ?? QuestType.Others)!;
         quest.roomJoinInfo = new() { roomName = room.Name, isFindRoom = true };
         quest.enterRoomType = EnterRoomType.Join;
@@ -51,11 +49,7 @@ public sealed class RoomFind : RootObject
         Frameworks.Controller.Create<RoomStandByController>(quest);
     }
 
-    private void OnPressResetRoom()
-    {
-        if (Controller.IsForeground)
-            Reappear();
-    }
+    private void OnPressResetRoom() => Reappear();
 
     private void OnPressRoomFilterButton() => PopupController.Create<RoomFilterPopupController>(_roomFilterParameter);
 }

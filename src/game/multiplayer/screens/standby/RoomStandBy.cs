@@ -330,11 +330,7 @@ public sealed class RoomStandBy : RootObject
         SendReady(isOn);
     }
 
-    private void OnPressShipChangeBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<ShipChangeController>();
-    }
+    private void OnPressShipChangeBtn() => PopupController.Create<ShipChangeController>();
 
     private void OnPressStartButton()
     {

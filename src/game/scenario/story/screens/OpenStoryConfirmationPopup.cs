@@ -20,8 +20,6 @@ public sealed class OpenStoryConfirmationPopup : RootObject
 
     private void Answer(Action? callback)
     {
-        if (!Controller.IsForeground)
-            return;
         ClosePopup(notifyParent: false);
         callback?.Invoke();
     }

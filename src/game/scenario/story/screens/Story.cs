@@ -41,7 +41,7 @@ public sealed class Story : RootObject
 
     public void OnPressSkip()
     {
-        if (IsAppeared && Controller.IsForeground)
+        if (IsAppeared)
             _storyPlayer.Finish();
     }
 

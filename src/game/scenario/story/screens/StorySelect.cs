@@ -41,16 +41,13 @@ public sealed class StorySelect : RootObject
     private void SetBanner()
     {
         if (_param.stories is [{ Banner: { } banner }, ..])
-            HomeBannerPanel.Create(banner, _homeBannerPosition, panel => panel.Form.OnPress(screen: null));
+            HomeBannerPanel.Create(banner, _homeBannerPosition, panel => panel.Form.OnPress());
     }
 
     private void SetStoryPanels() => ListHelper.Fill(
         _contentRoot, _storyPanel, _param.stories, (StoryPanel panel, StoryForm story) => panel.Set(story, OnPressStoryPanel),
         _emptyNotice);
 
-    private void OnPressStoryPanel(StoryPanel panel)
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<StoryController>(new StoryParameter { storyId = panel.Story.id, onComplete = OnClose });
-    }
+    private void OnPressStoryPanel(StoryPanel panel) =>
+        Frameworks.Controller.Create<StoryController>(new StoryParameter { storyId = panel.Story.id, onComplete = OnClose });
 }

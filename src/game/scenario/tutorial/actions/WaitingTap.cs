@@ -29,7 +29,7 @@ public abstract class WaitingTap : ScenarioActionForm
         }
         yield return Wait.For(WaitingTapCollider());
 
-        // Controls ignore presses while something is in front of their screen.
+        // The control must not act while something is in front of its screen.
         while (ScenarioPlayer.IsDialogOpen || Asset.IsLoading || LoadingPopupController.Exists)
             yield return Wait.Frame;
         player.IsInputOff = isOperationProhibited;

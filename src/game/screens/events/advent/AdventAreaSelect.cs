@@ -66,21 +66,9 @@ public sealed class AdventAreaSelect : RootObject
             _button.IsInteractable = _panel.Button.IsInteractable = false;
     }
 
-    private void OnPressStartBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<ChapterDetailController>(_param);
-    }
+    private void OnPressStartBtn() => PopupController.Create<ChapterDetailController>(_param);
 
-    private void OnPressRewardBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<AdventRewardPopupController>(_param);
-    }
+    private void OnPressRewardBtn() => PopupController.Create<AdventRewardPopupController>(_param);
 
-    private void OnPressRuleBtn()
-    {
-        if (Controller.IsForeground)
-            EventHelper.ShowRules(_param.AdventWorld!.RuleSprites);
-    }
+    private void OnPressRuleBtn() => EventHelper.ShowRules(_param.AdventWorld!.RuleSprites);
 }

@@ -27,16 +27,11 @@ public sealed class ChallengeDetail : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    private void OnLongPressEnemyIcon(EnemyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<EnemyDetailController>(new EnemyParameter { selectedEnemy = icon.Enemy, ShowLevel = false });
-    }
+    private void OnLongPressEnemyIcon(EnemyIcon icon) =>
+        PopupController.Create<EnemyDetailController>(new EnemyParameter { selectedEnemy = icon.Enemy, ShowLevel = false });
 
     private void OnPressChallengeBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         ClosePopup(notifyParent: false);
         Frameworks.Controller.Create<QuestDeckSelectController>(_param);
     }

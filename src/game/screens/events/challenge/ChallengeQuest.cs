@@ -51,11 +51,7 @@ public sealed class ChallengeQuest : RootObject
         _param.CanCollaboPopupReward = false;
     }
 
-    public void OnPressBackButton()
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<HomeController>(_param);
-    }
+    public void OnPressBackButton() => Frameworks.Controller.Create<HomeController>(_param);
 
     private void SetPoints(int points)
     {
@@ -91,41 +87,18 @@ public sealed class ChallengeQuest : RootObject
 
     private void OnPressChapterPanel(ChallengeChapterPanel panel)
     {
-        if (!Controller.IsForeground)
-            return;
         _param.Chapter = panel.Chapter;
         PopupController.Create<ChallengeDetailController>(_param);
     }
 
-    private void OnPressShowRewardButton()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<ChallengeListPopupController>(_param);
-    }
+    private void OnPressShowRewardButton() => PopupController.Create<ChallengeListPopupController>(_param);
 
-    private void OnPressRuleButton()
-    {
-        if (Controller.IsForeground)
-            EventHelper.ShowRules(Area.RuleSprites);
-    }
+    private void OnPressRuleButton() => EventHelper.ShowRules(Area.RuleSprites);
 
-    private void OnPressCollaboButton()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<ChallengeCollaboPopupController>(_param);
-    }
+    private void OnPressCollaboButton() => PopupController.Create<ChallengeCollaboPopupController>(_param);
 
-    private void OnPressBonusUnitButton()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<ChallengeBonusUnitController>(_param);
-    }
+    private void OnPressBonusUnitButton() => PopupController.Create<ChallengeBonusUnitController>(_param);
 
-    private void OnPressStoryButton()
-    {
-        if (!Controller.IsForeground)
-            return;
-        Frameworks.Controller.Create<StorySelectController>(
-            new StorySelectParameter(Area.FindStories(), StorySelectParameter.BackPage.ChallengeQuest, _param));
-    }
+    private void OnPressStoryButton() => Frameworks.Controller.Create<StorySelectController>(
+        new StorySelectParameter(Area.FindStories(), StorySelectParameter.BackPage.ChallengeQuest, _param));
 }

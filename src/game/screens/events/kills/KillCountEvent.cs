@@ -36,11 +36,7 @@ public sealed class KillCountEvent : RootObject
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
-    public void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            _param.back();
-    }
+    public void OnPressBackBtn() => _param.back();
 
     private void Show(Orvane.KillCountEvent? progress)
     {
@@ -70,7 +66,7 @@ public sealed class KillCountEvent : RootObject
 
     private void OnPressTweet()
     {
-        if (!Controller.IsForeground || _killCountEvent is not { } progress)
+        if (_killCountEvent is not { } progress)
             return;
         if (!progress.IsEnable)
         {
@@ -104,18 +100,14 @@ public sealed class KillCountEvent : RootObject
 
     private void OnPressReward(KillCountType type)
     {
-        if (Controller.IsForeground && _killCountEvent is { } progress)
+        if (_killCountEvent is { } progress)
             PopupController.Create<KillCountEventRewardPopupController>(new KillCountEventRewardPopupParameter(progress, type));
     }
 
     private void OnPressPersonalReward() => OnPressReward(KillCountType.Personal);
     private void OnPressAllReward() => OnPressReward(KillCountType.All);
 
-    private void OnPressHowTo()
-    {
-        if (Controller.IsForeground)
-            EventHelper.ShowRules(_form!.RuleSprites);
-    }
+    private void OnPressHowTo() => EventHelper.ShowRules(_form!.RuleSprites);
 
     private void OnPressDrRezo()
     {

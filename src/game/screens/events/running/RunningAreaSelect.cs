@@ -52,21 +52,11 @@ public sealed class RunningAreaSelect : RootObject
 
     private void OnPressPanel(RunningChapterPanel panel)
     {
-        if (!Controller.IsForeground)
-            return;
         (_param.area, _param.chapter) = (panel.Area, panel.NextChapter);
         PopupController.Create<RunningChapterDetailController>(_param);
     }
 
-    private void OnPressRewardBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<RunningRewardPopupController>(_param);
-    }
+    private void OnPressRewardBtn() => PopupController.Create<RunningRewardPopupController>(_param);
 
-    private void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<RunningQuestController>(_param);
-    }
+    private void OnPressBackBtn() => Frameworks.Controller.Create<RunningQuestController>(_param);
 }

@@ -60,16 +60,12 @@ public sealed class RunningChapterDetail : RootObject
 
     private void OnPressEnemyPopupBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         _param.Chapter = _currentChapterIcon!.Chapter;
         PopupController.Create<EnemyPopupController>(_param);
     }
 
     private void OnPressBattleBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         (_param.chapter, _param.battleMode) = (_currentChapterIcon!.Chapter, BattleMode.Single);
         ClosePopup(notifyParent: false);
         Frameworks.Controller.Create<QuestDeckSelectController>(_param);

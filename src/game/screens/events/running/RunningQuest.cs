@@ -25,27 +25,11 @@ public sealed class RunningQuest : RootObject
 
     public override void Appear() => MusicHelper.PlayMainBGM();
 
-    private void OnPressRuleBtn()
-    {
-        if (Controller.IsForeground)
-            EventHelper.ShowRules(_param.RunningWorld!.RuleSprites);
-    }
+    private void OnPressRuleBtn() => EventHelper.ShowRules(_param.RunningWorld!.RuleSprites);
 
-    private void OnPressRewardBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<RunningRewardPopupController>(_param);
-    }
+    private void OnPressRewardBtn() => PopupController.Create<RunningRewardPopupController>(_param);
 
-    private void OnPressStartBtn()
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<RunningAreaSelectController>(_param);
-    }
+    private void OnPressStartBtn() => Frameworks.Controller.Create<RunningAreaSelectController>(_param);
 
-    private void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<HomeController>(_param);
-    }
+    private void OnPressBackBtn() => Frameworks.Controller.Create<HomeController>(_param);
 }

@@ -31,5 +31,5 @@ public sealed class GachaUnitPanel : Component
         UIHelper.SetSmallRarityStars(_rarityImage, party.SpecForm.rarity);
     }
 
-    private void OnPressButton() => GachaHelper.OpenDetail(this, _party!, isMine: false);
+    private void OnPressButton() => PartyDetailController.Show(_party!, isMine: false);
 }

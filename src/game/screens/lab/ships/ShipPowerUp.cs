@@ -104,8 +104,6 @@ public sealed class ShipPowerUp : RootObject
 
     private void OnPressPowerUp()
     {
-        if (!Controller.IsForeground)
-            return;
         if (!Ship.Form!.IsValid())
         {
             AppController.PopupInvalidError();

@@ -33,9 +33,5 @@ public sealed class SlateSelect : RootObject
     private void OnPressSlateIcon(SlateIcon icon) => PopupController.Create<SlatePieceSelectController>(
         new SlatePieceSelectParameter { slateList = _slateList, selectedSlate = icon.Slate });
 
-    private void OnLongPressPartyIcon(SlateIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(new Party(icon.Slate.Form!.Party!.id), isMine: false);
-    }
+    private void OnLongPressPartyIcon(SlateIcon icon) => PartyDetailController.Show(new Party(icon.Slate.Form!.Party!.id), isMine: false);
 }

@@ -77,7 +77,7 @@ public sealed class TreasureSelect : RootObject
 
     private void OnPressTreasurePanel(TreasurePanel panel)
     {
-        if (Controller.IsForeground && panel.Form.Area is { IsBelonging: true })
+        if (panel.Form.Area is { IsBelonging: true })
             PopupController.Create<TreasureAreaPopupController>(new TreasureAreaPopupParameter { treasureForm = panel.Form });
     }
 }

@@ -47,33 +47,21 @@ public sealed class ChapterDetail : RootObject
         Frameworks.Controller.Create<QuestDeckSelectController>(_param);
     }
 
-    private void OnPressMultiBtn()
-    {
-        if (Controller.IsForeground)
-            CheckMulti(CreateDeckSelect);
-    }
+    private void OnPressMultiBtn() => CheckMulti(CreateDeckSelect);
 
     private void OnPressLineBtn() => CreateSharedRoom(EnterRoomType.CreateLineRoom);
     private void OnPressTwitterBtn() => CreateSharedRoom(EnterRoomType.CreateTwitterRoom);
 
     private void CreateSharedRoom(EnterRoomType type)
     {
-        if (!Controller.IsForeground)
-            return;
         _param.enterRoomType = type;
         PopupController.Create<LineRoomCreatePopupController>(_param);
     }
 
-    private void OnPressEnemyPopupBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<EnemyPopupController>(_param);
-    }
+    private void OnPressEnemyPopupBtn() => PopupController.Create<EnemyPopupController>(_param);
 
     private void OnPressAvailableItemListBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         switch (_param.Area)
         {
             case WeeklyArea:

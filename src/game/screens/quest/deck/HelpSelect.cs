@@ -41,17 +41,11 @@ public sealed class HelpSelect : RootObject
 
     private void OnPressHelpPanel(HelpPanel panel)
     {
-        if (!Controller.IsForeground)
-            return;
         _param.selectedCharacter = panel.Friend.Party;
         _param.friend = panel.Friend;
         ClosePopup(notifyParent: true);
     }
 
-    private void OnLongPressHelpIcon(HelpPanel panel)
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<PartyDetailController>(
-                new PartyParameter { selectedCharacter = panel.Friend.Party, friend = panel.Friend });
-    }
+    private void OnLongPressHelpIcon(HelpPanel panel) => PopupController.Create<PartyDetailController>(
+        new PartyParameter { selectedCharacter = panel.Friend.Party, friend = panel.Friend });
 }

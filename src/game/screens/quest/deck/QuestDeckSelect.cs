@@ -41,7 +41,6 @@ public sealed class QuestDeckSelect : RootObject
     public Party? Helper => _helpParam.selectedCharacter;
 
     private static Deck Decks => GameData.Instance.Parties.Deck;
-    private bool AcceptsInput => Controller.IsForeground && !_startingBattle;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -93,7 +92,7 @@ public sealed class QuestDeckSelect : RootObject
     /// <summary>Returns to the quest's screen with the chapter's details open.</summary>
     public void OnPressCloseButton()
     {
-        if (!AcceptsInput)
+        if (_startingBattle)
             return;
         var quest = _questParam;
         switch (quest.Chapter!.Type)
@@ -199,7 +198,7 @@ public sealed class QuestDeckSelect : RootObject
 
     private void OnPressPartyPanel(DeckPartyPanel panel)
     {
-        if (!AcceptsInput)
+        if (_startingBattle)
             return;
         PartyIcon.Team = [.. Decks[_scrollPage.Page]];
         PopupController.Create<DeckChangePartyController>(new DeckSelectParameter
@@ -216,31 +215,31 @@ public sealed class QuestDeckSelect : RootObject
 
     private void ShowDetail(DeckPartyPanel panel, bool isMine)
     {
-        if (AcceptsInput && panel.Party is { } party)
+        if (!_startingBattle && panel.Party is { } party)
             PartyDetailController.Show(party, isMine);
     }
 
     private void OnPressHelpPanel(DeckPartyPanel panel)
     {
-        if (AcceptsInput)
+        if (!_startingBattle)
             PopupController.Create<HelpSelectController>(_helpParam);
     }
 
     private void OnPressShipChangeBtn()
     {
-        if (AcceptsInput)
+        if (!_startingBattle)
             PopupController.Create<ShipChangeController>();
     }
 
     private void OnPressStageInfoBtn()
     {
-        if (AcceptsInput)
+        if (!_startingBattle)
             PopupController.Create<ChapterDetailMiniController>(_questParam);
     }
 
     private void OnPressRoomSelectButton()
     {
-        if (!AcceptsInput)
+        if (_startingBattle)
             return;
         Decks.CurrentId = _scrollPage.Page;
         Frameworks.Controller.Create<RoomSelectController>(_questParam);

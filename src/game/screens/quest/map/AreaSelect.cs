@@ -121,34 +121,16 @@ public sealed partial class AreaSelect : RootObject
             page.Refresh(_difficultySelecter.Difficulty);
     }
 
-    private void OnPressChapterPanel(ChapterPanel panel)
-    {
-        if (Controller.IsForeground)
-            _subRootObject.GoChapterDetail(panel.Chapter);
-    }
+    private void OnPressChapterPanel(ChapterPanel panel) => _subRootObject.GoChapterDetail(panel.Chapter);
 
-    private void OnPressTreasureBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<TreasureSelectController>(_param);
-    }
+    private void OnPressTreasureBtn() => PopupController.Create<TreasureSelectController>(_param);
 
-    private void OnPressAvailableItemListBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<AvailableItemListPopupController>(_param);
-    }
+    private void OnPressAvailableItemListBtn() => PopupController.Create<AvailableItemListPopupController>(_param);
 
-    private void OnPressAvailableCustomizeItemListBtn()
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<AvailableCutsomizeItemListPopupController>();
-    }
+    private void OnPressAvailableCustomizeItemListBtn() => PopupController.Create<AvailableCutsomizeItemListPopupController>();
 
     private void OnPressKillCountEventBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         var back = new KillCountEventParameter { back = () => AreaSelectController.Create(_param) };
         Frameworks.Controller.Create<KillCountEventController>(back);
     }

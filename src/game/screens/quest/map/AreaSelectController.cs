@@ -37,11 +37,7 @@ public sealed class AreaSelectController : MenuController
         CheckMissingSlate(() => base.OnRequestAssets(parameter, completion));
     }
 
-    private void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Create<HomeController>(parameter);
-    }
+    private void OnPressBackBtn() => Create<HomeController>(parameter);
 
     /// <summary>Unlocks the slates of the worlds that the player has reached, so that their pieces can drop.</summary>
     private static void CheckMissingSlate(Action then)

@@ -29,8 +29,6 @@ public sealed class ApHealDiamondPopup : RootObject
 
     public void OnPressOK()
     {
-        if (!Controller.IsForeground)
-            return;
         if (Player.PricedCoin < Price)
         {
             ApHealHelper.CreateJumpShopDialog();

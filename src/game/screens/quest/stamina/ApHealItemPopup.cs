@@ -17,10 +17,5 @@ public sealed class ApHealItemPopup : RootObject
         _contents, _row, Enum.GetValues<ApHealItem.Type>().Select(type => Extend.Load(type)!),
         (ApItemContent row, ApHealItem item) => row.Set(item, GameData.Instance.apHealItems.GetCount(item.type), OnPressItem));
 
-    private void OnPressItem(ApHealItem item)
-    {
-        if (!Controller.IsForeground)
-            return;
-        CommonPopupController.Ask("確認", $"{item.displayName}を使用しますか？", "はい", item.Use);
-    }
+    private void OnPressItem(ApHealItem item) => CommonPopupController.Ask("確認", $"{item.displayName}を使用しますか？", "はい", item.Use);
 }

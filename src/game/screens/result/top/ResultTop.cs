@@ -283,9 +283,5 @@ public sealed class ResultTop : RootObject
 
     private void OnPress() => (_transitionTime, _delayTime, _speed) = (0.1, 0.1, 10);
 
-    private void OnPressOkBtn()
-    {
-        if (Controller.IsForeground)
-            Frameworks.Controller.Create<ResultUnitController>(_param);
-    }
+    private void OnPressOkBtn() => Frameworks.Controller.Create<ResultUnitController>(_param);
 }

@@ -8,7 +8,6 @@ public sealed class ResultFriendPopup : RootObject
     private readonly Text _time = null!;
 
     private Friend? Friend => (Controller.parameter as BattleParameter)?.Friend;
-    private bool CanPress => Controller is PopupController { IsForeground: true, IsClosing: false };
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -27,15 +26,13 @@ public sealed class ResultFriendPopup : RootObject
 
     private void OnPressCloseBtn()
     {
-        if (!CanPress)
-            return;
         Close();
         ResultUnitController.RefreshPlayer(Net.RequestingLevel.Should, LoadingType.Loading);
     }
 
     private void OnPressFollowBtn()
     {
-        if (!CanPress || Friend is not { } friend)
+        if (Friend is not { } friend)
             return;
         Net.Instance.AddRequest(new Follows.FollowRequest(friend.id));
         Net.Instance.AddRequest(

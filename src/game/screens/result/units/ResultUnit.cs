@@ -41,8 +41,6 @@ public sealed class ResultUnit : RootObject
 
     internal void OnPressOkBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         SoundFXHelper.Stop("Progress");
         if (_param.Friend is { followable: true } && GameData.Instance.Player.CanFollows())
         {

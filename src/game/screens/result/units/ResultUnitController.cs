@@ -7,11 +7,25 @@ public sealed class ResultUnitController : AppController
 
     protected override bool IsOneWay => true;
 
-    /// <summary>Replaces the present box and the profile by the server's, which has booked the battle.</summary>
-    public static void RefreshPlayer(Net.RequestingLevel level, LoadingType loadingType) => Net.Instance
-        .AddRequest(new Presents.FindRequest(), response => GameData.Instance.Presents.Set(response.Presents))
-        .AddRequest(new Users.FindRequest(), GameData.Instance.PrepareUser)
-        .Request(level, loadingType);
+    /// <summary>
+    /// Replaces the present box and the profile by the server's, which has booked the battle. If the player has gone on to change them
+    /// before the response arrives, they are fetched again instead.
+    /// </summary>
+    public static void RefreshPlayer(Net.RequestingLevel level, LoadingType loadingType)
+    {
+        var (net, presents) = (Net.Instance, new Presents.FindRequest());
+        var changes = net.ChangeCount;
+        net.AddRequest(presents).AddRequest(new Users.FindRequest(), response =>
+        {
+            if (net.ChangeCount != changes)
+            {
+                RefreshPlayer(Net.RequestingLevel.Should, LoadingType.None);
+                return;
+            }
+            GameData.Instance.Presents.Set(presents.Response.Presents);
+            GameData.Instance.PrepareUser(response);
+        }).Request(level, loadingType);
+    }
 
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {

@@ -26,7 +26,7 @@ public abstract class Gift : Component
 
     protected void SwitchToGiftDetail()
     {
-        if (Object.InParents<Frameworks.Controller>()!.IsForeground && !MedalExchanger.ShowIfEnded(_medalGift!))
+        if (!MedalExchanger.ShowIfEnded(_medalGift!))
             PopupController.Create<MedalExchangerDetailController>(new MedalExchangerDetailParameter { selectedGift = _medalGift! });
     }
 

@@ -12,11 +12,7 @@ public sealed class MedalExchangerController : MenuController
         base.OnRequestAssets(parameter, completion);
     }
 
-    public void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Create<GachaController>();
-    }
+    public void OnPressBackBtn() => Create<GachaController>();
 
     public override void OnBackKey() => OnPressBackBtn();
 }

@@ -81,8 +81,6 @@ public sealed class MedalExchangerDetail : RootObject
 
     private void OnPressExchange()
     {
-        if (!Controller.IsForeground)
-            return;
         var gift = _selectedGift;
         ClosePopup(notifyParent: false);
         if (!MedalExchanger.ShowIfEnded(gift))

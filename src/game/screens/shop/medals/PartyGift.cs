@@ -23,5 +23,5 @@ public sealed class PartyGift : Gift
         Object.Get<Picture>()!.Sprite = _pickUpBg;
     }
 
-    private void OnLongPressPartyIcon() => GachaHelper.OpenDetail(this, _party!, isMine: false);
+    private void OnLongPressPartyIcon() => PartyDetailController.Show(_party!, isMine: false);
 }

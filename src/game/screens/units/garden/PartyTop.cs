@@ -69,11 +69,8 @@ public sealed class PartyTop : RootObject
     private void OnPressPowerUpBtn() => Open<PartySelectController>(new PartySelectParameter { selectedCharacter = balloon.selectedParty });
 
     private void Open<T>(ControllerParameter? parameter = null)
-        where T : PopupController
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<T>(parameter, OnCovered);
-    }
+        where T : PopupController =>
+        PopupController.Create<T>(parameter, OnCovered);
 
     private void OnCovered(IControllerTransitionStatus status, IController? popup)
     {

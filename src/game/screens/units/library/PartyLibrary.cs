@@ -34,9 +34,6 @@ public sealed class PartyLibrary : RootObject
         ListHelper.ScrollToStart(_allIcons);
     }
 
-    private void SwitchToPartyDetail(LibraryIcon icon)
-    {
-        if (Controller.IsForeground)
-            PopupController.Create<PartyLibraryDetailController>(new PartyLibraryParamiter { partySpecForm = icon.PartySpecForm });
-    }
+    private void SwitchToPartyDetail(LibraryIcon icon) =>
+        PopupController.Create<PartyLibraryDetailController>(new PartyLibraryParamiter { partySpecForm = icon.PartySpecForm });
 }

@@ -5,16 +5,8 @@ public sealed class PartyLibraryController : PopupController
 {
     public static string PrefabName => "PartyLibrary";
 
-    private void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Frameworks.Controller.Create<PartyTopController>();
-    }
+    private void OnPressBackBtn() => Frameworks.Controller.Create<PartyTopController>();
 
     /// <summary>Edits the setting of the other lists. The catalogue keeps its own order.</summary>
-    private void OnPressSortBtn()
-    {
-        if (IsForeground)
-            Create<PartySortController>();
-    }
+    private void OnPressSortBtn() => Create<PartySortController>();
 }

@@ -83,21 +83,10 @@ public sealed class LeaderChange : RootObject, IEditingView
         _after.SetCharacter(Candidate);
     });
 
-    private void OnLongPressPartyIcon(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
+    private void OnLongPressPartyIcon(PartyIcon icon) => PartyDetailController.Show(icon.Party!, isMine: true);
 
-    private void OnPressSelectBtn()
-    {
-        if (Controller.IsForeground)
-            ChangeLeader(() => MessageDialogController.Create(new MessageDialogParameter(Title, "リーダーを変更しました") { onPushOkBtn = Close }));
-    }
+    private void OnPressSelectBtn() =>
+        ChangeLeader(() => MessageDialogController.Create(new MessageDialogParameter(Title, "リーダーを変更しました") { onPushOkBtn = Close }));
 
-    private void OnPressBackBtn()
-    {
-        if (Controller.IsForeground)
-            AskToSave(Close);
-    }
+    private void OnPressBackBtn() => AskToSave(Close);
 }

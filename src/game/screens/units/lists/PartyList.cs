@@ -21,9 +21,5 @@ public sealed class PartyList : RootObject
             icon.SetLock(icon.Party!.isProrected);
     }
 
-    private void SwitchToPartyDetail(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
+    private void SwitchToPartyDetail(PartyIcon icon) => PartyDetailController.Show(icon.Party!, isMine: true);
 }

@@ -19,9 +19,5 @@ public sealed class PartyListController : PopupController
         base.OnWillCloseOverlappedPopup(completion);
     }
 
-    private void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Frameworks.Controller.Create<PartyTopController>();
-    }
+    private void OnPressBackBtn() => Frameworks.Controller.Create<PartyTopController>();
 }

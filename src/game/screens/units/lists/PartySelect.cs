@@ -57,8 +57,6 @@ public sealed class PartySelect : RootObject
 
     private void OpenPopup(Action open)
     {
-        if (!Controller.IsForeground)
-            return;
         _pageBeforeOpeningPopup = _list.Page;
         open();
     }

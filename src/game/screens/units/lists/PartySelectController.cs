@@ -32,9 +32,5 @@ public sealed class PartySelectController : PopupController
         base.OnWillCloseOverlappedPopup(completion);
     }
 
-    private void OnPressBackBtn()
-    {
-        if (IsForeground)
-            Frameworks.Controller.Create<PartyTopController>();
-    }
+    private void OnPressBackBtn() => Frameworks.Controller.Create<PartyTopController>();
 }

@@ -69,16 +69,10 @@ public sealed class PartySell : RootObject
         SetSellPrice();
     }
 
-    private void OnLongPressPartyIcon(PartyIcon icon)
-    {
-        if (Controller.IsForeground)
-            PartyDetailController.Show(icon.Party!, isMine: true);
-    }
+    private void OnLongPressPartyIcon(PartyIcon icon) => PartyDetailController.Show(icon.Party!, isMine: true);
 
     private void OnPressSellBtn()
     {
-        if (!Controller.IsForeground)
-            return;
         var question = new CommonPopupParameter
         {
             title = "ユニット交換",

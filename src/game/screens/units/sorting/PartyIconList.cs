@@ -46,9 +46,5 @@ public abstract class PartyIconList : Component
     /// <summary>Arranges the sorted icons. The position counts the visible icons before the one to show.</summary>
     protected abstract void RelocateIcon(int shownPosition);
 
-    protected void OnPressSortBtn()
-    {
-        if (Object.InParents<RootObject>()!.Controller.IsForeground)
-            PopupController.Create<PartySortController>(new PartySortParameter { list = this });
-    }
+    protected void OnPressSortBtn() => PopupController.Create<PartySortController>(new PartySortParameter { list = this });
 }

@@ -33,6 +33,9 @@ public abstract class CoroutineEffect : StatusEffectForm
 /// <summary>Deals damage at intervals. Does nothing to an immune unit.</summary>
 public sealed class Poison : CoroutineEffect
 {
+    /// <summary>Seconds by which each hit comes early, so that the last one is not lost to the end of the effect.</summary>
+    private const float Lead = 0.05f;
+
     private readonly float _interval;
     private readonly GameObjectContainer _hitEffectPrefab = new();
 
@@ -44,9 +47,11 @@ public sealed class Poison : CoroutineEffect
 
     protected override IEnumerator<Wait> Run(IUnit unit, StatusEffect statusEffect)
     {
+        var next = IBattle.Instance.ElapsedTime - Lead;
         while (true)
         {
-            yield return new WaitForBattleTime(_interval);
+            next += _interval;
+            yield return new WaitForBattleTime(next - IBattle.Instance.ElapsedTime);
             if (unit.IsMine)
                 unit.DamageByPoison(statusEffect.value, _hitEffectPrefab);
         }
