@@ -11,7 +11,14 @@ internal sealed class MonkeySoak(int disturbances, string pictures)
     /// <summary>How long the server's replies take, in seconds. The sessions take turns.</summary>
     private static readonly string[] Latencies = ["0", "0.3", "2"];
 
-    private static readonly DateTime FirstDate = new(2026, 3, 28, 9, 0, 0, DateTimeKind.Local);
+    /// <summary>When the sessions start, which take turns: on any day, and shortly before a day, a month or winter time ends.</summary>
+    private static readonly Func<Random, DateTime>[] Starts =
+    [
+        random => new DateTime(2026, 3, 28, 9, 0, 0, DateTimeKind.Local).AddDays(random.Next(40)),
+        random => new DateTime(2026, 4, 1, 23, 57, 0, DateTimeKind.Local).AddDays(random.Next(28)),
+        random => new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Local).AddMonths(random.Next(1, 13)).AddMinutes(-3),
+        _ => new DateTime(2026, 3, 29, 1, 57, 0, DateTimeKind.Local),
+    ];
 
     /// <summary>Returns whether all sessions have passed.</summary>
     public bool Run(IEnumerable<int> seeds, int threads)
@@ -33,8 +40,8 @@ internal sealed class MonkeySoak(int disturbances, string pictures)
         tour.Variables["seed"] = $"{seed}";
         tour.Variables["disturbances"] = $"{disturbances}";
         tour.Variables["latency"] = Latencies[seed % Latencies.Length];
-        // Different dates bring different events.
-        tour.Date = FirstDate.AddDays(new Random(seed).Next(40));
+        // Different dates bring different events. Each kind of session meets several starts.
+        tour.Date = Starts[(seed + seed / Kinds.Length) % Starts.Length](new Random(seed));
         _ = tour.PlayAndDraw().Count();
 
         var tally = tour.Tally;

@@ -1,6 +1,10 @@
 using System.CommandLine;
 using Orvane.Bench;
 
+// A time zone with summer time, because some sessions run over the change to it.
+Environment.SetEnvironmentVariable("TZ", "Europe/Berlin");
+TimeZoneInfo.ClearCachedData();
+
 var seed = new Option<int>("--seed") { Description = "The first session's seed; the others count up.", DefaultValueFactory = _ => 1 };
 var sessions = new Option<int>("--sessions") { Description = "One for each seed.", DefaultValueFactory = _ => 16 };
 var faults = new Option<int>("--faults") { Description = "Faults and kills per session.", DefaultValueFactory = _ => 150 };

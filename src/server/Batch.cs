@@ -36,7 +36,10 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     public bool IsOutOfStep => FindPlayer() is { IsOutOfStep: true };
 
     /// <summary>A later day counts as today, so that setting the clock back does not repeat daily rewards.</summary>
-    public bool IsToday(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToOffset(now.Offset).Date >= now.Date;
+    public bool IsToday(long time) => DateOf(time) >= now.Date;
+
+    public DateTime DateOf(long time) =>
+        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(time), Options.Clock.LocalTimeZone).Date;
 
     /// <summary>Call before hashing a password. Hashing is slow and blocks all other players, so a batch may do it only once.</summary>
     public void CountPasswordHash() => Refusal.Unless(++_passwordHashes == 1);

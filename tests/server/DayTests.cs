@@ -21,6 +21,30 @@ public sealed class DayTests
         Assert.Equal(1, fixture.Get("/login_bonuses/receive").GetProperty("sheet_index").GetInt32());
     }
 
+    /// <summary>The sheet runs from the 1st to the 10th.</summary>
+    [Fact]
+    public void The_last_day_of_a_limited_sheet_promises_no_further_reward()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        fixture.Clock.Now = new(2026, 4, 9, 9, 0, 0, TimeSpan.Zero);
+        Assert.Equal(JsonValueKind.Object, NextItem().ValueKind);
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal(JsonValueKind.Null, NextItem().ValueKind);
+
+        JsonElement NextItem() => fixture.Get("/limited_login_bonuses/receive").GetProperty("next_item");
+    }
+
+    [Fact]
+    public void Daily_rewards_return_after_the_night_on_which_clocks_change_to_summer_time()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        fixture.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        fixture.Clock.Now = new(2027, 3, 27, 22, 30, 0, TimeSpan.Zero);
+        Assert.True(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
+        fixture.Clock.Now = new(2027, 3, 28, 10, 0, 0, TimeSpan.Zero);
+        Assert.True(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
+    }
+
     [Fact]
     public void A_new_mission_day_replaces_missions_and_clears_daily_counts()
     {
@@ -70,11 +94,13 @@ public sealed class DayTests
     public void Schedules_have_the_running_or_the_next_window(string list, string key, int id, string firstDay, string lastDay)
     {
         using var fixture = new ServerFixture(records: ServerFixture.Content);
-        var entry = fixture.Get($"/{list}/find").GetProperty(list).EnumerateArray()
-            .Single(entry => entry.GetProperty(key).GetInt32() == id);
+        var entries = fixture.Get($"/{list}/find").GetProperty(list).EnumerateArray()
+            .Where(entry => entry.GetProperty(key).GetInt32() == id).ToArray();
         Assert.Equal(
             ($"{firstDay}T00:00:00", $"{lastDay}T23:59:59"),
-            ($"{Time(entry, "began_at"):s}", $"{Time(entry, "ended_at"):s}"));
+            ($"{Time(entries[0], "began_at"):s}", $"{Time(entries[0], "ended_at"):s}"));
+        // A running window comes with the next one, for games that are left running.
+        Assert.Equal(Time(entries[0], "began_at") <= fixture.Clock.Now ? 2 : 1, entries.Length);
     }
 
     [Fact]

@@ -11,11 +11,14 @@ public sealed class KillCountTests : IDisposable
         var first = _fixture.Device;
         Assert.Equal([30, 100, 100, 250], Report(400));
         _fixture.SignUp();
-        Assert.Equal([30, 100, 100, 1000], Report(240));
+        Assert.Equal([30, 100, 100], Report(240));
         _fixture.Device = first;
-        Assert.Equal([1000], Report(0));
+        Assert.Empty(Report(0));
         Assert.Empty(Report(1));
         Assert.Equal((401, 1001), Counts());
+        // Only the players' own goals are in the reply; the shared one of 1000 pays into the present box.
+        Assert.Equal([1, 1], _fixture.Server.Players.Select(player =>
+            player.Presents.Count(present => present.FormTypeId == ResourceType.DuvereCoin)));
     }
 
     [Fact]

@@ -119,7 +119,7 @@ public sealed class TestGame : IDisposable
     public void Run(double seconds) => Step((int)Math.Ceiling(seconds / FrameLength - 1e-9));
 
     /// <summary>Moves the clocks of the game and the server to a later date without running frames.</summary>
-    public void SkipTo(DateTime date) => Game.Time.Skip((date - Game.Time.Date).TotalSeconds);
+    public void SkipTo(DateTime date) => Game.Time.Skip((date.ToUniversalTime() - Game.Time.Date.ToUniversalTime()).TotalSeconds);
 
     /// <summary>Unlocks chapters for every player of the server, which refuses battles in locked ones.</summary>
     public void Unlock(params int[] chapters)

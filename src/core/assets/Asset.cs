@@ -55,7 +55,7 @@ public sealed partial class Asset : Component
         set => Shared.Value.OnUpdateVersion = value;
     }
 
-    /// <summary>The asset version in use, "major.minor". Empty until the first request.</summary>
+    /// <summary>The asset version in use, "major.minor" or "major.minor.content". Empty until the first request.</summary>
     public static string Version
     {
         get => Shared.Value.Version;

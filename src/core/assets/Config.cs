@@ -34,7 +34,7 @@ public sealed class Config : DataAsset
 
     public static string GetResourcePath() => "AssetConfig";
 
-    /// <summary>The folder of a version on the server: "003_012" for "3.12".</summary>
+    /// <summary>The folder of a version on the server: "003_012" for "3.12", and for "3.12.5", whose last number is of the content.</summary>
     public static string GetVersionDir(string version)
     {
         var numbers = version.Split(Asset.VersionDelimiter).Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();

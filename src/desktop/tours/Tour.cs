@@ -72,7 +72,7 @@ internal sealed partial class Tour : IDisposable
         {
             _date = value;
             foreach (var game in Games)
-                game.Time.Skip((value - game.Time.Date).TotalSeconds);
+                game.Time.Skip((value.ToUniversalTime() - game.Time.Date.ToUniversalTime()).TotalSeconds);
         }
     }
 

@@ -6,11 +6,11 @@ public sealed class Time
     public const double StepLength = 0.02;
     private const int MaxSteps = 5;
 
-    private DateTime _startDate;
+    private DateTime _startedAtUtc;
     private double _unstepped;
     private int _stepsLeft;
 
-    internal Time(DateTime date) => _startDate = date;
+    internal Time(DateTime date) => _startedAtUtc = date.ToUniversalTime();
 
     public double Game { get; private set; }
     public double Real { get; private set; }
@@ -34,15 +34,15 @@ public sealed class Time
     /// <summary>The device's local date and time.</summary>
     public DateTime Date
     {
-        get => _startDate.AddSeconds(Real);
-        set => _startDate = value.AddSeconds(-Real);
+        get => _startedAtUtc.AddSeconds(Real).ToLocalTime();
+        set => _startedAtUtc = value.ToUniversalTime().AddSeconds(-Real);
     }
 
     /// <summary>Accounts for time in which no frame ran: advances the date and the uptime, but no waits or animations.</summary>
     public void Skip(double seconds)
     {
         Skipped += seconds;
-        _startDate = _startDate.AddSeconds(seconds);
+        _startedAtUtc = _startedAtUtc.AddSeconds(seconds);
     }
 
     public double Now(Clock clock) => clock switch

@@ -34,15 +34,13 @@ public sealed partial class AppNet
         Fetch(new DailyAchievements.FindRequest(), reply => Data.Achievement.SetDailyAchievements(reply.Achievements));
         Fetch(new Presents.FindRequest(), reply => Data.Presents.Set(reply.Presents));
         Fetch(new Helpers.FindRequest(), reply => Data.Helpers.Set(reply.HelperFriends));
-        Fetch(new Gachas.FindRequest(), reply => Data.Gachas.Set(reply.Gachas));
+        OfferRefresh.AddRequests();
         Fetch(new Follows.FindRequest(), reply =>
         {
             Data.Followings.Set(reply.FollowingArray);
             Data.Followers.Set(reply.FollowersArray);
         });
         Fetch(new MedalExchangeGifts.FindRequest(), reply => Data.MedalGifts.Set(reply));
-        Fetch(new TimeCampaigns.FindRequest(), reply => Data.timeCampaigns = reply.timeCampaigns);
-        Fetch(new Advents.FindRequest(), reply => Data.adventSchedules = reply.AdventSchedules);
         // The user refers to a ship, so ships come first.
         Fetch(new Users.FindRequest(), reply => Data.PrepareUser(reply));
         Instance.AddRequest(new Users.SynchronizeRequest(), onCancel: onCancel)

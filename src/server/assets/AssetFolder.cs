@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Globalization;
+using System.Security.Cryptography;
 
 namespace Orvane.Server;
 
@@ -14,11 +16,22 @@ public sealed class AssetFolder(string folder)
     /// <summary>The URL path of the assets. As a fault's path, it matches every asset.</summary>
     public const string UrlPath = "/assets";
 
-    /// <summary>The newest version, "major.minor", or null if there are no assets.</summary>
+    /// <summary>
+    /// The newest version, "major.minor.content", or null if there are no assets. The last number follows from the files, so that
+    /// changed content leads running games to the title, where they load it.
+    /// </summary>
     public string? Version => !Directory.Exists(folder) ? null : Directory.GetDirectories(folder).Order(StringComparer.Ordinal)
-        .Select(version =>
-            string.Join('.', Path.GetFileName(version).Split('_').Select(number => int.Parse(number, CultureInfo.InvariantCulture))))
+        .Select(version => string.Join('.', Path.GetFileName(version).Split('_')
+            .Select(number => int.Parse(number, CultureInfo.InvariantCulture)).Append(ContentNumberOf(version))))
         .LastOrDefault();
+
+    /// <summary>Derived from the manifest, which lists the hashes of all other files. It has the name of its folder.</summary>
+    private static int ContentNumberOf(string version)
+    {
+        var manifests = Directory.GetDirectories(version).Select(platform => Path.Combine(platform, Path.GetFileName(platform)));
+        var hash = SHA256.HashData([.. manifests.Where(File.Exists).Order(StringComparer.Ordinal).SelectMany(File.ReadAllBytes)]);
+        return BinaryPrimitives.ReadInt32LittleEndian(hash) & int.MaxValue;
+    }
 
     /// <param name="path">The URL path, such as "/assets/001_000/android/records".</param>
     public Reply Get(string path, Faults faults)

@@ -36,6 +36,14 @@ internal abstract class Endpoints
     protected Period PeriodOf(Recurrence when, DateTimeOffset at) =>
         Period.Of(when, at, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
 
+    /// <summary>The running window and the next one, which may begin while the client is running.</summary>
+    protected IEnumerable<Period> PeriodsOf(Recurrence when)
+    {
+        var current = PeriodOf(when);
+        var next = current.IsOpen ? PeriodOf(when, DateTimeOffset.FromUnixTimeSeconds(current.EndedAt + 1)) : current;
+        return new[] { current, next }.DistinctBy(period => period.BeganAt);
+    }
+
     /// <summary>Whether a window of the rule overlaps the time between two moments.</summary>
     protected bool IsOpenBetween(Recurrence when, DateTimeOffset from, DateTimeOffset to) =>
         PeriodOf(when, from).BeganAt <= to.ToUnixTimeSeconds();

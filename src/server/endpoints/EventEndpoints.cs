@@ -4,21 +4,16 @@ namespace Orvane.Server;
 internal sealed class EventEndpoints : Endpoints
 {
     [Path("/time_campaigns/find")]
-    public object FindCampaigns() => new { timeCampaigns = Records.All<TimeCampaign>().Select(Describe) };
+    public object FindCampaigns() => new
+    {
+        timeCampaigns = Records.All<TimeCampaign>().SelectMany(campaign =>
+            PeriodsOf(campaign.When).Select(period => new { campaign.Id, campaign.TypeId, period.BeganAt, period.EndedAt })),
+    };
 
     [Path("/advents/find")]
-    public object FindAdvents() => new { advents = Records.All<AdventSchedule>().Select(Describe) };
-
-    // Upcoming campaigns and advents are included too, because the client may still be running when they start.
-    private object Describe(TimeCampaign campaign)
+    public object FindAdvents() => new
     {
-        var period = PeriodOf(campaign.When);
-        return new { campaign.Id, campaign.TypeId, period.BeganAt, period.EndedAt };
-    }
-
-    private object Describe(AdventSchedule advent)
-    {
-        var period = PeriodOf(advent.When);
-        return new { questId = advent.Id, period.BeganAt, period.EndedAt };
-    }
+        advents = Records.All<AdventSchedule>().SelectMany(advent =>
+            PeriodsOf(advent.When).Select(period => new { questId = advent.Id, period.BeganAt, period.EndedAt })),
+    };
 }

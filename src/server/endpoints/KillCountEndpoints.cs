@@ -47,7 +47,10 @@ internal sealed class KillCountEndpoints : Endpoints
         Player.User.RaiseStamina(Player.User.MaxStamina, Time);
     }
 
-    /// <summary>Adds the kills and gives the rewards whose thresholds were passed since the player's last report.</summary>
+    /// <summary>
+    /// Adds the kills and gives the rewards whose thresholds were passed since the player's last report. Returns those that the player
+    /// has earned alone.
+    /// </summary>
     private List<KillCountEventForm.Reward> AddKills(KillCountEventForm running, int kills)
     {
         var own = CountsOf(running);
@@ -58,7 +61,7 @@ internal sealed class KillCountEndpoints : Endpoints
         (own.Count, own.Everybody) = (personal, total);
         foreach (var reward in reached)
             Player.AddPresent(reward.Type, reward.RewardId, reward.RewardValue, Reason, Now);
-        return reached;
+        return reached.FindAll(reward => reward.CountType == KillCountType.Personal);
     }
 
     private KillCountEventForm? FindRunning(int id) => Records.Find<KillCountEventForm>(id) is { } form && IsRunning(form) ? form : null;

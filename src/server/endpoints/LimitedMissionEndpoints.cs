@@ -20,7 +20,7 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         return new
         {
             limitedMissions = Records.All<LimitedMission>()
-                .SelectMany(offer => PeriodsOf(offer).Select(period => Describe(offer, period))),
+                .SelectMany(offer => PeriodsOf(offer.When).Where(period => period.EndedAt >= Time).Select(period => Describe(offer, period))),
         };
     }
 
@@ -53,14 +53,6 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         ? Records.All<LimitedMission>().Count(other =>
             other.GroupId == offer.GroupId && !other.IsCompletion && CountOf(other, period) >= other.TargetValue)
         : Player.LimitedMissions.GetValueOrDefault(IdOf(offer, period))?.AchievedCount ?? 0;
-
-    /// <summary>The running window and the next one, which may begin while the client is running.</summary>
-    private IEnumerable<Period> PeriodsOf(LimitedMission offer)
-    {
-        var current = PeriodOf(offer.When);
-        var next = current.IsOpen ? PeriodOf(offer.When, DateTimeOffset.FromUnixTimeSeconds(current.EndedAt + 1)) : current;
-        return new[] { current, next }.DistinctBy(period => period.BeganAt).Where(period => period.EndedAt >= Time);
-    }
 
     private object Describe(LimitedMission offer, Period period)
     {
@@ -105,7 +97,7 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     private bool HasWindow(LimitedMission offer, int day)
     {
         var today = Time / SecondsPerDay;
-        if (day < today - KeptDays || day > today && PeriodsOf(offer).All(period => period.BeganAt / SecondsPerDay != day))
+        if (day < today - KeptDays || day > today && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
             return false;
         var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
         return new[] { start, start.AddSeconds(SecondsPerDay - 1) }

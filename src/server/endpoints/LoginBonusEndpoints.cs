@@ -1,3 +1,5 @@
+using Orvane.Calendar;
+
 namespace Orvane.Server;
 
 /// <summary>The four login bonuses, requested when the player first opens the home screen on a day.</summary>
@@ -53,8 +55,13 @@ internal sealed class LoginBonusEndpoints : Endpoints
         var index = before % days.Length;
         var present = Player.AddPresent(days[index].Type, days[index].Id, days[index].Count, $"{sheet.Name} {index + 1}日目", Now);
         SheetItem[] items = [.. days.Select((day, at) => new SheetItem(sheet.Id, at, day.Type, day.Id, day.Count))];
-        return new SheetReply(sheet.Name, present, items, index, items.ElementAtOrDefault(repeats ? (index + 1) % days.Length : index + 1));
+        var next = repeats ? (index + 1) % days.Length : index + 1;
+        return new SheetReply(
+            sheet.Name, present, items, index, IsOpenTomorrow(sheet.When) ? items.ElementAtOrDefault(next) : null);
     }
+
+    private bool IsOpenTomorrow(Recurrence when) =>
+        PeriodOf(when).EndedAt is var end && (end == 0 || Batch.DateOf(end) > Now.Date);
 
     /// <summary>Adds today's stamp and returns the number of earlier ones, or null if it is not due. Each window starts afresh.</summary>
     private int? TryStamp(LoginSheet sheet, int limit)

@@ -114,6 +114,25 @@ public sealed class BundleTests : IDisposable
         Assert.NotNull(Asset.Load<Sprite>("scenes/a.png"));
     }
 
+    /// <summary>The host of a shared server builds changed content while others play.</summary>
+    [Fact]
+    public void A_retry_after_the_bundles_were_replaced_leads_to_the_title()
+    {
+        var version = AssetData.Instance.AssetVersion = _server.AnnouncedVersion!;
+        Request("A", "scenes/a.png");
+        _server.Pack(FakeAssetServer.Picture("scenes/a"), FakeAssetServer.Picture("scenes/b", size: 6), FakeAssetServer.Picture("icons/c"));
+        Assert.NotEqual(version, _server.AnnouncedVersion);
+        Request("B", "scenes/b.png");
+        Asset.Retry("B");
+        _test.Step(60);
+        Assert.Equal(["A", "B failed after 0", "minor update"], _events);
+
+        AssetData.Instance.AssetVersion = _server.AnnouncedVersion!;
+        Asset.Terminate();
+        Request("B", "scenes/b.png");
+        Assert.Equal(6, Asset.Load<Sprite>("scenes/b.png")!.Width);
+    }
+
     [Fact]
     public void A_disk_write_error_is_reported_and_can_be_retried()
     {

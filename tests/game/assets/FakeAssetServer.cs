@@ -16,6 +16,8 @@ internal sealed class FakeAssetServer : IHttpTransport, IDisposable
     public Faults Faults { get; } = new();
     public bool IsConnected => true;
 
+    public string? AnnouncedVersion => new AssetFolder(Path.Combine(_folder, "assets")).Version;
+
     /// <summary>The files requested since this property was last read, sorted by name.</summary>
     public string[] Requested
     {

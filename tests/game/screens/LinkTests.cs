@@ -4,6 +4,7 @@ public sealed class LinkTests
 {
     [Theory]
     [InlineData("milfio://join/12?code=ab12&size=2&mu=345")]
+    [InlineData("MILFIO://JOIN/12?code=ab12&size=2&mu=345")]
     [InlineData("http://host:5100/line/join/12?code=ab12&size=2&mu=345")]
     [InlineData("ゲームはこちら http://host/pages/store\nhttps://host/twitter/join/12?code=ab12&size=2&mu=345 待ってるよ")]
     public void A_room_link_is_found_in_any_of_its_forms(string text) =>

@@ -20,6 +20,9 @@ public sealed class AssetBundleManifest : DataAsset
 
     public string[] DependenciesOf(string bundle) => Entries.GetValueOrDefault(bundle)?.dependencies ?? [];
 
+    public bool HasSameBundles(AssetBundleManifest other) =>
+        Entries.Count == other.Entries.Count && Entries.Values.All(entry => entry.hash == other.HashOf(entry.bundle));
+
     public sealed class Entry
     {
         public string bundle = "";

@@ -41,6 +41,18 @@ public sealed partial class AssetBundleLoader
             ShowLoading(request, new LoadingPopupParameter());
             yield return Wait.For(LoadDatabase(request));
         }
+        else if (request.HasFailed)
+        {
+            // The server may have replaced the bundles that the manifest in use describes. Then no retry could succeed.
+            ShowLoading(request, new LoadingPopupParameter());
+            var list = ConnectToManifest();
+            yield return Wait.For(list.Connect());
+            if (Read<AssetBundleManifest>(list, nameof(AssetBundleManifest)) is { } current && !current.HasSameBundles(_manifest!))
+            {
+                SwitchToNewVersion();
+                yield break;
+            }
+        }
 
         var bundles = PlanBundles(request);
         if (bundles.Count > 0)
@@ -71,7 +83,7 @@ public sealed partial class AssetBundleLoader
 
     private IEnumerator<Wait> LoadDatabase(BundleRequest request)
     {
-        var list = new Connection(null, AssetBundleManifest.Bundle, "", new Connection.Part(GetManifestUrl()));
+        var list = ConnectToManifest();
         yield return Wait.For(list.Connect());
         _manifest = Read<AssetBundleManifest>(list, nameof(AssetBundleManifest));
         if (_manifest is null)
@@ -189,6 +201,9 @@ public sealed partial class AssetBundleLoader
         return new Connection(_cache, bundle, VersionOf(bundle), parts) { Checksum = hash };
     }
 
+    private static Connection ConnectToManifest() =>
+        new(null, AssetBundleManifest.Bundle, "", new Connection.Part(GetManifestUrl()));
+
     private static string GetManifestUrl() => $"{GetBaseUrl()}/{AssetBundleManifest.Bundle}?v={Asset.Version}";
 
     private static string GetUrl(string file, string crc) => $"{GetBaseUrl()}/{file}?crc={crc}";
@@ -216,7 +231,7 @@ public sealed partial class AssetBundleLoader
     /// <summary>Reports a failure. The request stays at the head of the queue so that the player can retry it.</summary>
     private void Fail(BundleRequest request, Connection connection)
     {
-        request.CanUpdate = false;
+        (request.CanUpdate, request.HasFailed) = (false, true);
         Stop();
         if (_isFirstRequesting)
             UnloadAll();

@@ -176,12 +176,13 @@ public abstract partial class Controller : PrefabController
 
     public virtual void OnBackKey() { }
 
-    /// <summary>Presses the view's close or back button, and returns whether it has one.</summary>
+    /// <summary>Presses the view's close or back button, unless it is hidden, and returns whether it has one.</summary>
     protected bool PressBackButton()
     {
-        var button = rootObject?.Object.AllInChildren<Button>().Find(button => CloseButtonName().IsMatch(button.Object.Name));
-        button?.Press.Invoke();
-        return button is not null;
+        var buttons = rootObject?.Object.AllInChildren<Button>(includeInactive: true)
+            .FindAll(button => CloseButtonName().IsMatch(button.Object.Name)) ?? [];
+        buttons.Find(button => button.Object.IsActive)?.Press.Invoke();
+        return buttons.Count > 0;
     }
 
     /// <summary>Called when opening this screen again has only closed the popups above it.</summary>

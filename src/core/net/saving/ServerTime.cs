@@ -16,6 +16,17 @@ public sealed class ServerTime
     /// <summary>In the player's time zone.</summary>
     public static DateTime Now => Instance.CurrentTime;
 
+    /// <summary>
+    /// The time passed since a moment. Subtracting local dates instead is an hour off across a change to or from summer time.
+    /// </summary>
+    public static TimeSpan Since(DateTime date) => Now.ToUniversalTime() - date.ToUniversalTime();
+
+    /// <summary>The time left until a moment, or zero.</summary>
+    public static TimeSpan Until(DateTime date) => TimeSpan.FromTicks(Math.Max(0, -Since(date).Ticks));
+
+    /// <summary>The moment so many seconds from now.</summary>
+    public static DateTime In(double seconds) => Now.ToUniversalTime().AddSeconds(seconds).ToLocalTime();
+
     /// <summary>Whether the server has reported its time yet.</summary>
     public bool IsValid { get; private set; }
 

@@ -33,7 +33,7 @@ public abstract partial record GameLink
         };
     }
 
-    [GeneratedRegex($@"(?:{Scheme}|https?)://\S+")]
+    [GeneratedRegex($@"(?:{Scheme}|https?)://\S+", RegexOptions.IgnoreCase)]
     private static partial Regex Address();
 
     [GeneratedRegex("^/(?:(?:line|twitter)/(?=join/)|(?=v/))(join|v)/")]

@@ -19,7 +19,7 @@ public sealed class UrlSchemeManager : Component
     private static PrefabControllerActivator Activator => PrefabControllerActivator.SharedInstance;
 
     private static bool IsMenuIdle =>
-        Activator is { CurrentRootController: MenuController, ActivateRequestIsAcceptable: true }
+        Activator is { CurrentRootController: MenuController { AcceptsLinks: true }, ActivateRequestIsAcceptable: true }
         && !Asset.IsLoading && !LoadingPopupController.Exists;
 
     /// <summary>Holds a link until it can be opened, in place of any earlier one. A text without a known link is ignored.</summary>
@@ -34,9 +34,17 @@ public sealed class UrlSchemeManager : Component
         if (Game.Device.IncomingLinks.Take() is { } url)
             OnTriggerOpenURL(url);
 
-        if (Game.Input.KeyWentDown(Input.PasteKey) && Game.Events.FocusedField is null && IsMenuIdle)
+        var pasted = Game.Input.KeyWentDown(Input.PasteKey) && Game.Events.FocusedField is null
+            && Activator.CurrentRootController is MenuController
+                ? GameLink.Find(Game.Device.Clipboard.GetText() ?? "")
+                : null;
+        if (pasted is not null && IsMenuIdle)
         {
-            OpenUrl(GameLink.Find(Game.Device.Clipboard.GetText() ?? ""));
+            OpenUrl(pasted);
+        }
+        else if (pasted is not null)
+        {
+            _link = pasted;
         }
         else if (_link is { } link && IsMenuIdle && Activator.ControllerStack.Count == 1)
         {
@@ -75,7 +83,7 @@ public sealed class UrlSchemeManager : Component
         {
             DialogHelper.CreateDialog("エラー", "マルチプレイはチュートリアル完了後に遊ぶことができます。");
         }
-        else if (link.RoomSizeType is not (RoomSizeType.Player2 or RoomSizeType.Player3) || !Asset.Contains<ChapterForm>(link.ChapterId))
+        else if (link.RoomSizeType is not (RoomSizeType.Player2 or RoomSizeType.Player3) || !IsPlayedInRooms(link.ChapterId))
         {
             DialogHelper.CreateDialog("エラー", InvalidLink);
         }
@@ -93,6 +101,9 @@ public sealed class UrlSchemeManager : Component
             Asset.Request(() => completion(new Chapter(link.ChapterId)));
         }
     }
+
+    private static bool IsPlayedInRooms(int chapterId) =>
+        Asset.Contains<ChapterForm>(chapterId) && Asset.Load<ChapterForm>(chapterId)?.Quest is { NetworkMode: not NetworkMode.Single };
 
     private static void JoinMultiRoom(GameLink.Join link, Chapter chapter)
     {

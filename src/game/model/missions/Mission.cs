@@ -43,7 +43,7 @@ public sealed class Mission : FormAccessible<MissionContainer, MissionForm>, IMi
 
     /// <summary>A daily mission's receipt expires just before its day of the cycle comes round again.</summary>
     public bool RewardHasBeenReceived => !UnixTime.IsDefault(ReceivedTime)
-        && (Type != MissionType.Daily || (ServerTime.Now - ReceivedTime).Days < Consts.DailyMissionsDuration - 1);
+        && (Type != MissionType.Daily || ServerTime.Since(ReceivedTime).Days < Consts.DailyMissionsDuration - 1);
 
     /// <summary>Whether this is a normal mission or one of today's daily missions.</summary>
     public bool IsCurrent => Type == MissionType.Normal || IsDailyOf(DailyRollover.Today);
@@ -53,7 +53,7 @@ public sealed class Mission : FormAccessible<MissionContainer, MissionForm>, IMi
 
     private MissionForm Record => Form ?? throw new InvalidOperationException($"There is no mission {Id}.");
 
-    public static bool CalculateNew(DateTime createdTime) => Math.Abs((ServerTime.Now - createdTime).TotalSeconds) < NewDuration;
+    public static bool CalculateNew(DateTime createdTime) => Math.Abs(ServerTime.Since(createdTime).TotalSeconds) < NewDuration;
 
     /// <inheritdoc cref="IMission.ReceiveReward"/>
     public static void ReceiveReward(IMission mission, Missions.ReceiveRequest request, Action? onCancel)

@@ -9,7 +9,7 @@ public sealed class PeriodicalEvent
 
     private DateTime _punchedInAt = ServerTime.Now.AddDays(-IntervalDays);
 
-    public bool IsAvailable() => (ServerTime.Now - _punchedInAt).TotalDays >= IntervalDays;
+    public bool IsAvailable() => ServerTime.Since(_punchedInAt).TotalDays >= IntervalDays;
 
     public void PunchIn() => _punchedInAt = ServerTime.Now;
 

@@ -39,7 +39,7 @@ public sealed class Stamina
             else
             {
                 // Keep the progress towards the next point.
-                _modifiedAt = ServerTime.Now.AddSeconds(_originalValue < _maxValue ? -(ElapsedSeconds % ChargeInterval) : 0);
+                _modifiedAt = ServerTime.In(_originalValue < _maxValue ? -(ElapsedSeconds % ChargeInterval) : 0);
                 SetLocalPush((_maxValue - value) * ChargeInterval);
             }
             _originalValue = value;
@@ -57,7 +57,7 @@ public sealed class Stamina
     public bool IsLimitedValue => Value >= LimitedValue;
 
     // Zero if the clock is earlier than the last change.
-    private int ElapsedSeconds => (int)Math.Clamp((ServerTime.Now - _modifiedAt).TotalSeconds, 0, int.MaxValue);
+    private int ElapsedSeconds => (int)Math.Clamp(ServerTime.Since(_modifiedAt).TotalSeconds, 0, int.MaxValue);
 
     /// <summary>The value as a fraction of the maximum; may exceed 1.</summary>
     public float Rate() => (float)Value / _maxValue;

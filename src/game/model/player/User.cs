@@ -118,7 +118,7 @@ public sealed class User
     public void SpendMedal(int count) => Spend(ref _medal, count);
 
     /// <summary>Whether 24 hours have passed since the current day of daily missions began.</summary>
-    public bool IsSpendDailyMission() => _dailyMissionChangedAt.AddDays(1) <= ServerTime.Now;
+    public bool IsSpendDailyMission() => ServerTime.Since(_dailyMissionChangedAt) >= TimeSpan.FromDays(1);
 
     public void IncrementDailyMission()
     {

@@ -34,7 +34,7 @@ public sealed class PushNotification : SingletonGameObject<PushNotification>
         if (!GameData.Instance.UserGameOption.notificationIsOn)
             return;
         title = string.IsNullOrEmpty(title) ? GameText.Instance.pushTitle : title;
-        Schedule(type, _entries[type] = new Entry(message, ServerTime.Now.AddSeconds(delaySeconds), title));
+        Schedule(type, _entries[type] = new Entry(message, ServerTime.In(delaySeconds), title));
     }
 
     public void Cancel(LocalNotificationType type)
@@ -94,6 +94,6 @@ public sealed class PushNotification : SingletonGameObject<PushNotification>
     private sealed record Entry(string message, DateTime willNotifyTime, string title)
     {
         /// <summary>Whole seconds from now; zero or less once the time has passed.</summary>
-        public int Delay => (int)(willNotifyTime - ServerTime.Now).TotalSeconds;
+        public int Delay => (int)-ServerTime.Since(willNotifyTime).TotalSeconds;
     }
 }

@@ -14,7 +14,9 @@ public static class PushNotificationPlugin
         if (!IsEnabled || delaySeconds <= 0)
             return;
         Game.Current.Log.Info($"SetLocalPush id:{id}, title:{title}, message:{message}, delay:{delaySeconds}");
-        Notifications.Schedule(new LocalNotification(id, title, message, Game.Current.Time.Date.AddSeconds(delaySeconds)));
+        // Not added to the local time, which is an hour off when the clocks change in between.
+        var due = Game.Current.Time.Date.ToUniversalTime().AddSeconds(delaySeconds).ToLocalTime();
+        Notifications.Schedule(new LocalNotification(id, title, message, due));
     }
 
     public static void CancelNotification(int id)

@@ -36,7 +36,7 @@ public class NormalGachaPanel : GachaPanel
         var message = gacha.Form?.message ?? "";
         if (gacha.ExpireTime == DateTime.MaxValue && gacha.RemainCount < 0)
             return message;
-        var left = TimeSpan.FromTicks(Math.Max(0, (gacha.ExpireTime - ServerTime.Now).Ticks));
+        var left = ServerTime.Until(gacha.ExpireTime);
         (string Key, int Value)[] values =
             [("hours", (int)left.TotalHours), ("minutes", left.Minutes), ("seconds", left.Seconds), ("count", gacha.RemainCount)];
         return values.Aggregate(message, (text, entry) =>

@@ -11,6 +11,8 @@ public sealed partial class Home
 
     /// <summary>Index of the visible world view.</summary>
     private int _viewState;
+    private List<World> _events = [];
+    private DateTime _eventsShownOn;
 
     /// <summary>Opens the quest screen of a world, or names the world that must be cleared first.</summary>
     /// <returns>The parameter of the screen, or null if none opens.</returns>
@@ -64,7 +66,7 @@ public sealed partial class Home
     private void SetWorldView()
     {
         _worldView[NormalWorld].Show(GameData.Instance.Chapters.GetNormalWorlds(), OnPressWorldPanel);
-        _worldView[EventWorld].Show(FindEventWorlds(), OnPressWorldPanel);
+        ShowEvents();
 
         var lastView = GameData.Instance.lastWorldType == QuestType.Normal ? NormalWorld : EventWorld;
         var page = _worldView[lastView].FindPage(GameData.Instance.lastWorld);
@@ -75,6 +77,29 @@ public sealed partial class Home
         }
         _worldView[lastView].scrollPage.MovePage(page, immediately: true);
         ShowView(lastView);
+    }
+
+    private void ShowEvents()
+    {
+        (_events, _eventsShownOn) = (FindEventWorlds(), ServerTime.Now.Date);
+        _worldView[EventWorld].Show(_events, OnPressWorldPanel);
+        _adventBannerPanel.Create(OnPressWorld);
+    }
+
+    /// <summary>Replaces the events if some have begun or ended since home was opened, which may be days ago.</summary>
+    private void RefreshEvents()
+    {
+        if (!Controller.IsUndisturbed || _eventsShownOn == ServerTime.Now.Date && _events.SequenceEqual(FindEventWorlds()))
+            return;
+        GameData.Instance.Quests.AddStartingChaptersInNewQuest(() =>
+        {
+            GameData.Instance.Chapters.AddWorldImageToRequest();
+            Asset.Request(() =>
+            {
+                if (this.IsAlive())
+                    ShowEvents();
+            });
+        });
     }
 
     /// <summary>Limited-time worlds come first, newest first, followed by the permanent ones.</summary>
@@ -110,5 +135,11 @@ public sealed partial class Home
 
     private void OnPressWorldPanel(WorldPanel panel) => OnPressWorld(panel.Form);
 
-    private void OnPressWorld(World world) => _param = OpenWorld(world) ?? _param;
+    private void OnPressWorld(World world)
+    {
+        if (world.Quest!.QuestType == QuestType.Normal || FindEventWorlds().Contains(world))
+            _param = OpenWorld(world) ?? _param;
+        else
+            DialogHelper.CreateDialog("イベント", "このイベントは終わりました");
+    }
 }

@@ -44,7 +44,6 @@ public sealed partial class Home : RootObject
         }
         SetWorldView();
         ShowBanners();
-        _adventBannerPanel.Create(OnPressWorld);
         base.WillAppear(parameter, completion);
     }
 
@@ -111,23 +110,26 @@ public sealed partial class Home : RootObject
 
     private IEnumerator<Wait> RefreshBadges()
     {
-        var hasReply = false;
+        var repliedOn = DateTime.MinValue;
         while (true)
         {
             // The queue drops this request when an exchange that is under way ends, or when its own fails. It is then sent again.
             yield return Wait.While(() => Net.Instance.IsRequesting || Net.Instance.UnansweredError is not null);
-            if (!hasReply)
+            if (repliedOn != ServerTime.Now.Date)
             {
+                OfferRefresh.AddRequests();
                 Net.Instance.AddRequest(new HomeRequest(), reply =>
                 {
-                    hasReply = true;
+                    repliedOn = ServerTime.Now.Date;
                     GameData.Instance.Player.InformationChecked &= reply.InformationChecked;
                 }).Request(Net.RequestingLevel.Should, LoadingType.Loading);
+                yield return Wait.While(() => Net.Instance.IsRequesting);
             }
             yield return Wait.Seconds(1);
             SetBadge();
             SetDrRezo();
             ShowBanners();
+            RefreshEvents();
             yield return Wait.Seconds(BadgeInterval);
         }
     }

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>The currently valid banners in display order, cached until the next banner starts or ends.</summary>
+/// <summary>The currently valid banners in display order. Their dates are checked only when the next banner starts or ends.</summary>
 public static class HomeBanner
 {
     private static readonly Local<Cache> Cached = new(() => new Cache([], DateTime.MinValue));
@@ -9,23 +9,24 @@ public static class HomeBanner
     {
         get
         {
-            // A gacha's banner also ends with the player's last draw.
+            var now = ServerTime.Now;
             var (banners, willClearTime) = Cached.Value;
-            if (banners.Count == 0 || ServerTime.Now > willClearTime || !banners.All(banner => banner.IsEnabled))
-                Cached.Value = Find();
-            return Cached.Value.Banners;
+            if (banners.Count == 0 || now > willClearTime || !banners.All(banner => banner.InDuration(now)))
+                Cached.Value = Find(now);
+            // A gacha's banner also needs the offer, which can come later and ends with the player's last draw.
+            return [.. Cached.Value.Banners.Where(banner => banner.IsEnabled)];
         }
     }
 
     public static void Clear() => Cached.Clear();
 
-    private static Cache Find()
+    private static Cache Find(DateTime now)
     {
         var forms = Asset.LoadAll<BannerForm>()
             .Where(form => form.deviceType == DeviceType.ALL || form.deviceType == Device.GetDeviceType())
             .ToArray();
         var willClearTime = forms.Aggregate(DateTime.MaxValue, (nearest, form) => form.GetNearInDuration(nearest));
-        var banners = forms.Where(form => form.IsEnabled).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate);
+        var banners = forms.Where(form => form.InDuration(now)).OrderBy(form => form.orderNum).ThenByDescending(form => form.StartDate);
         return new Cache([.. banners], willClearTime);
     }
 

@@ -17,11 +17,14 @@ public sealed class HomeBannerPanel : Component
         return panel;
     }
 
+    /// <summary>For a place that names the deadline itself.</summary>
+    public void HideDaysLeft() => _daysLeft.Object.ActiveSelf = false;
+
     private void Set(BannerForm form, Action<HomeBannerPanel> onPress)
     {
         (Form, _onPress) = (form, onPress);
         _title.Content = form.displayName;
-        _daysLeft.Content = HasEnd(form) ? $"あと{Math.Ceiling((form.EndDate - ServerTime.Now).TotalDays)}日" : "";
+        _daysLeft.Content = HasEnd(form) ? $"あと{Math.Ceiling(ServerTime.Until(form.EndDate).TotalDays)}日" : "";
         _bannerImage.Sprite = form.banner.Asset ?? _bannerImage.Sprite;
     }
 

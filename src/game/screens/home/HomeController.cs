@@ -5,6 +5,9 @@ public sealed class HomeController : MenuController
 {
     public static string PrefabName => "Home";
 
+    /// <summary>A link would put its screen or dialog between the day's login popups.</summary>
+    public override bool AcceptsLinks => GetRootObject<Homes.Home>()?.LoginChain.IsOver == true;
+
     protected override FooterStatus Tab => FooterStatus.Home;
 
     /// <summary>Reads the resident assets that home needs ahead of time, which takes a third off its first opening.</summary>

@@ -8,16 +8,21 @@ public sealed class LoginChain
 {
     /// <summary>Each action opens one popup. The replies arrive in the opposite order of their popups.</summary>
     private readonly Stack<Action> _popupStack = [];
+    private bool _hasReplies;
 
     /// <summary>Whether the popup of the daily bonus is open.</summary>
     public bool IsShowingLoginBonusPopup { get; private set; }
+
+    /// <summary>Whether no further popup will open by itself.</summary>
+    public bool IsOver => _hasReplies && _popupStack.Count == 0;
 
     private static GameData Data => GameData.Instance;
 
     /// <summary>Does nothing if today's bonus has been received.</summary>
     public void Begin()
     {
-        if (!Data.Player.ReceivableLoginBounes())
+        _hasReplies = !Data.Player.ReceivableLoginBounes();
+        if (_hasReplies)
             return;
         _popupStack.Push(FirstFollowPopup);
         _popupStack.Push(InformationPopup);
@@ -34,15 +39,26 @@ public sealed class LoginChain
 
     private void OnLoginBonusBeganToReceive()
     {
-        var net = Net.Instance.AddRequest(new Users.UpdateAdvertisingIdRequest());
+        var net = Net.Instance.AddRequest(new Users.UpdateAdvertisingIdRequest(), onCancel: OnCancel);
         if (Data.Player.ReceivableHelpedCoin())
             net.AddRequest(new Helpers.ReceiveRequest(), OnHelpedCoin);
         net.AddRequest(new SpecialLoginBonuses.ReceiveRequest(), OnSpecial)
             .AddRequest(new LimitedLoginBonuses.StartDashReceiveRequest(), OnStartDash)
             .AddRequest(new LimitedLoginBonuses.ReceiveRequest(), OnLimited)
             .AddRequest(new LoginBonuses.ReceiveRequest(), OnDaily)
-            .Next(Data.Save)
+            .Next(() =>
+            {
+                _hasReplies = true;
+                Data.Save();
+            })
             .Request(Net.RequestingLevel.Must);
+    }
+
+    /// <summary>The next visit to home begins the chain again.</summary>
+    private void OnCancel()
+    {
+        _popupStack.Clear();
+        _hasReplies = true;
     }
 
     private static void InformationPopup() => PopupController.Create<InformationPopupController>(new ControllerParameter { isUnasked = true });

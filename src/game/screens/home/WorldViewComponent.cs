@@ -16,12 +16,17 @@ public sealed class WorldViewComponent : Component
     private float _position;
     private bool _isMoving;
 
+    /// <summary>Replaces the pages. The current world stays in view if it is still listed.</summary>
     public void Show(IReadOnlyCollection<World> worlds, Action<WorldPanel> onPress)
     {
+        var current = pageList.Count > 0 ? pageList[scrollPage.Page].Form.id : 0;
+        pages.DestroyChildren();
+        pageList.Clear();
         foreach (var world in worlds)
             pageList.Add(WorldPage.Create(world, pages, onPress));
         _empty.ActiveSelf = worlds.Count == 0;
         scrollPage.Resize();
+        scrollPage.MovePage(FindPage(current), immediately: true);
     }
 
     /// <summary>The page index of a world, or 0 if it is not listed.</summary>

@@ -25,5 +25,6 @@ public sealed class LimitedGroupPanel : Component
             return;
         _bannerRoot.ActiveSelf = true;
         _bannerPanel = HomeBannerPanel.Create(banner, _bannerRoot, panel => panel.Form.OnPress());
+        _bannerPanel.HideDaysLeft();
     }
 }

@@ -284,7 +284,7 @@ public sealed class MissionSelect : RootObject
         {
             if (step > 0 && step % RefreshesPerLimitedCheck == 0 && !_refreshedLimited && OwnedLimitedMissions.HasNew())
                 ResetLimitedMissionPage();
-            var timeLeft = Player.DailyMissionChangedAt.AddDays(1) - ServerTime.Now;
+            var timeLeft = TimeSpan.FromDays(1) - ServerTime.Since(Player.DailyMissionChangedAt);
             if (Player.IsSpendDailyMission())
                 ResetDairyMissionPage();
             else

@@ -53,7 +53,7 @@ public static partial class UIHelper
     /// <summary>The time until a moment, such as "62:05:09". It stops at zero.</summary>
     public static string CountDown(DateTime end)
     {
-        var left = TimeSpan.FromTicks(Math.Max(0, (end - ServerTime.Now).Ticks));
+        var left = ServerTime.Until(end);
         return $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
     }
 

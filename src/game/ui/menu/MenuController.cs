@@ -13,6 +13,9 @@ public abstract class MenuController : AppController
     /// <summary>The frame, or null before the first menu screen.</summary>
     public static Menu? Menu => Live.Value;
 
+    /// <summary>Whether an incoming link may open now.</summary>
+    public virtual bool AcceptsLinks => true;
+
     /// <summary>The footer tab that the screen belongs to. With none, the previous screen's tab stays highlighted.</summary>
     protected virtual FooterStatus Tab => FooterStatus.None;
 
