@@ -145,6 +145,10 @@ public abstract partial class Net : Component
                 return;
             level = RequestingLevel.Should;
         }
+        else
+        {
+            PrefabControllerActivator.SharedInstance.PressGate.NoteRequest();
+        }
 
         _requestingLevel = Max(_requestingLevel, level);
         if (_isTimedOut)
@@ -153,7 +157,6 @@ public abstract partial class Net : Component
         (_isRetryLimited, LoadingType, IsWaitingTap) = (isRetryLimited, loadingType, isWaitingTap);
         if (level == RequestingLevel.Must && loadingType != LoadingType.None)
             _overlayHolds.Add();
-        PrefabControllerActivator.SharedInstance.PressGate.NoteRequest();
         if (!_isRequesting)
             StartToRequest();
     }

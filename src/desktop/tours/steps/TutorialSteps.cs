@@ -91,7 +91,9 @@ internal static class TutorialSteps
 
         IEnumerable<int> Picture()
         {
-            foreach (var frame in ScreenSteps.Picture(player, $"{pictures}-{actionId:D3}"))
+            var name = $"{pictures}-{actionId:D3}";
+            var taken = player.Tour.Pictures.Count(path => Path.GetFileName(path).StartsWith(name, StringComparison.Ordinal));
+            foreach (var frame in ScreenSteps.Picture(player, taken == 0 ? name : $"{name}-{taken + 1}"))
                 yield return frame;
         }
     }

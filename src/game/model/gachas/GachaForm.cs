@@ -61,7 +61,8 @@ public abstract class GachaForm : DurationForm
     public virtual GachaResultParty[] CreateResultParty(int[] partyIds)
     {
         var results = Array.ConvertAll(partyIds, AddParty);
-        Pay(partyIds.Length);
+        RecordDraw(partyIds.Length);
+        Pay();
         Data.Save();
         return results;
     }
@@ -93,8 +94,11 @@ public abstract class GachaForm : DurationForm
         description = string.Format(null, GameText.Instance.presentGachaOmake, name),
     };
 
-    /// <summary>Spends the price locally and counts the draw for missions.</summary>
-    protected abstract void Pay(int unitCount);
+    /// <summary>Counts a draw for missions.</summary>
+    public virtual void RecordDraw(int unitCount) { }
+
+    /// <summary>Spends the price locally.</summary>
+    protected abstract void Pay();
 }
 
 public sealed class GachaContainer : Container<GachaForm>;

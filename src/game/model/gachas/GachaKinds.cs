@@ -5,7 +5,7 @@ public sealed class Tutorial : GachaForm
 {
     public override bool IsExecutable() => isEnable;
 
-    protected override void Pay(int unitCount) { }
+    protected override void Pay() { }
 }
 
 /// <summary>A draw for gacha points. A multi draw takes as many units as the player's points pay for.</summary>
@@ -23,11 +23,9 @@ public sealed class DuvereCoin : GachaForm
 
     public override bool IsExecutable() => isEnable && Data.Player.DuvereCoin >= Cost;
 
-    protected override void Pay(int unitCount)
-    {
-        Data.Achievement.RecordDuvereCoinGacha(unitCount);
-        Data.Player.SpendDuvereCoin(Cost);
-    }
+    public override void RecordDraw(int unitCount) => Data.Achievement.RecordDuvereCoinGacha(unitCount);
+
+    protected override void Pay() => Data.Player.SpendDuvereCoin(Cost);
 }
 
 /// <summary>A draw for diamonds.</summary>
@@ -35,14 +33,15 @@ public class PricedCoin : GachaForm
 {
     public override bool IsExecutable() => isEnable && Data.Player.PricedCoin >= Cost;
 
-    protected override void Pay(int unitCount)
+    public override void RecordDraw(int unitCount)
     {
-        Data.Player.SpendPricedCoin(Cost);
         if (gachaCount == 1)
             Data.Achievement.RecordPricedCoinGacha();
         else
             Data.Achievement.RecordPricedCoinMultiGacha();
     }
+
+    protected override void Pay() => Data.Player.SpendPricedCoin(Cost);
 }
 
 /// <summary>A draw with a guaranteed rarity.</summary>
@@ -55,5 +54,5 @@ public sealed class LimitedTicket : GachaForm
 {
     public override bool IsExecutable() => isEnable && Data.GetGachaTicketCount(ticketType) >= Cost;
 
-    protected override void Pay(int unitCount) => Data.SpendGachaTicket(ticketType, Cost);
+    protected override void Pay() => Data.SpendGachaTicket(ticketType, Cost);
 }

@@ -62,5 +62,10 @@ public sealed class GachaResultData() : SingleData<GachaResultData>(SaveKey)
             IsMaxGradeUp = unit.IsSurplus,
         })]));
         Save();
+        // The synchronised data holds the units and the payment, but only the client counts for missions.
+        _gacha.Form?.RecordDraw(reply.Units.Length);
+        if (reply.Units.Count(unit => unit.IsNew) is > 0 and var newUnits)
+            GameData.Instance.Achievement.RecordDictionaryCount(newUnits);
+        GameData.Instance.Save();
     }
 }

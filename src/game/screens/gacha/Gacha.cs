@@ -1,3 +1,5 @@
+using Orvane.Belongings;
+
 namespace Orvane.Gachas;
 
 /// <summary>The view of the gacha screen: one panel for each set on offer, on a tab for each kind of payment.</summary>
@@ -18,6 +20,18 @@ public sealed class Gacha : RootObject
     private readonly GameObject _ticketPanels = null!;
     private readonly Tab _tabs = null!;
     private GachaParameter? _asked;
+
+    /// <summary>Leads back to the page that is open now; null if it has no gacha.</summary>
+    public GachaParameter? OpenPage
+    {
+        get
+        {
+            var sets = FindSets(_tabs.tabContentsPairs.FindIndex(pair => pair.contentBody.ActiveSelf));
+            return sets.ElementAtOrDefault(Object.InChildren<ScrollPage>()?.Page ?? 0) is { } set
+                ? new GachaParameter { type = set.gachaType, gachaId = (set.Single ?? set.Multi)?.Id ?? 0 }
+                : null;
+        }
+    }
 
     private static GameData Data => GameData.Instance;
 
@@ -99,10 +113,13 @@ public sealed class Gacha : RootObject
     /// <summary>The page of the asked gacha or else of the asked type, within their tab.</summary>
     private static int FindPage(GachaParameter asked)
     {
-        var sets = Data.Gachas.GachaSets.Where(set => TabOf(set.gachaType) == TabOf(asked.type)).ToList();
+        var sets = FindSets(TabOf(asked.type));
         var page = sets.FindIndex(set => asked.gachaId > 0 && (set.Single?.Id == asked.gachaId || set.Multi?.Id == asked.gachaId));
         return Math.Max(0, page >= 0 ? page : sets.FindIndex(set => set.gachaType == asked.type));
     }
+
+    private static List<GachaBelongings.GachaSet> FindSets(int tab) =>
+        [.. Data.Gachas.GachaSets.Where(set => TabOf(set.gachaType) == tab)];
 
     private T CreatePanel<T>(GameObject parent, string template)
         where T : GachaPanel

@@ -6,5 +6,5 @@ public sealed class GachaController : MenuController
 
     protected override FooterStatus Tab => FooterStatus.Gacha;
 
-    public void OnPressMedalExchanger() => Create<MedalExchangerController>();
+    public void OnPressMedalExchanger() => Create<MedalExchangerController>(GetRootObject<Gachas.Gacha>()?.OpenPage);
 }

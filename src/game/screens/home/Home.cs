@@ -22,6 +22,7 @@ public sealed partial class Home : RootObject
     private readonly AutoScrollPage _bannerScrollPage = null!;
     private readonly AdventBannerPanel _adventBannerPanel = null!;
     private IReadOnlyList<BannerForm> _banners = [];
+    private DateTime _bannersShownOn;
     private QuestParameter _param = null!;
     private Action? _onPressDrRezo;
     private bool? _isAsleep;
@@ -129,16 +130,20 @@ public sealed partial class Home : RootObject
             SetBadge();
             SetDrRezo();
             ShowBanners();
-            RefreshEvents();
+            // New events need requests that insist on a reply, so not while the server is silent.
+            if (repliedOn == ServerTime.Now.Date)
+                RefreshEvents();
             yield return Wait.Seconds(BadgeInterval);
         }
     }
 
     private void ShowBanners()
     {
-        if (_banners.SequenceEqual(HomeBanner.Current))
+        // They also show how many days are left.
+        var today = ServerTime.Now.Date;
+        if (_bannersShownOn == today && _banners.SequenceEqual(HomeBanner.Current))
             return;
-        _banners = HomeBanner.Current;
+        (_banners, _bannersShownOn) = (HomeBanner.Current, today);
         _bannerPage.DestroyChildren();
         foreach (var banner in _banners)
             HomeBannerPanel.Create(banner, _bannerPage, panel => panel.Form.OnPress());

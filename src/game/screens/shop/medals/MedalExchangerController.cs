@@ -1,5 +1,6 @@
 namespace Orvane;
 
+/// <summary>The medal exchange. A <see cref="GachaParameter"/> names the gacha page to which its back button leads.</summary>
 public sealed class MedalExchangerController : MenuController
 {
     public static string PrefabName => "MedalExchanger";
@@ -12,7 +13,7 @@ public sealed class MedalExchangerController : MenuController
         base.OnRequestAssets(parameter, completion);
     }
 
-    public void OnPressBackBtn() => Create<GachaController>();
+    public void OnPressBackBtn() => Create<GachaController>(parameter as GachaParameter);
 
     public override void OnBackKey() => OnPressBackBtn();
 }
