@@ -21,7 +21,7 @@ internal sealed unsafe class Window : IDisposable
         var height = Screen.Height;
         if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable))
             height = Math.Min(height, (int)(usable.h * 0.92));
-        var width = height * Screen.Width / Screen.Height;
+        var width = (int)MathF.Round(height * Screen.Width / (float)Screen.Height);
 
         if (renderer != Renderer.Memory)
         {
