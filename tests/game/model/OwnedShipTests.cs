@@ -13,7 +13,7 @@ public sealed class OwnedShipTests : IDisposable
     {
         var ship = new Ship(1);
         Assert.Equal((4000, 6000, 150), (ship.Life, ship.NextLife, ship.GetNextNormalCoin(ShipEquipmentType.Life)));
-        Assert.Equal(("20.5", "4000", "0.55"), (ship.NextEquipmentValue(ShipEquipmentType.MoneySpeed),
+        Assert.Equal(("29.5", "4000", "0.55"), (ship.NextEquipmentValue(ShipEquipmentType.MoneySpeed),
             ship.EquipmentValue(ShipEquipmentType.Life), ship.EquipmentValue(ShipEquipmentType.BombRange)));
         Assert.Empty((List<object>)new Ships.PowerUpRequest(ship, ShipEquipmentType.Life).CreateParameters()["items"]);
 

@@ -17,12 +17,15 @@ internal static class InputSteps
     {
         var end = player.Game.Time.Real + TourPlayer.Timeout;
         Vector2 point;
-        while (!target.TryAim(player.Game, out point, out var reason))
+        while (true)
         {
+            var isThere = target.TryAim(player.Game, out point, out var reason);
+            if (isThere && !player.Game.Events.IgnoresPress(point))
+                break;
             if (player.Game.Time.Real > end)
                 throw new TourException($"{target} can't be touched: {reason}. On the screen: {player.ScreenText}");
-            // What appears late may also slide or grow into place.
-            foreach (var frame in ScrollOnce(player, target).Concat(player.Settle()))
+            // What appears late may also slide or grow into place. A popup may still be growing while it takes no presses, so aim again.
+            foreach (var frame in isThere ? [0] : ScrollOnce(player, target).Concat(player.Settle()))
                 yield return frame;
         }
         foreach (var frame in player.Input.Hold(point, seconds, picture is null ? null : ScreenSteps.Picture(player, picture)))

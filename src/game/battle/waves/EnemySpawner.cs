@@ -194,6 +194,7 @@ public sealed class EnemySpawner : Component
     private IEnumerator<Wait> CreateLater(Wave.FixedEnemy enemy, float seconds)
     {
         yield return new WaitForBattleTime(seconds);
+        yield return Wait.While(() => Battle.Instance.BattleTime.IsPause);
         CreateOnce(enemy);
     }
 

@@ -60,8 +60,7 @@ public sealed class Menu : RootObject
         if (Screen?.DisableFooter() != true)
         {
             Start(RefreshFooter());
-            Start(RunTicker());
-            Start(RunMissionTicker());
+            Start(RunTickers());
         }
         base.Appear();
     }
@@ -106,35 +105,28 @@ public sealed class Menu : RootObject
         }
     }
 
-    private IEnumerator<Wait> RunTicker()
+    /// <summary>Both kinds of notice have the same place, so they take turns.</summary>
+    private IEnumerator<Wait> RunTickers()
     {
         var pause = Wait.Seconds(TickerInterval);
-        var texts = InfoQueue.SharedInstance.Text;
+        var (texts, missions) = (InfoQueue.SharedInstance.Text, MissionTickerQueue.SharedInstance.Missions);
         while (true)
         {
-            if (!Asset.IsLoading && texts.Count == 0)
+            if (!Asset.IsLoading)
+            {
                 _ticker?.Hide();
-            else if (!Asset.IsLoading && !IsCovered)
-            {
-                _ticker?.Show(texts.Dequeue());
-                yield return Wait.Seconds(TickerDuration);
-            }
-            yield return pause;
-        }
-    }
-
-    private IEnumerator<Wait> RunMissionTicker()
-    {
-        var pause = Wait.Seconds(TickerInterval);
-        var missions = MissionTickerQueue.SharedInstance.Missions;
-        while (true)
-        {
-            if (!Asset.IsLoading && missions.Count == 0)
-                _missionTicker?.Hide();
-            else if (!Asset.IsLoading && !IsCovered && _missionTicker is { } ticker)
-            {
-                yield return Wait.For(ticker.Show(missions.Dequeue()));
-                yield return Wait.Seconds(TickerDuration);
+                if (missions.Count == 0 || texts.Count > 0)
+                    _missionTicker?.Hide();
+                if (!IsCovered && texts.Count > 0)
+                {
+                    _ticker?.Show(texts.Dequeue());
+                    yield return Wait.Seconds(TickerDuration);
+                }
+                else if (!IsCovered && missions.Count > 0 && _missionTicker is { } ticker)
+                {
+                    yield return Wait.For(ticker.Show(missions.Dequeue()));
+                    yield return Wait.Seconds(TickerDuration);
+                }
             }
             yield return pause;
         }

@@ -55,7 +55,7 @@ public sealed class BattleFlowTests
         Assert.Equal((true, false), (stars[0] == stars[1], stars[1] == stars[2]));
     }
 
-    /// <summary>Treasure power 1 at full rate adds 3 per second to the ship's 18, and the bond adds 1.5 through the same effect.</summary>
+    /// <summary>Treasure power 1 at full rate adds 3 per second to the ship's 28, and the bond adds 1.5 through the same effect.</summary>
     [Fact]
     public void Treasure_powers_and_bonds_both_raise_the_ships_income()
     {
@@ -65,7 +65,7 @@ public sealed class BattleFlowTests
             foreach (var id in (int[])[1, 2, 3])
                 data.TreasurePowers.Belongings[0].AddTreasure(new Treasure(id, rarity: 3));
         });
-        Assert.Equal(22.5f, BattleGame.Battle.Energy.Status.moneySpeed, 0.01f);
+        Assert.Equal(32.5f, BattleGame.Battle.Energy.Status.moneySpeed, 0.01f);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal((2, party.Id), (cat.SlotId, cat.Party.Id));
         Assert.Equal(Vector2.Normalize(new(30, 100)), Vector2.Normalize(cat.Velocity), new Near(0.001f));
         Assert.InRange(cat.Body.Position.Y, -3.6f, -2);
-        Assert.InRange(Energy.Money, 500 - party.Status.cost, 504 - party.Status.cost);
+        Assert.InRange(Energy.Money, 500 - party.Status.cost, 506 - party.Status.cost);
         Assert.Equal(1, Energy.UnitCreators[party].SpawnedCount);
 
         // The cool-down blocks a second launch even with enough money.

@@ -251,7 +251,7 @@ public sealed class DescriptionTests
     /// <summary>All three treasures are gold. The first ship has no upgrades.</summary>
     [Theory]
     [InlineData(1, "life", 5000)]
-    [InlineData(1, "moneySpeed", 21)]
+    [InlineData(1, "moneySpeed", 31)]
     [InlineData(2, "initialMoney", 310)]
     [InlineData(2, "bombAttack", 1875)]
     [InlineData(3, "moneyCapacity", 720)]

@@ -38,6 +38,22 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void A_quick_player_does_not_wait_for_the_next_enemy()
+    {
+        using var game = new BattleGame(chapter: 1);
+        var (waves, units) = (BattleGame.Battle.WaveManager, BattleGame.Battle.UnitManager);
+        game.Run(2);
+        var emptyFrames = 0;
+        for (; waves.EnemySpawner.RemainingCountOfFixedEnemyInCurrentWave > 0; game.Test.Step())
+        {
+            foreach (var enemy in units.FindEnemies().Where(enemy => enemy is { Life: > 0, StateManager.IsAppearing: false }))
+                enemy.IncreaseLife(-enemy.Life);
+            emptyFrames += units.EnemyCount == 0 ? 1 : 0;
+        }
+        Assert.InRange(emptyFrames, 0, 10);
+    }
+
+    [Fact]
     public void No_enemy_appears_under_the_banner_of_the_first_wave()
     {
         using var battle = new ScriptedBattle(ThreeWaves);
@@ -119,7 +135,9 @@ public sealed class WaveTests
         battle.Run(1);
         Defeat(battle, 2);
         battle.Waves.Continue(battle.Units);
-        battle.Run(1.5);
+        battle.Run(1.2);
+        Assert.Equal("", battle.EnemyIds);
+        battle.Run(0.3);
         Assert.Equal("3", battle.EnemyIds);
 
         battle.Run(1);

@@ -90,6 +90,21 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void A_notice_never_covers_a_completed_mission()
+    {
+        using var test = StartAt.Home();
+        InfoQueue.SharedInstance.Text.Enqueue("一つめ");
+        MissionTickerQueue.SharedInstance.Missions.Enqueue(FakeMission("島を歩く", MissionCategory.Enemy, ResourceType.NormalCoin, 0, 300));
+        var seen = new HashSet<(bool, bool)>();
+        for (var i = 0; i < 60; i++)
+        {
+            test.Run(0.25);
+            seen.Add((test.Shows("一つめ"), test.Shows("島を歩く")));
+        }
+        Assert.Equal([(false, false), (false, true), (true, false)], seen.Order());
+    }
+
+    [Fact]
     public void A_mission_is_announced_without_its_icon_if_the_download_hangs()
     {
         using var test = StartAt.Home();
