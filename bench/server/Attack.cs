@@ -30,6 +30,13 @@ internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<Batc
         ("/follows/follow", new { following_id = "neighbour-1" }),
         ("/normal_achievements/add", new { mission_group = 23, value = 1 }),
         ("/missions/add_next", new { next_missions = Enumerable.Repeat(1, 400) }),
+        ("/kill_count_events/update", new { enemy_count = new Dictionary<string, int> { ["1"] = 1 }, kill_count_event_id = 1 }),
+        ("/helpers/receive", null),
+        ("/login_bonuses/receive", null),
+        ("/invites/accept", new { code = "990000001" }),
+        ("/battles/start",
+            new { chapter = new { chapter_id = 9001 }, ship_id = 1, is_master = true, is_restore = false, consume_stamina = 0 }),
+        ("/take_overs/execute", new { migration_code = "A", password = "12345678", client_id = "x" }),
         ("/chapters/add", new { chapters = Enumerable.Repeat(1, 400) }),
         ("/slates/add", new { slates = Enumerable.Repeat(1, 400) }),
         ("/ships/add", new { ships = Enumerable.Repeat(1, 400) }),
@@ -50,6 +57,10 @@ internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<Batc
             return (await Task.WhenAll(batches.Select(batch => server.Send(device, batch))))[0];
         }),
         Batch("one request with 130,000 parameters", device => Parameters(device, LargestBatch / 3)),
+        Batch("10 × /presents/receive of 2,000 ids", device => device.Pack("x",
+            [.. Enumerable.Repeat(("/presents/receive.mpac", (object?)new { present_ids = Enumerable.Repeat("none", 2000) }), 10)])),
+        Batch("one request with 300,000 numbers", device => device.Pack("x",
+            ("/users/ping.mpac", new { a = Enumerable.Repeat(Enumerable.Repeat(1, 2000), 150) }))),
         Batch("lists in lists", device => Nested(device, LargestBatch)),
         Batch("500 sign-ups", device => device.Pack("x", Repeat("/users/sign_up", null))) with { IsFromNewcomer = true },
         new("10,000 unknown mission groups", async (server, device) =>
@@ -74,6 +85,7 @@ internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<Batc
             return await server.Send(device, device.Pack("x", Repeat("/follows/find", null)));
         }),
         new("8,000 visits to a lobby, unread", RoomAttack.VisitLobby),
+        new("8,000 visits to a room", RoomAttack.VisitRoom),
         .. Repeated.Select(request => Batch(
             $"{Requests} × {request.Path}", device => device.Pack("x", Repeat(request.Path, request.Parameters)))),
     ];

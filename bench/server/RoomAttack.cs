@@ -39,6 +39,35 @@ internal static class RoomAttack
         return null;
     }
 
+    /// <summary>Each visit to a room returns the properties of its members.</summary>
+    public static async Task<BatchResponse?> VisitRoom(ServerProcess server, Device device)
+    {
+        using var host = await Connect(server, await server.SignUp());
+        var (none, large) = (new Dictionary<string, object?>(), new Dictionary<string, object?> { ["h"] = new byte[15_000] });
+        await Send(host, "CreateRoomRequest", "room", "Normal1", large, ListedKeys, 3, true, false, true, large);
+        using var attacker = await Connect(server, device);
+        var reading = Task.Run(async () =>
+        {
+            var buffer = new byte[1 << 16];
+            while (attacker.State == WebSocketState.Open)
+                await attacker.ReceiveAsync(buffer, CancellationToken.None);
+        });
+        try
+        {
+            for (var i = 0; i < Visits; i++)
+            {
+                await Send(attacker, "EnterRoom", "room", none);
+                await Send(attacker, "LeaveRoom");
+            }
+        }
+        catch (WebSocketException)
+        {
+            // The server has dropped the attacker.
+        }
+        await Task.WhenAny(reading, Task.Delay(TimeSpan.FromSeconds(2)));
+        return null;
+    }
+
     private static async Task<ClientWebSocket> Connect(ServerProcess server, Device device)
     {
         var socket = new ClientWebSocket();

@@ -52,6 +52,12 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
             return _peers.Exists(peer => peer.Room?.Name == roomName && peer.Identity!.UserId == userId);
     }
 
+    public bool HasMaster(string roomName, string userId)
+    {
+        lock (_lock)
+            return _rooms.Exists(room => room.Name == roomName && room.Master.Identity!.UserId == userId);
+    }
+
     /// <summary>Drops silent clients and sends changed room lists. Call several times a second.</summary>
     public void Tick()
     {

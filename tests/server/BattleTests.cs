@@ -156,6 +156,13 @@ public sealed class BattleTests : IDisposable
         Assert.Equal((10, true), (Player.User.DuvereCoin, Player.IsOutOfStep));
     }
 
+    [Fact]
+    public void A_helper_who_does_not_exist_is_neither_paid_nor_remembered()
+    {
+        Win(Result("""{"friend": {"id": "nobody", "followable": true}}"""));
+        Assert.Equal((1, 0, 0), (Player.FindChapter(1)!.CompleteCount, Player.User.DuvereCoin, Player.HelpedAt.Count));
+    }
+
     public void Dispose() => _fixture.Dispose();
 
     internal static JsonObject Start(int chapter = 1, int stamina = 3, bool isMaster = true, bool isRestore = false) => new()

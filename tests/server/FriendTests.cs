@@ -50,6 +50,17 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_who_unfollows_the_author_of_the_invitation_leaves_their_list_too()
+    {
+        var (author, user) = (_fixture.Device, _fixture.Player.User);
+        _fixture.SignUp();
+        _fixture.Get("/invites/accept", new { code = user.Code });
+        _fixture.Get("/follows/unfollow", new { following_id = user.Id });
+        _fixture.Device = author;
+        Assert.Equal(0, _fixture.Get("/follows/find").GetProperty("followings").GetArrayLength());
+    }
+
+    [Fact]
     public void Players_who_helped_today_give_way_to_others()
     {
         var first = Helpers()[0];

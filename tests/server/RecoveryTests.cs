@@ -84,11 +84,13 @@ public sealed class RecoveryTests : IDisposable
     }
 
     [Fact]
-    public void Batches_are_forgotten_after_a_day_except_the_last_of_each_device()
+    public void Batches_are_forgotten_after_a_day_except_the_last_of_each_players_device()
     {
         using var fixture = Start();
         for (var i = 0; i < 5; i++)
             fixture.Get("/users/ping");
+        fixture.Device = ServerFixture.NewDevice();
+        fixture.Get("/battles/check_multi");
         fixture.Clock.Now += TimeSpan.FromHours(25);
         fixture.SignUp();
         Assert.Equal(2L, Query("SELECT COUNT(*) FROM batches"));

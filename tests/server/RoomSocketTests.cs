@@ -184,7 +184,15 @@ public sealed class RoomSocketTests : IDisposable
         Assert.Equal(2, lists);
     }
 
-    private object Entry(string name) => new
+    [Fact]
+    public void A_guest_who_registers_the_room_first_does_not_block_its_host()
+    {
+        Request(_guest, "regist_room", Entry("room", _guest));
+        Request(_owner, "regist_room", Entry("room"));
+        Assert.Equal([("room", 0)], Directory());
+    }
+
+    private object Entry(string name, Member? host = null) => new
     {
         name,
         rank = 1,
@@ -196,7 +204,7 @@ public sealed class RoomSocketTests : IDisposable
         chapter_id = 1,
         stage_id = 1,
         difficulty = 0,
-        host = _owner.UserId,
+        host = (host ?? _owner).UserId,
         guests = Array.Empty<string>(),
         lobby = "Normal1",
     };

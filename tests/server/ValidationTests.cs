@@ -42,7 +42,7 @@ public sealed class ValidationTests : IDisposable
     [InlineData("/limited_missions/add_achieved_count", """{"limited_mission_id": 4000001, "value": 1}""")]
     [InlineData("/users/change_name", """{"name": "ねこ\nいぬ"}""")]
     [InlineData("/users/change_name", """{"name": "ねこ\u202Eいぬ"}""")]
-    [InlineData("/users/change_name", """{"name": "　"}""")]
+    [InlineData("/users/change_name", """{"name": "　\u200B"}""")]
     [InlineData("/battles/continue", """{"consume_priced_coin": 0, "chapter": {"chapter_id": 1}, "is_master": true}""")]
     [InlineData("/battles/retire", """{"chapter": {"chapter_id": 1, "continue_count": -1}}""")]
     [InlineData("/battles/start", """{"chapter": {"chapter_id": 999999}}""")]
@@ -121,7 +121,7 @@ public sealed class ValidationTests : IDisposable
     {
         (string, object?) update = ("/take_overs/update", new { password = "nemui123" });
         Assert.Equal(500, _fixture.Send(update, update).Status);
-        Assert.Equal(500, _fixture.Send(("/missions/add_next", new { next_missions = Enumerable.Repeat(1, 501) })).Status);
+        Assert.Equal(500, _fixture.Send(("/missions/add_next", new { next_missions = Enumerable.Repeat(1, 2001) })).Status);
 
         int Answered(string path) => _fixture.Send([.. Enumerable.Repeat((path, (object?)null), 2000)]).Ok.Length;
         Assert.Equal(500, Answered("/users/ping"));

@@ -144,6 +144,12 @@ internal sealed class BattleEndpoints : Endpoints
     /// <summary>Pays coins for using a helper, once a day per helper. Followed players pay more.</summary>
     private void RewardHelperUse(Helper helper)
     {
+        if (Store.Load(helper.Id) is not { } owner)
+        {
+            // An honest client names such a player only if a damaged database has lost them.
+            Player.IsOutOfStep = true;
+            return;
+        }
         var user = Player.User;
         var isFirstToday = !Player.HelpedAt.TryGetValue(helper.Id, out var last) || !IsToday(last);
         foreach (var id in Player.HelpedAt.Where(helped => !IsToday(helped.Value)).Select(helped => helped.Key).ToList())
@@ -159,7 +165,7 @@ internal sealed class BattleEndpoints : Endpoints
         Player.AddDuvereCoin(coins);
         user.DailyHelpedCoin += coins;
         user.DailyHelpedChangedAt = Time;
-        if (!Neighbours.Contains(helper.Id) && Store.Load(helper.Id) is { } owner)
+        if (!Neighbours.Contains(helper.Id))
         {
             owner.HelpedCount++;
             owner.HelpedCoin += coins;

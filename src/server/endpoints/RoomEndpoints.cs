@@ -6,6 +6,7 @@ namespace Orvane.Server;
 internal sealed class RoomEndpoints : Endpoints
 {
     private const int MaxRooms = 100;
+    private const int MaxGuests = 2;
 
     private ImmutableDictionary<string, Room> Rooms
     {
@@ -53,7 +54,7 @@ internal sealed class RoomEndpoints : Endpoints
         string name, int rank, int learderLevel, int leaderPartyId, int leaderEvolvedCount,
         int roomSize, int chapterId, int stageId, int difficulty, string host, List<string> guests, string lobby)
     {
-        Refusal.Unless(guests.Count <= roomSize);
+        Refusal.Unless(roomSize <= MaxGuests && guests.Count <= roomSize);
         RemoveEndedRooms();
         // A host has one room at a time, so a new registration replaces the previous one.
         Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => room.Host == host).Select(room => room.Name));
@@ -103,7 +104,9 @@ internal sealed class RoomEndpoints : Endpoints
 
     private bool IsMember(Room room) => room.Host == Player.User.Id || room.Guests.Contains(Player.User.Id);
 
-    /// <summary>Forgets the rooms whose hosts have left without unregistering them, for example in a crash.</summary>
+    /// <summary>
+    /// Forgets the rooms whose hosts have left without unregistering them, for example in a crash, and those that guests have registered.
+    /// </summary>
     private void RemoveEndedRooms() =>
-        Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => !Batch.RoomService.HasMember(room.Name, room.Host)).Select(room => room.Name));
+        Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => !Batch.RoomService.HasMaster(room.Name, room.Host)).Select(room => room.Name));
 }

@@ -59,7 +59,7 @@ internal sealed class UserEndpoints : Endpoints
     public void ChangeName(string name)
     {
         var isTooLong = new StringInfo(name).LengthInTextElements > MaxNameLength || Encoding.UTF8.GetByteCount(name) > MaxNameBytes;
-        if (string.IsNullOrWhiteSpace(name))
+        if (name.EnumerateRunes().All(IsBlank))
             throw new Refusal("名前を入力してください");
         if (isTooLong)
             throw new Refusal($"名前は{MaxNameLength}文字までです");
@@ -107,6 +107,8 @@ internal sealed class UserEndpoints : Endpoints
         Store.Delete(Player.User.Id);
         Batch.SwitchAccount(null);
     }
+
+    private static bool IsBlank(Rune rune) => Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format;
 
     /// <summary>Whether the character would move or turn the text around a name. The joiners inside an emoji do not.</summary>
     private static bool BreaksLines(Rune rune) =>

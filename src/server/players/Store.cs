@@ -23,8 +23,10 @@ internal sealed class Store : IDisposable
         CREATE TABLE IF NOT EXISTS batches (
             client_id TEXT NOT NULL, id TEXT NOT NULL, nonce TEXT NOT NULL, at INTEGER NOT NULL, answer TEXT,
             PRIMARY KEY (client_id, id), UNIQUE (client_id, nonce)) STRICT, WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS responses ON batches (at) WHERE answer IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS latest ON batches (client_id) WHERE answer IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS stored ON batches (at) WHERE answer <> '';
         CREATE INDEX IF NOT EXISTS superseded ON batches (at) WHERE answer IS NULL;
+        DROP INDEX IF EXISTS responses;
         CREATE TABLE IF NOT EXISTS owner (id INTEGER PRIMARY KEY CHECK (id = 1), client_id TEXT NOT NULL) STRICT;
         """;
 
@@ -198,8 +200,9 @@ internal sealed class Store : IDisposable
     public void Follow(string follower, string followed, bool isInvited = false) =>
         Execute("INSERT OR IGNORE INTO follows VALUES ($1, $2, $3)", follower, followed, isInvited);
 
-    public void Unfollow(string follower, string followed) =>
-        Execute("DELETE FROM follows WHERE follower = $1 AND followed = $2", follower, followed);
+    /// <summary>Ends a follow, and with it the opposite one if that exists only because of an invitation.</summary>
+    public void Unfollow(string follower, string followed) => Execute(
+        "DELETE FROM follows WHERE follower = $1 AND followed = $2 OR follower = $2 AND followed = $1 AND is_invited", follower, followed);
 
     public IReadOnlyList<string> FollowedBy(string player) =>
         Read("SELECT followed FROM follows WHERE follower = $1 ORDER BY followed", row => row.GetString(0), player);
@@ -224,12 +227,17 @@ internal sealed class Store : IDisposable
 
     /// <summary>
     /// Forgets what no client can ask for again. A client that sends a new batch no longer needs its last response. Older than the given
-    /// time, responses are emptied, and all batches are forgotten except the last of each client, which may still be repeated.
+    /// time, responses are emptied, and all batches are forgotten except the last of each player's device, which may still be repeated.
     /// </summary>
     public void ForgetBatches(string clientId, long before)
     {
-        Execute("UPDATE batches INDEXED BY responses SET answer = NULL WHERE answer IS NOT NULL AND client_id = $1", clientId);
-        Execute("UPDATE batches INDEXED BY responses SET answer = '' WHERE answer IS NOT NULL AND answer <> '' AND at < $1", before);
+        Execute("UPDATE batches INDEXED BY latest SET answer = NULL WHERE answer IS NOT NULL AND client_id = $1", clientId);
+        Execute(
+            """
+            UPDATE batches INDEXED BY stored SET answer = CASE WHEN client_id IN (SELECT client_id FROM players) THEN '' END
+            WHERE answer <> '' AND at < $1
+            """,
+            before);
         // A few at a time, because an older database may have kept millions.
         Execute(
             """

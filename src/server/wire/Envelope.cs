@@ -15,8 +15,8 @@ internal sealed record Envelope(string Requests, string Nonce, string ClientId, 
 {
     private const int MaxIdLength = 128;
 
-    /// <summary>The game's longest lists, such as the chapters that open together, have a few dozen entries.</summary>
-    private const int MaxListLength = 500;
+    /// <summary>The game's longest list names the presents of a full box. The others have a few dozen entries.</summary>
+    private const int MaxListLength = 2000;
     private const int MaxDepth = 16;
 
     private static readonly MessagePackSerializerOptions Untrusted =

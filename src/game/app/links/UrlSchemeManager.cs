@@ -125,7 +125,7 @@ public sealed class UrlSchemeManager : Component
     private static void InvitesUrlScheme(string status, string inviter)
     {
         // Dialogs read markup, and anyone can write a link.
-        var name = string.Concat(inviter.EnumerateRunes().Where(rune => !System.Text.Rune.IsControl(rune)).Take(MaxNameLength))
+        var name = string.Concat(inviter.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength))
             .Replace('<', '＜').Replace('>', '＞');
         if (status != "success")
         {

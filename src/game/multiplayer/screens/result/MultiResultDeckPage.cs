@@ -26,6 +26,8 @@ public sealed class MultiResultDeckPage : Component
         var isOwn = shared.playerIds?[seat] == battle.OwnClientId;
         _member.Show(player, isOwn ? GameData.Instance.Player.Name : "退出しました", parties, showsOwnGrowth);
         Object.Rectangle!.Width = _member.Object.Rectangle!.Width;
+        if (!shared.success)
+            _member.Object.AllInChildren<FlipbookAnimation>().ForEach(cat => cat.Play("sad", loop: true, times: 1));
 
         _masterPoint.ActiveSelf = shared.success && (isOwn ? battle.IsMasterClient : player?.Id == battle.MasterClientId);
         _guestPoint.ActiveSelf = shared.success && (isOwn || player is not null) && !_masterPoint.ActiveSelf;

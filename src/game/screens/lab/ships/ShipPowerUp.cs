@@ -80,6 +80,8 @@ public sealed class ShipPowerUp : RootObject
     private void SetMaxLevel(bool isMaxLevel)
     {
         (_requiredItemPanels[0].ActiveSelf, _requiredItemPanels[1].ActiveSelf) = (!isMaxLevel, isMaxLevel);
+        // It says what the next level improves.
+        _description.Object.ActiveSelf = !isMaxLevel;
         foreach (var area in _equipmentStatusAreas)
             area.ActiveSelf = !isMaxLevel;
     }
