@@ -17,7 +17,7 @@ public sealed class PressGate
     /// <summary>How far the pointer may drift during such a series, in points.</summary>
     private const float SamePlace = 30;
 
-    /// <summary>Seconds without a press before what has opened unasked takes one, because the player was clicking on something else.</summary>
+    /// <summary>Seconds without a press before what has opened unasked takes one: the player was clicking on something else.</summary>
     private const double PauseBeforeUnasked = 1;
 
     /// <summary>Seconds after which it takes a press even so, or a player who clicks on impatiently would never get on.</summary>
