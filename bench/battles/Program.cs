@@ -19,6 +19,11 @@ command.SetAction(options =>
     var ids = options.GetValue(chapters) ?? [];
     var isBeginner = options.GetValue(beginner);
     var teams = Team.LoadAll().Where(team => ids.Length == 0 || ids.Contains(team.Chapter)).ToList();
+    if (ids.Except(teams.Select(team => team.Chapter)).ToList() is { Count: > 0 } missing)
+    {
+        Console.WriteLine($"teams.csv has no team for chapter {string.Join(", ", missing)}.");
+        return 1;
+    }
     var failures = 0;
     Console.WriteLine($"{"chapter",8}{"won",8}{"ship left",12}{"seconds",10}");
     Parallel.ForEach(teams, new ParallelOptions { MaxDegreeOfParallelism = options.GetValue(threads) }, team =>

@@ -5,12 +5,11 @@ using Orvane.Bench;
 var tours = new Argument<string[]>("tours") { Description = "Tour files and folders.", DefaultValueFactory = _ => ["tests/tours"] };
 var only = new Option<string>("--only") { Description = "A regular expression for the controls to try.", DefaultValueFactory = _ => "" };
 var repeats = new Option<bool>("--repeats") { Description = "Instead compares several presses at one point with a single one." };
-var counts = new Option<int[]>("--presses") { DefaultValueFactory = _ => [2, 3], AllowMultipleArgumentsPerToken = true };
+var counts = new Option<int[]>("--presses") { Description = "Can be repeated.", DefaultValueFactory = _ => [2, 3] };
 var intervals = new Option<double[]>("--apart")
 {
-    Description = "In seconds.",
+    Description = "In seconds. Can be repeated.",
     DefaultValueFactory = _ => [0.05, 0.15, 0.3],
-    AllowMultipleArgumentsPerToken = true,
 };
 var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Environment.ProcessorCount };
 var command = new RootCommand(

@@ -12,7 +12,7 @@ public sealed record ServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     public int Seed { get; init; }
 
-    /// <summary>The asset version, "major.minor". A client with a different version restarts and downloads this one.</summary>
+    /// <summary>The asset version, "major.minor.content". A client with a different version restarts and downloads this one.</summary>
     public string? AssetVersion { get; init; }
 
     /// <summary>Changes each new player before the first save. Tests and tours use it to put the tutorial behind their players.</summary>

@@ -37,8 +37,8 @@ public sealed class EventSystem
     /// </summary>
     public Func<GameObject?, Vector2, bool>? PressFilter { get; set; }
 
-    /// <summary>The widget that took the latest press, or null if there was none to take it.</summary>
-    public GameObject? LastPressed { get; private set; }
+    /// <summary>The widget at which a touch began in this frame, whether or not it may press it.</summary>
+    public GameObject? Touched { get; private set; }
 
     /// <summary>Whether a touch that may press something began in this frame.</summary>
     public bool PressBegan { get; private set; }
@@ -57,7 +57,7 @@ public sealed class EventSystem
 
     internal void Deliver()
     {
-        PressBegan = false;
+        (Touched, PressBegan) = (null, false);
         for (var i = _presses.Count - 1; i >= 0; i--)
         {
             if (i < _presses.Count && !_presses[i].Target.IsActive)
@@ -129,8 +129,7 @@ public sealed class EventSystem
         if (id == 0)
         {
             PressBegan = MayPress(target, point);
-            if (PressBegan)
-                LastPressed = WidgetAt(target);
+            Touched = WidgetAt(target);
             press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, Nearest<IDrag>(target))
             {
                 Held = PressBegan ? Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target) : null,
@@ -148,9 +147,9 @@ public sealed class EventSystem
         Send<IPointerDown>(press.Held, pointer, static (listener, pointer) => listener.OnPointerDown(pointer));
     }
 
-    private bool MayPress(GameObject? target, Vector2 point) => PressFilter?.Invoke(WidgetAt(target) ?? target, point) ?? true;
+    private bool MayPress(GameObject? target, Vector2 point) => PressFilter?.Invoke(WidgetAt(target), point) ?? true;
 
-    private static GameObject? WidgetAt(GameObject? target) => Nearest<IPointerClick>(target) ?? Nearest<IPointerDown>(target);
+    private static GameObject? WidgetAt(GameObject? target) => Nearest<IPointerClick>(target) ?? Nearest<IPointerDown>(target) ?? target;
 
     private void Move(Press press, Vector2 point)
     {

@@ -29,7 +29,6 @@ public sealed partial class AppNet
         Fetch(new Chapters.FindRequest(), reply => Data.Chapters.Set(reply.Chapters));
         Fetch(new Ships.FindRequest(), reply => Data.Ships.Set(reply.Ships));
         Fetch(new Missions.FindRequest(), reply => MissionData.Instance.Missions.Set(reply.Params));
-        Fetch(new LimitedMissions.FindRequest(), reply => MissionData.Instance.LimitedMissions.Set(reply.Params));
         Fetch(new NormalAchievements.FindRequest(), reply => Data.Achievement.SetNormalAchievements(reply.Achievements));
         Fetch(new DailyAchievements.FindRequest(), reply => Data.Achievement.SetDailyAchievements(reply.Achievements));
         Fetch(new Presents.FindRequest(), reply => Data.Presents.Set(reply.Presents));
@@ -40,7 +39,6 @@ public sealed partial class AppNet
             Data.Followings.Set(reply.FollowingArray);
             Data.Followers.Set(reply.FollowersArray);
         });
-        Fetch(new MedalExchangeGifts.FindRequest(), reply => Data.MedalGifts.Set(reply));
         // The user refers to a ship, so ships come first.
         Fetch(new Users.FindRequest(), reply => Data.PrepareUser(reply));
         Instance.AddRequest(new Users.SynchronizeRequest(), onCancel: onCancel)

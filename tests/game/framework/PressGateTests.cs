@@ -6,15 +6,32 @@ public sealed class PressGateTests
     [Theory]
     [InlineData(false, new[] { 0.2 }, 0)]
     [InlineData(false, new[] { 0.5 }, 1)]
-    [InlineData(false, new[] { 0.2, 0.5, 0.8 }, 0)]
-    [InlineData(false, new[] { 0.2, 0.7, 0.8 }, 2)]
+    [InlineData(false, new[] { 0.2, 0.5, 0.6 }, 2)]
     [InlineData(true, new[] { 0.5 }, 1)]
     [InlineData(true, new[] { 0.2, 0.8, 1.4 }, 0)]
     [InlineData(true, new[] { 0.2, 1.3 }, 1)]
+    [InlineData(true, new[] { 0.2, 1, 1.8, 2.5 }, 1)]
     public void A_popup_takes_presses_once_it_has_been_seen_and_the_clicking_has_paused(bool isUnasked, double[] clicks, int presses)
     {
         using var test = TestScreens.Start();
         PopupController.Create<UpperController>(new ControllerParameter { isUnasked = isUnasked });
+        Click(test, clicks);
+        Assert.Equal(presses, TestScreens.Events.Count(text => text == "Upper pressed"));
+    }
+
+    /// <summary>The first click is on the screen below, as when it opens the popup.</summary>
+    [Theory]
+    [InlineData(0, new[] { 0.35 }, 0)]
+    [InlineData(0, new[] { 0.3, 0.6, 0.9 }, 0)]
+    [InlineData(0, new[] { 0.45 }, 1)]
+    [InlineData(200, new[] { 0.35 }, 1)]
+    [InlineData(200, new[] { 0.1, 0.35 }, 1)]
+    public void A_double_click_does_not_reach_the_popup_but_a_quick_click_elsewhere_does(float distance, double[] clicks, int presses)
+    {
+        using var test = TestScreens.Start();
+        test.Run(1);
+        test.Act(test.Hand.Click(new(320, 568 + distance), times: 1, interval: 0));
+        PopupController.Create<UpperController>();
         Click(test, clicks);
         Assert.Equal(presses, TestScreens.Events.Count(text => text == "Upper pressed"));
     }

@@ -66,7 +66,7 @@ public sealed class SampleSaveTests
                 case IConvertible or TimeSpan:
                     lines.Add(string.Create(CultureInfo.InvariantCulture, $"{path} = {value}"));
                     break;
-                case IEnumerable items when !GameFactory.Assemblies.Contains(value.GetType().Assembly):
+                case IEnumerable items when value is Array || !GameFactory.Assemblies.Contains(value.GetType().Assembly):
                     lines.Add($"{path}.Count = {items.Cast<object>().Count()}");
                     foreach (var (index, item) in items.Cast<object>().Take(2).Index())
                         Visit($"{path}[{index}]", item, depth + 1);

@@ -169,7 +169,6 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
 
     protected override void OnFrame()
     {
-        PressGate.Update();
         if (_dialogs.RemoveAll(IsGone) > 0)
             UpdateInputState();
 
@@ -180,6 +179,8 @@ public sealed class PrefabControllerActivator : SingletonGameObject<PrefabContro
                 Finish(_activating[i], ControllerTransitionStatus.Canceled);
         }
     }
+
+    protected override void OnLate() => PressGate.Update();
 
     internal static bool IsGone(IController? controller) =>
         controller is not null && (!controller.Object.IsAlive() || controller is Controller { IsLeaving: true });

@@ -9,13 +9,19 @@ namespace Tessel;
 public sealed class PressGate
 {
     /// <summary>Seconds for which a screen or popup must have been in view, also when another has closed above it.</summary>
-    private const double SecondsToSee = 0.3;
+    private const double SecondsToSee = 0.25;
 
-    /// <summary>Seconds without a press that end a series of clicks. The series that has opened a screen must not go on there.</summary>
-    private const double PauseBetweenClicks = 0.4;
+    /// <summary>Seconds within which a press at the same place belongs to the same series of clicks, and may be an accident.</summary>
+    private const double LongestDoubleClick = 0.4;
 
-    /// <summary>The same for what has opened unasked, while the player was clicking on something else.</summary>
+    /// <summary>How far the pointer may drift during such a series, in points.</summary>
+    private const float SamePlace = 30;
+
+    /// <summary>Seconds without a press before what has opened unasked takes one: the player was clicking on something else.</summary>
     private const double PauseBeforeUnasked = 1;
+
+    /// <summary>Seconds after which it takes a press even so, or a player who clicks on impatiently would never get on.</summary>
+    private const double LongestPause = 2;
 
     /// <summary>A widget that has sent a request is ignored for at most this many seconds.</summary>
     private const double LongestWaitForReply = 3;
@@ -23,25 +29,21 @@ public sealed class PressGate
     private readonly PrefabControllerActivator _screens;
     private IController? _front;
     private double _shownAt;
+    private bool _isSeen;
     private double _pressedAt = double.NegativeInfinity;
-    private Vector2 _pressedPoint;
-    private bool _isReady;
+
+    /// <summary>Where the latest press was, or null for the back key.</summary>
+    private Vector2? _pressedPoint;
+
+    /// <summary>The widget on which the latest series of clicks began.</summary>
+    private GameObject? _meant;
+
     private GameObject? _sender;
     private double _sentAt;
 
     internal PressGate(PrefabControllerActivator screens) => _screens = screens;
 
     private static double Now => Game.Current.Time.Real;
-
-    /// <summary>Whether the front screen or popup takes a press in this frame.</summary>
-    public bool IsOpen
-    {
-        get
-        {
-            NoteFront();
-            return _isReady && _front is not PopupController { IsClosing: true };
-        }
-    }
 
     /// <summary>
     /// Call when a request is sent. If a widget's press has led to it, further presses of that widget are ignored until the queue is at
@@ -53,32 +55,45 @@ public sealed class PressGate
             (_sender, _sentAt) = (sender, Now);
     }
 
+    /// <summary>Whether a press counts in this frame.</summary>
     /// <param name="target">The touched widget, or null for the back key.</param>
     internal bool Accepts(GameObject? target, Vector2 point)
     {
         // While a screen is opening, only the loading overlay can ask for a tap, and there is nothing to go back from.
         if (!_screens.AcceptsInput || target?.InParents<Controller>() is { IsUsingControllStack: false })
             return true;
-        return IsOpen && (target is null || !IsReplaced(target, point) && !(IsWaitingForReply && target == _sender));
+        NoteFront();
+        return _isSeen
+            && _front is not PopupController { IsClosing: true }
+            && !IsAccident(target, point)
+            && !(IsWaitingForReply && target == _sender);
     }
 
-    /// <summary>Call once per frame, after the frame's touches have been delivered.</summary>
+    /// <summary>Call once per frame, after the frame's touches and keys have been handled.</summary>
     internal void Update()
     {
         NoteFront();
         var input = Game.Current.Input;
-        if (input.WentDown || input.BackWentDown)
-            (_pressedAt, _pressedPoint) = (Now, input.Position);
+        if (!input.WentDown && !input.BackWentDown)
+            return;
+        Vector2? point = input.WentDown ? input.Position : null;
+        if (!IsInSeries(point))
+            _meant = Game.Current.Events.Touched;
+        (_pressedAt, _pressedPoint) = (Now, point);
     }
 
     /// <summary>
-    /// Whether the widget has come to lie under a series of clicks that was meant for another, as when the last page has no arrow.
+    /// Whether the press belongs to a series of clicks that began on another widget, as when the last page has no arrow. The back key
+    /// leaves one screen per series.
     /// </summary>
-    private bool IsReplaced(GameObject target, Vector2 point) =>
+    private bool IsAccident(GameObject? target, Vector2 point) =>
         _front is not Orvane.Frameworks.Controller { IsTappedThrough: true }
-        && Now < _pressedAt + PauseBetweenClicks
-        && Vector2.Distance(point, _pressedPoint) < EventSystem.DragThreshold
-        && Game.Current.Events.LastPressed != target;
+        && (target is null ? IsInSeries(null) : IsInSeries(point) && target != _meant);
+
+    /// <param name="point">Null for the back key.</param>
+    private bool IsInSeries(Vector2? point) =>
+        Now < _pressedAt + LongestDoubleClick
+        && (point is { } here && _pressedPoint is { } last ? Vector2.Distance(here, last) < SamePlace : point == _pressedPoint);
 
     private bool IsWaitingForReply =>
         _sender.IsAlive() && Orvane.Net.Instance.IsRequesting && Now < _sentAt + LongestWaitForReply;
@@ -87,11 +102,12 @@ public sealed class PressGate
     {
         var front = _screens.ControllerStack.Peek();
         if (front != _front || !_screens.AcceptsInput)
-            (_front, _shownAt, _isReady) = (front, Now, false);
-        if (_isReady)
+            (_front, _shownAt, _isSeen) = (front, Now, false);
+        if (_isSeen)
             return;
         var screen = front as Orvane.Frameworks.Controller;
-        var pause = screen?.parameter is { isUnasked: true } ? PauseBeforeUnasked : PauseBetweenClicks;
-        _isReady = screen is { IsTappedThrough: true } || Now >= _shownAt + SecondsToSee && Now >= _pressedAt + pause;
+        var inView = Now - _shownAt;
+        var hasPaused = screen?.parameter is not { isUnasked: true } || Now >= _pressedAt + PauseBeforeUnasked || inView >= LongestPause;
+        _isSeen = screen is { IsTappedThrough: true } || inView >= SecondsToSee && hasPaused;
     }
 }

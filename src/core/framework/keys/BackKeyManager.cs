@@ -25,7 +25,7 @@ public sealed class BackKeyManager : SingletonGameObject<BackKeyManager>
 
     protected override void OnFrame()
     {
-        if (Game.Input.BackWentDown && PrefabControllerActivator.SharedInstance is { AcceptsInput: true, PressGate.IsOpen: true })
+        if (Game.Input.BackWentDown && PrefabControllerActivator.SharedInstance.AcceptsInput && !Game.Events.IgnoresBack)
             Execute();
     }
 }

@@ -121,6 +121,14 @@ public abstract partial class Net : Component
                 onCompleted(answer);
         }, onCancel);
 
+    /// <summary>
+    /// Queues a request for what a screen shows. If the player cancels it, it is sent once more, with the synchronisation that
+    /// follows, so that the screen does not stay empty.
+    /// </summary>
+    public Net AddQuery<T>(Request<T> request, Action<T> onCompleted)
+        where T : Response, new() =>
+        AddRequest(request, onCompleted, onCancel: () => AddRequest(request, onCompleted));
+
     /// <summary>Runs the action after all requests of the next batch have completed.</summary>
     public Net Next(Action action)
     {

@@ -83,7 +83,7 @@ public sealed class Combo : Component
         var home = Object.LocalPosition;
         var distance = Vector2.Abs(Battle.Instance.GetUIPointToWorldPoint(item) - home.AsVector2());
         if (distance.X < Reach.X && distance.Y < Reach.Y)
-            Tween.Move(Object, home with { X = -home.X }, MovingTime, Ease.OutBack);
+            Tween.Move(Object, home with { X = -home.X }, MovingTime, Ease.OutCubic);
     }
 
     protected override void OnCreated()

@@ -328,6 +328,7 @@ public partial class PartyUnit : Unit, IPartyUnit
         if (Status.escapeVelocity > 0)
             Controller.SetEscapeTriggerRange(Status.escapeTriggerRange);
     }
+
     /// <summary>Switches the cat to the combat state.</summary>
     private void FinishStrikeInner()
     {

@@ -66,6 +66,11 @@ public sealed class GachaResultData() : SingleData<GachaResultData>(SaveKey)
         _gacha.Form?.RecordDraw(reply.Units.Length);
         if (reply.Units.Count(unit => unit.IsNew) is > 0 and var newUnits)
             GameData.Instance.Achievement.RecordDictionaryCount(newUnits);
+        foreach (var unit in reply.Units.Where(unit => !unit.IsSurplus))
+        {
+            if (parties.Find(unit.PartyId) is { } party && unit.GradeUpCount == party.CurrentMaxGradeUpCount)
+                GameData.Instance.Achievement.RecordPartyMaxGradeUp(party);
+        }
         GameData.Instance.Save();
     }
 }

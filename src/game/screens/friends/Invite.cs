@@ -11,7 +11,7 @@ public sealed class Invite : RootObject
     }
 
     public void SetInviteText() => Net.Instance
-        .AddRequest(new FindRequest(), reply => _inviteText.Content = $"初相互フォロー招待成立人数  {reply.InvitesCount} / {reply.MaxInvitesCount}")
+        .AddQuery(new FindRequest(), reply => _inviteText.Content = $"初相互フォロー招待成立人数  {reply.InvitesCount} / {reply.MaxInvitesCount}")
         .Request(Net.RequestingLevel.Must, LoadingType.Loading);
 
     private void OnPressLine() => AddressOpener.Open(UrlFactory.LineInviteURL);

@@ -39,6 +39,11 @@ public sealed class GachaDraw
 
     private void GachaExecute(Gacha gacha, GachaForm form)
     {
+        if (GachaHelper.ShowIfEnded(gacha))
+        {
+            _isExecute = false;
+            return;
+        }
         if (!form.IsExecutable())
         {
             _isExecute = false;

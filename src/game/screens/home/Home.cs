@@ -118,7 +118,7 @@ public sealed partial class Home : RootObject
             yield return Wait.While(() => Net.Instance.IsRequesting || Net.Instance.UnansweredError is not null);
             if (repliedOn != ServerTime.Now.Date)
             {
-                OfferRefresh.AddRequests();
+                OfferRefresh.AddRequestsIfDue();
                 Net.Instance.AddRequest(new HomeRequest(), reply =>
                 {
                     repliedOn = ServerTime.Now.Date;

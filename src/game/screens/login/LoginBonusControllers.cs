@@ -5,6 +5,8 @@ namespace Orvane;
 /// <summary>Base class of the popups that stamp a login sheet.</summary>
 public abstract class LoginSheetController : PopupController
 {
+    public override bool IsTappedThrough => true;
+
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         var sheet = (LoginSheetParameter)parameter!;
@@ -52,6 +54,8 @@ public sealed class StartDashLoginBonusPopupController : LoginSheetController
 public sealed class SpecialLoginBonusPopupController : PopupController
 {
     public static string PrefabName => "SpecialLoginBonusPopup";
+
+    public override bool IsTappedThrough => true;
 
     public override void OnRequestAssets(ControllerParameter? parameter, Completion completion)
     {

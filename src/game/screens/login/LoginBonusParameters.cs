@@ -11,8 +11,6 @@ public abstract class LoginSheetParameter : ControllerParameter
     /// <summary>The reward of the next login, or null if there is none.</summary>
     public LoginBonus? nextBonus;
 
-    protected LoginSheetParameter() => isUnasked = true;
-
     /// <summary>Today's entry, or null if the sheet is empty.</summary>
     public LoginBonus? Today => loginBonuses.Length == 0 ? null : loginBonuses[Math.Clamp(sheetIndex, 0, loginBonuses.Length - 1)];
 }
@@ -37,5 +35,5 @@ public sealed class SpecialLoginBonusParamator : ControllerParameter
 {
     public readonly SpecialLoginBonus loginBonus;
 
-    public SpecialLoginBonusParamator(SpecialLoginBonus loginBonus) => (this.loginBonus, isUnasked) = (loginBonus, true);
+    public SpecialLoginBonusParamator(SpecialLoginBonus loginBonus) => this.loginBonus = loginBonus;
 }

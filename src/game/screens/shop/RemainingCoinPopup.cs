@@ -6,7 +6,7 @@ public sealed class RemainingCoinPopup : RootObject
     private readonly Text _purchasedCoinText = null!;
     private readonly Text _freeCoinText = null!;
 
-    public override void Appear() => Net.Instance.AddRequest(new Purchases.RemainingCoinRequest(), reply =>
+    public override void Appear() => Net.Instance.AddQuery(new Purchases.RemainingCoinRequest(), reply =>
     {
         UIHelper.SetNumber(_purchasedCoinText, reply.purchased);
         UIHelper.SetNumber(_freeCoinText, reply.free);

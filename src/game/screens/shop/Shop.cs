@@ -23,7 +23,7 @@ public sealed class Shop : RootObject
     }
 
     private void SetPricedCoins() => Net.Instance
-        .AddRequest(new Purchases.FindRequest(GameData.Instance.AgeVerification), reply => SetShopPricedCoins(reply.PricedCoins))
+        .AddQuery(new Purchases.FindRequest(GameData.Instance.AgeVerification), reply => SetShopPricedCoins(reply.PricedCoins))
         .Request(Net.RequestingLevel.Must, LoadingType.Loading);
 
     private void SetShopPricedCoins(List<PricedCoin> packs)

@@ -62,7 +62,12 @@ public sealed class ComboTests
         var counter = Battle.Instance.Combo.Object;
         var home = counter.LocalPosition.X;
         Netplay.Objects.Instantiate(Heal.TemplatePath, new Vector3(x, y, 0), Quaternion.Identity);
-        battle.Run(0.5);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            battle.Test.Step();
+            // Further out, its text would leave the screen.
+            Assert.InRange(counter.LocalPosition.X, -home - 0.01f, home + 0.01f);
+        }
         Assert.Equal(moves ? -home : home, counter.LocalPosition.X, 1);
     }
 

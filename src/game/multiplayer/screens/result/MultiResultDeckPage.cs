@@ -44,7 +44,8 @@ public sealed class MultiResultDeckPage : Component
     private void OnPressFollow()
     {
         _followButton.IsInteractable = false;
-        Net.Instance.AddRequest(new Follows.FollowRequest(_member.Player!.UserId), _ => OnFollowSuccessed());
+        Net.Instance.AddRequest(
+            new Follows.FollowRequest(_member.Player!.UserId), _ => OnFollowSuccessed(), onCancel: () => _followButton.IsInteractable = true);
         FriendRefresh.AddRequests();
         Net.Instance.Next(GameData.Instance.Save).Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }

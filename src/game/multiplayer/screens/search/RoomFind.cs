@@ -26,7 +26,7 @@ public sealed class RoomFind : RootObject
     {
         if (_roomFilterParameter.world?.Quest?.InDuration(ServerTime.Now) != true)
             _roomFilterParameter.world = null;
-        Net.Instance.AddRequest(new FindRoomRequest(_roomFilterParameter), reply => Show(reply.Rooms))
+        Net.Instance.AddQuery(new FindRoomRequest(_roomFilterParameter), reply => Show(reply.Rooms))
             .Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 

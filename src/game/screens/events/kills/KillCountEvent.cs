@@ -32,7 +32,7 @@ public sealed class KillCountEvent : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
-        Net.Instance.AddRequest(new FindRequest(), response => Show(response.killCountEvent));
+        Net.Instance.AddQuery(new FindRequest(), response => Show(response.killCountEvent));
         Net.Instance.Request(Net.RequestingLevel.Must, LoadingType.Loading);
     }
 
