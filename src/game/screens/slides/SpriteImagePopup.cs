@@ -2,12 +2,16 @@ namespace Orvane.MessageWindows;
 
 public sealed class SpriteImagePopup : RootObject
 {
+    /// <summary>Seconds after a page was turned in which the button is ignored: a double-click must not skip the page unseen.</summary>
+    private const double SecondsToSee = 0.4;
+
     private readonly Text _titleText = null!;
     private readonly Text _okButtonText = null!;
     private readonly ScrollPage _scrollPage = null!;
     private readonly GameObject _pages = null!;
     private readonly GameObject _pageNavi = null!;
     private readonly Template _pageTemplate = null!;
+    private double _turnedAt = double.NegativeInfinity;
 
     private bool IsOnLastPage => _scrollPage.Page >= _scrollPage.PageSize - 1;
 
@@ -22,12 +26,18 @@ public sealed class SpriteImagePopup : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    private void OnChangePage() => SetOkBtnText();
+    private void OnChangePage()
+    {
+        _turnedAt = Time.Real;
+        SetOkBtnText();
+    }
 
     private void SetOkBtnText() => _okButtonText.Content = IsOnLastPage ? "OK" : "次へ";
 
     private void OnPressOkBtn()
     {
+        if (Time.Real < _turnedAt + SecondsToSee)
+            return;
         if (IsOnLastPage)
             GetController<SpriteImagePopupController>().Finish();
         else
