@@ -202,7 +202,7 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     }
 
     /// <summary>
-    /// The game names a listed room after its host's user id, so nobody else may take such a name. All user ids are equally long, and the
+    /// A listed room is named after its host's user id, so only the host may take such a name. All user ids are equally long, and the
     /// other names are shorter.
     /// </summary>
     private static bool IsReservedForOther(RoomPeer peer, string name) =>
