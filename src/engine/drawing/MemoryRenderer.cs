@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -10,7 +11,11 @@ namespace Orvane.Engine;
 public sealed class MemoryRenderer : IDisposable
 {
     /// <summary>How many strips of the window are drawn in parallel. More than there are threads, because some take longer.</summary>
-    private const int StripCount = 12;
+    private const int StripCount = 20;
+
+    /// <summary>Hands out one strip at a time: a thread with several neighbours in the middle of a fight would finish last.</summary>
+    private static readonly Partitioner<int> Strips =
+        Partitioner.Create(Enumerable.Range(0, StripCount), EnumerablePartitionerOptions.NoBuffering);
 
     private readonly Screen _screen;
     private readonly Tiles _tiles;
@@ -47,7 +52,7 @@ public sealed class MemoryRenderer : IDisposable
         else
         {
             var height = (_screen.PixelHeight + StripCount - 1) / StripCount;
-            Parallel.For(0, StripCount, strip => DrawStrip(
+            Parallel.ForEach(Strips, strip => DrawStrip(
                 _surfaces[strip].Canvas, SKRect.Create(0, strip * height, _screen.PixelWidth, height), changed, frame));
         }
         return CollectionsMarshal.AsSpan(changes);
