@@ -9,6 +9,15 @@ public sealed class CollectivelyDeck : Component
     public Party?[] Deck { get; private set; } = [];
     public int TargetSlotId { get; private set; }
 
+    /// <summary>Adds a row for a deck in a shared battle. The bulk edit must be open: its template names the row's.</summary>
+    public static CollectivelyDeck CreateMulti(Party?[] parties, GameObject parent)
+    {
+        var template = RootObject.GetAsset<DeckCollectivelyChangeParty, Template>("MultiCollectivelyDeckPrefab")!;
+        var deck = template.Instantiate(parent).Get<CollectivelyDeck>()!;
+        deck.Set(parties);
+        return deck;
+    }
+
     /// <summary>Copies a deck and marks its first empty slot, or else its first. Call it once.</summary>
     public void Set(Party?[] parties)
     {
