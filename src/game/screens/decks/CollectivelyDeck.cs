@@ -9,7 +9,7 @@ public sealed class CollectivelyDeck : Component
     public Party?[] Deck { get; private set; } = [];
     public int TargetSlotId { get; private set; }
 
-    /// <summary>Adds a row for a deck in a shared battle. The bulk edit must be open: its template names the row's.</summary>
+    /// <summary>Adds a row for a deck in a shared battle. The bulk edit, which has the template, must be open.</summary>
     public static CollectivelyDeck CreateMulti(Party?[] parties, GameObject parent)
     {
         var template = RootObject.GetAsset<DeckCollectivelyChangeParty, Template>("MultiCollectivelyDeckPrefab")!;
@@ -42,6 +42,13 @@ public sealed class CollectivelyDeck : Component
         Array.Clear(Deck);
         RefreshIcons();
         SelectSlot(0);
+    }
+
+    /// <summary>Labels the units with their levels, whatever the lists are sorted by.</summary>
+    public void RefreshLabel()
+    {
+        foreach (var icon in _icons.Where(icon => icon.Party is not null))
+            icon.SetLabel(SortType.Id, icon.Party!);
     }
 
     /// <summary>The slot that holds a unit, or -1.</summary>
