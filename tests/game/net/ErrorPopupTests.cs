@@ -109,7 +109,11 @@ public sealed class ErrorPopupTests : IDisposable
     {
         public Uri? Opened { get; private set; }
 
-        public void OpenLink(Uri address) => Opened = address;
+        public bool OpenLink(Uri address)
+        {
+            Opened = address;
+            return true;
+        }
     }
 
     /// <summary>Corrupts one response of the next reply.</summary>
