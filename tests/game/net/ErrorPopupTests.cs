@@ -101,6 +101,10 @@ public sealed class ErrorPopupTests : IDisposable
         _test.Tap("YesBtn");
         Assert.StartsWith("mailto:", device.Opened!.AbsoluteUri);
         Assert.Contains($"デバイス：{SystemInfo.DeviceUniqueIdentifier}", Uri.UnescapeDataString(device.Opened.Query));
+        _test.RunUntil(() => _test.Shows("リンクを開けませんでした"));
+        _test.Act(_test.Hand.Back());
+        _test.RunUntil(() => !_test.Shows("リンクを開けませんでした"));
+        Assert.True(_test.Shows("タイトルへ戻ります"));
     }
 
     public void Dispose() => _test.Dispose();
@@ -112,7 +116,7 @@ public sealed class ErrorPopupTests : IDisposable
         public bool OpenLink(Uri address)
         {
             Opened = address;
-            return true;
+            return false;
         }
     }
 
