@@ -4,7 +4,9 @@ using Orvane.Tests;
 
 namespace Orvane.Bench;
 
-/// <summary>Attacks servers of its own while another player plays, and measures how long that player waits and how much memory it takes.</summary>
+/// <summary>
+/// Attacks servers of its own while another player plays, and measures how long that player waits and how much memory it takes.
+/// </summary>
 internal static class Attacks
 {
     private const double MaxDelay = 0.2;
@@ -20,7 +22,8 @@ internal static class Attacks
             var isHarmless = delay <= MaxDelay && growth <= MaxMegabytes;
             failures += isHarmless ? 0 : 1;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{(isHarmless ? "" : "!"),1} {attack.Name,-42} status {status,3}, {answered,3} answered in {took,5:0.00} s   others wait {delay * 1000,5:0} ms   memory {growth,+5:0} MB"));
+                $"{(isHarmless ? "" : "!"),1} {attack.Name,-42} status {status,3}, {answered,3} answered in {took,5:0.00} s   "
+                + $"others wait {delay * 1000,5:0} ms   memory {growth,+5:0} MB"));
         }
         return failures;
     }

@@ -16,7 +16,7 @@ switch (args)
 }
 
 var start = Stopwatch.GetTimestamp();
-var folder = Directory.CreateTempSubdirectory("sky-").FullName;
+var folder = Directory.CreateTempSubdirectory("server-").FullName;
 var keys = ServerKeys.OpenOrCreate(folder);
 using (var server = new GameServer(new ServerOptions
 {

@@ -21,7 +21,9 @@ internal static class RoomAttack
         {
             var host = await Connect(server, await server.SignUp());
             var properties = new Dictionary<string, object?> { ["h"] = new byte[15_000] };
-            await Send(host, "CreateRoomRequest", $"room {i}", "Normal1", properties, ListedKeys, 3, true, false, true, new Dictionary<string, object?>());
+            await Send(
+                host, "CreateRoomRequest", $"room {i}", "Normal1", properties, ListedKeys, 3, true, false, true,
+                new Dictionary<string, object?>());
             hosts.Add(host);
         }
         using var attacker = await Connect(server, device);

@@ -7,7 +7,7 @@ namespace Orvane.Bench;
 /// <summary>A server in a process of its own, whose memory can be measured.</summary>
 internal sealed class ServerProcess : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("sky-").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("server-").FullName;
     private readonly Process _process;
     private readonly ServerKeys _keys;
     private readonly HttpClient _client = new();
@@ -67,7 +67,8 @@ internal sealed class ServerProcess : IDisposable
     /// <summary>Returns null if the server cuts the connection.</summary>
     public async Task<BatchResponse?> Send(Device device, (string Path, string Method, byte[] Body) batch)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, batch.Path)) { Content = new ByteArrayContent(batch.Body) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(Address, batch.Path));
+        request.Content = new ByteArrayContent(batch.Body);
         request.Headers.Add("X-HTTP-Method-Override", batch.Method);
         try
         {

@@ -84,6 +84,14 @@ public sealed class RecoveryTests : IDisposable
     }
 
     [Fact]
+    public void A_name_stored_by_an_earlier_version_loses_its_line_breaks()
+    {
+        Query("UPDATE players SET data = json_set(data, '$.user.name', 'ねこ' || char(10) || 'いぬ')");
+        using var fixture = Start();
+        Assert.Equal("ねこいぬ", fixture.Get("/users/find").GetProperty("user").GetProperty("name").GetString());
+    }
+
+    [Fact]
     public void Batches_are_forgotten_after_a_day_except_the_last_of_each_players_device()
     {
         using var fixture = Start();

@@ -158,7 +158,8 @@ public sealed class RoomSocketTests : IDisposable
     public void A_room_name_that_begins_with_a_players_id_is_kept_for_that_player()
     {
         var (thief, host) = (AddMember(), AddMember());
-        Assert.Equal([false, false, true], [IsCreated(thief, host.UserId), IsCreated(thief, $"{host.UserId}_Open"), IsCreated(host, $"{host.UserId}_Open")]);
+        var open = $"{host.UserId}_Open";
+        Assert.Equal([false, false, true], [IsCreated(thief, host.UserId), IsCreated(thief, open), IsCreated(host, open)]);
 
         bool IsCreated(Member member, string name)
         {

@@ -104,7 +104,11 @@ public sealed class ValidationTests : IDisposable
     [Fact]
     public void Damaged_requests_get_an_ordinary_reply()
     {
-        byte[] packed = [0x92, 0x82, 0xA4, .. "path"u8, 0xA1, .. "/"u8, 0xA1, .. "a"u8, 0x93, 0x01, 0xC0, 0xCB, .. new byte[8], 0x81, 0xA4, .. "path"u8, 0xC0];
+        byte[] packed =
+        [
+            0x92, 0x82, 0xA4, .. "path"u8, 0xA1, .. "/"u8, 0xA1, .. "a"u8, 0x93, 0x01, 0xC0, 0xCB, .. new byte[8],
+            0x81, 0xA4, .. "path"u8, 0xC0,
+        ];
         var random = new Random(1);
         for (var i = 0; i < 3000; i++)
         {

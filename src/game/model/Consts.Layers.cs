@@ -9,7 +9,6 @@ public static partial class Consts
     public static int PlayerUnitAttackRangeLayer => GetLayerMask("PlayerUnitAttackRange");
     public static int EnemyLayer => GetLayerMask("Enemy");
     public static int EnemyAttackRangeLayer => GetLayerMask("EnemyAttackRange");
-    public static int EnemyBumperLayer => GetLayerMask("EnemyBumper");
     public static int ShotToUnitLayer => GetLayerMask("ShotToUnit");
     public static int ShotToEnemyLayer => GetLayerMask("ShotToEnemy");
     public static int EnemyBarrierLayer => GetLayerMask("EnemyBarrier");

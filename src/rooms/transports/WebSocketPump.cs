@@ -22,7 +22,8 @@ public sealed class WebSocketPump
     /// <summary>Queues a message. A full queue means that the other end has stopped reading, and closes the socket.</summary>
     public void Send(byte[] message)
     {
-        if (Interlocked.Add(ref _queuedBytes, message.Length) - message.Length > RoomLimits.MaxQueuedBytes || !_outgoing.Writer.TryWrite(message))
+        var before = Interlocked.Add(ref _queuedBytes, message.Length) - message.Length;
+        if (before > RoomLimits.MaxQueuedBytes || !_outgoing.Writer.TryWrite(message))
             Close();
     }
 

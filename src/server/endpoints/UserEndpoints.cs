@@ -63,7 +63,7 @@ internal sealed class UserEndpoints : Endpoints
             throw new Refusal("名前を入力してください");
         if (isTooLong)
             throw new Refusal($"名前は{MaxNameLength}文字までです");
-        Refusal.Unless(!name.EnumerateRunes().Any(BreaksLines));
+        Refusal.Unless(!name.EnumerateRunes().Any(Profile.BreaksLines));
         Player.User.Name = name;
     }
 
@@ -109,11 +109,6 @@ internal sealed class UserEndpoints : Endpoints
     }
 
     private static bool IsBlank(Rune rune) => Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format;
-
-    /// <summary>Whether the character would move or turn the text around a name. The joiners inside an emoji do not.</summary>
-    private static bool BreaksLines(Rune rune) =>
-        Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
-        || rune.Value is 0x061C or 0x200E or 0x200F or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069);
 
     private string CreateUniqueCode()
     {

@@ -266,7 +266,8 @@ public sealed class Player
     internal static int Raised(int held, int by, int max) =>
         by < 0 ? throw new Refusal(Refusal.NotAllowed) : (int)Math.Min((long)held + by, Math.Max(max, held));
 
-    private static int RaisedIfItFits(int held, int by, int max) => Raised(held, by, int.MaxValue) is var raised && raised <= max ? raised : held;
+    private static int RaisedIfItFits(int held, int by, int max) =>
+        Raised(held, by, int.MaxValue) is var raised && raised <= max ? raised : held;
 
     private static int Lowered(int held, int by) =>
         by < 0 ? throw new Refusal(Refusal.NotAllowed) : by > held ? throw new Refusal(Refusal.TooFew) : held - by;

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Orvane.Server;
 
 /// <summary>A player's identity and currencies, sent to the client as "user". Times are Unix seconds.</summary>
@@ -12,7 +15,10 @@ public sealed class Profile
     public const int Finished = -1;
 
     public string Id { get; set; } = "";
-    public string Name { get; set; } = "";
+
+    /// <summary>Keeps no characters that break lines: players stored by an earlier version may have some.</summary>
+    public string Name { get; set => field = string.Concat(value.EnumerateRunes().Where(rune => !BreaksLines(rune))); } = "";
+
     public string Code { get; set; } = "";
     public int NormalCoin { get; set; }
     public int DuvereCoin { get; set; }
@@ -38,6 +44,11 @@ public sealed class Profile
     public int MaxStamina { get; set; } = 20;
     public int Rank { get; set; } = 1;
     public int Exp { get; set; }
+
+    /// <summary>Whether the character would move or turn the text around a name. The joiners inside an emoji do not.</summary>
+    internal static bool BreaksLines(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        || rune.Value is 0x061C or 0x200E or 0x200F or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069);
 
     /// <summary>The action points at a given time. They regenerate one by one up to the maximum.</summary>
     public int StaminaAt(long now) => Stamina >= MaxStamina

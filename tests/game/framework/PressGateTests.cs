@@ -50,6 +50,19 @@ public sealed class PressGateTests
         Assert.DoesNotContain("Lower disappears", TestScreens.Events);
     }
 
+    [Fact]
+    public void An_unasked_popup_that_has_been_seen_needs_no_pause_after_another_has_closed_above_it()
+    {
+        using var test = TestScreens.Start();
+        PopupController.Create<LowerController>(new ControllerParameter { isUnasked = true });
+        test.Run(2);
+        PopupController.Create<UpperController>();
+        Click(test, 1);
+        test.Game.Scene.Find<UpperController>()!.Close(notifyParent: false);
+        Click(test, 0.5);
+        Assert.Contains("Lower pressed", TestScreens.Events);
+    }
+
     private static void Click(TestGame test, params double[] times)
     {
         var start = test.Game.Time.Real;

@@ -102,6 +102,23 @@ public sealed class StoryTests
         Assert.InRange(Stage.Find(2)!.Object.LocalPosition.X, 25, 45);
     }
 
+    [Fact]
+    public void The_backdrop_fills_the_screen_throughout_a_shake()
+    {
+        using var test = StartAt.Home("twenty-units");
+        Open(test, Rehearsal);
+        ReadUntil(test, "はけるぞ。");
+        var backdrop = test.Game.Scene.Find<StoryBgView>()!.Object.InChildren<Picture>()!.Object.Rectangle!;
+        var isShaking = true;
+        StoryEffectHelper.Instance.Shake(0.5f, 0.2f, 1, () => isShaking = false);
+        while (isShaking)
+        {
+            test.Step();
+            var (min, max) = (backdrop.ToScreen(backdrop.Box.Min), backdrop.ToScreen(backdrop.Box.Max));
+            Assert.True(min.X < 0.1 && min.Y < 0.1 && max.X > 639.9 && max.Y > 1135.9, $"{min} to {max}");
+        }
+    }
+
     [Theory]
     [InlineData(3, MotionEventType.MoveToStage)]
     [InlineData(2, MotionEventType.MoveTo)]

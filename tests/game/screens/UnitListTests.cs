@@ -1,4 +1,6 @@
 using System.Numerics;
+using Orvane.DeckCollectivelyChangeParties;
+using Orvane.DeckSelects;
 using Orvane.PartySorts;
 using Orvane.PartyTops;
 
@@ -105,6 +107,20 @@ public sealed class UnitListTests
         }
         Assert.All(places.Values, visited => Assert.InRange(visited.Count, 10, 90));
         Assert.All(places.Values, visited => Assert.InRange(visited.Max(place => place.X) - visited.Min(place => place.X), 20, 200));
+    }
+
+    [Fact]
+    public void The_deck_popups_add_pages_and_rows_for_shared_battles()
+    {
+        using var test = OpenUnitTab();
+        var deck = Data.Parties.Deck[0];
+        PopupController.Create<DeckSelectController>();
+        test.Run(1);
+        var page = DeckPage.CreateMulti(0, new GameObject("Pages"), UIEvent<DeckPartyPanel>.Null, isVisibleUnitBonus: false);
+        Assert.Equal(deck, page.Object.AllInChildren<DeckPartyPanel>().Select(panel => panel.Party));
+
+        Press(test, "MultiSelectBtn");
+        Assert.Equal(deck, CollectivelyDeck.CreateMulti(deck, new GameObject("Rows")).Deck);
     }
 
     [Fact]

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Orvane.ChallengeQuests;
+
 namespace Orvane.Tests;
 
 public sealed class ScrollPageTests
@@ -106,6 +109,19 @@ public sealed class ScrollPageTests
         test.Game.Input.Move(0, new(300, 568));
         test.Run(6);
         Assert.Equal(0, pages.Page);
+    }
+
+    [Fact]
+    public void A_panel_view_tells_how_far_it_has_moved_and_whether_it_is_beyond_an_end()
+    {
+        using var test = TestGame.Empty();
+        var pages = (ChallengePanelScrollPage)Open(test, "ChallengeQuests.ChallengePanelScrollPage");
+        pages.MovePage(1, immediately: true);
+        Assert.Equal((0.5f, false, false), (pages.PageRate, pages.IsNearEnd(isHorizontal: true), pages.IsNearEnd(isHorizontal: false)));
+        pages.MovePage(2, immediately: true);
+        Assert.False(pages.IsNearEnd(isHorizontal: true));
+        pages.Content.Object.LocalPosition -= new Vector3(32, 0, 0);
+        Assert.Equal((1.05f, true, false), (pages.PageRate, pages.IsNearEnd(isHorizontal: true), pages.IsNearEnd(isHorizontal: false)));
     }
 
     private static float ContentX(ScrollPage pages) => pages.Content.Object.LocalPosition.X;

@@ -120,7 +120,9 @@ public sealed class PressGate
             return;
         var screen = front as Orvane.Frameworks.Controller;
         var inView = Now - _shownAt;
-        var hasPaused = screen?.parameter is not { isUnasked: true } || Now >= _pressedAt + PauseBeforeUnasked || inView >= LongestPause;
+        var isSurprise = screen is { parameter.isUnasked: true, WasSeen: false };
+        var hasPaused = !isSurprise || Now >= _pressedAt + PauseBeforeUnasked || inView >= LongestPause;
         _isSeen = screen is { IsTappedThrough: true } || inView >= SecondsToSee && hasPaused;
+        screen?.WasSeen |= _isSeen;
     }
 }

@@ -36,17 +36,21 @@ public sealed class TimeScaleManager : Component
 
     public void OnHitStop() => AddRequest(0, _hitStopDuration);
 
+    /// <summary>Stops the time. The battle then runs at the frame rate of an idle screen.</summary>
     public void Pause()
     {
         _originalTime = Time.Scale;
         Time.Scale = 0;
         _isPause = true;
+        Performance.Instance?.RestituteEnergy(Object.InParents<BattleController>());
     }
 
     public void Resume()
     {
         Time.Scale = _originalTime;
         _isPause = false;
+        if (Object.InParents<BattleController>() is { IsLeaving: false } screen)
+            Performance.Instance?.WasteEnergy(screen);
     }
 
     /// <summary>Drops all requests and applies <see cref="initialTime"/> at once, or at the end of a pause.</summary>

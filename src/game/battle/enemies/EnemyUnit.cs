@@ -90,6 +90,9 @@ public partial class EnemyUnit : Unit, IEnemyUnit
 
     public void FreezeAfterCombatAttack() => Freeze(Status.combatAttackInterval);
 
+    /// <summary>Lasts for the rest of the battle.</summary>
+    public void FreezeAfterSuicideBombing() => Freeze(float.MaxValue);
+
     public GameObject? CreateBarrier(float radius)
     {
         if (RootObject.GetAsset<Battle, Template>("BarrierPrefab") is not { } template)

@@ -50,6 +50,9 @@ public sealed partial class GameData
     /// <summary>Debug setting: test battles use the player's deck.</summary>
     public bool IsUseUserDeck { get; set; }
 
+    /// <summary>Debug setting, reserved. Nothing reads it.</summary>
+    public bool DisableWorkerCat { get; set; }
+
     /// <summary>Debug setting: units have a cooldown between launches.</summary>
     public bool EnableCoolTime { get; set; } = true;
 

@@ -9,6 +9,15 @@ public sealed class CollectivelyDeck : Component
     public Party?[] Deck { get; private set; } = [];
     public int TargetSlotId { get; private set; }
 
+    /// <summary>Adds a row for a deck in a shared battle. The bulk edit, which has the template, must be open.</summary>
+    public static CollectivelyDeck CreateMulti(Party?[] parties, GameObject parent)
+    {
+        var template = RootObject.GetAsset<DeckCollectivelyChangeParty, Template>("MultiCollectivelyDeckPrefab")!;
+        var deck = template.Instantiate(parent).Get<CollectivelyDeck>()!;
+        deck.Set(parties);
+        return deck;
+    }
+
     /// <summary>Copies a deck and marks its first empty slot, or else its first. Call it once.</summary>
     public void Set(Party?[] parties)
     {
@@ -33,6 +42,13 @@ public sealed class CollectivelyDeck : Component
         Array.Clear(Deck);
         RefreshIcons();
         SelectSlot(0);
+    }
+
+    /// <summary>Labels the units with their levels, whatever the lists are sorted by.</summary>
+    public void RefreshLabel()
+    {
+        foreach (var icon in _icons.Where(icon => icon.Party is not null))
+            icon.SetLabel(SortType.Id, icon.Party!);
     }
 
     /// <summary>The slot that holds a unit, or -1.</summary>

@@ -7,6 +7,14 @@ public sealed class DeckPage : Component
     private readonly DeckPartyPanel[] _panel = null!;
     private readonly BondBonusButton _bondBonusButton = null!;
 
+    /// <summary>Adds a page for a deck in a shared battle. The deck list, which has the template, must be open.</summary>
+    public static DeckPage CreateMulti(int deckId, GameObject parent, UIEvent<DeckPartyPanel> slotEvent, bool isVisibleUnitBonus)
+    {
+        var page = RootObject.GetAsset<DeckSelect, Template>("MultiPagePrefab")!.Instantiate(parent).Get<DeckPage>()!;
+        page.Set(deckId, slotEvent, isVisibleUnitBonus);
+        return page;
+    }
+
     /// <summary>Shows the deck's current units.</summary>
     public void Set(int deckId, UIEvent<DeckPartyPanel> slotEvent, bool isVisibleUnitBonus)
     {
@@ -25,5 +33,11 @@ public sealed class DeckPage : Component
     {
         foreach (var panel in _panel)
             panel.ShowFlipbook(isShown);
+    }
+
+    public void ShowUnitBonus(bool isShown)
+    {
+        foreach (var panel in _panel)
+            panel.ShowUnitBonus(isShown);
     }
 }

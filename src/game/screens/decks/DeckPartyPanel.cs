@@ -66,6 +66,9 @@ public sealed class DeckPartyPanel : Component, IPointerDown
 
     public void ShowFlipbook(bool isShown) => _flipbookRoot.ActiveSelf = isShown;
 
+    /// <summary>Shows or hides the bonus of a unit that has one.</summary>
+    public void ShowUnitBonus(bool isShown) => _bonus.ActiveSelf = isShown && _bonusText.Content.Length > 0;
+
     /// <summary>The release that ends a long press does not also count as a tap.</summary>
     public void OnPressPanel()
     {

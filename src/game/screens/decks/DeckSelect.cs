@@ -64,11 +64,15 @@ public sealed class DeckSelect : RootObject
         PopupController.Create<T>(_param);
     }
 
-    /// <summary>Only the visible page and its neighbours are animated.</summary>
+    /// <summary>Only the visible page and its neighbours are animated and show the units' bonuses.</summary>
     private void OnWillChangeScrollPage()
     {
         Decks.CurrentId = _scrollPage.Page;
         foreach (var (deckId, page) in pages.Index())
-            page.ShowFlipbook(Math.Abs(deckId - _scrollPage.Page) <= 1);
+        {
+            var isNear = Math.Abs(deckId - _scrollPage.Page) <= 1;
+            page.ShowFlipbook(isNear);
+            page.ShowUnitBonus(isNear);
+        }
     }
 }

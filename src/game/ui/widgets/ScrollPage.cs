@@ -216,6 +216,9 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     void IWheel.OnWheel(PointerEvent pointer) => MovePage(_page - Math.Sign(pointer.WheelNotches), immediately: false);
 
+    /// <summary>How far the view has moved on from a page. Negative before it.</summary>
+    protected float OffsetFrom(int page) => Vector2.Dot(ContentPosition - GetPosition(page), Forward);
+
     protected override void OnCreated()
     {
         _firstPage = _page;
@@ -239,11 +242,10 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         if (!_isInitialized || !_slipping || Math.Abs(velocity) >= WillStoppingVelocity)
             return;
 
-        var offset = Vector2.Dot(ContentPosition, Forward);
         int target;
-        if (offset > Vector2.Dot(GetPosition(PageSize - 1), Forward))
+        if (OffsetFrom(PageSize - 1) > 0)
             target = PageSize - 1;
-        else if (offset < Vector2.Dot(GetPosition(0), Forward))
+        else if (OffsetFrom(0) < 0)
             target = 0;
         else
             target = FindPage(velocity);

@@ -5,7 +5,7 @@ namespace Orvane.Tests;
 public sealed class BattleFlowTests
 {
     [Fact]
-    public void Pausing_stops_the_battle_clock_and_game_time()
+    public void Pausing_stops_the_battle_clock_and_game_time_and_lowers_the_frame_rate()
     {
         using var game = new BattleGame();
         var clock = BattleGame.Battle.BattleTime;
@@ -17,6 +17,7 @@ public sealed class BattleFlowTests
         game.Run(5);
         Assert.True(game.Test.Shows("ポーズ"));
         Assert.Equal((0, true, false), (game.Test.Game.Time.Scale, clock.IsPause, waited));
+        Assert.Equal(30, game.Test.Game.FrameRate.Target);
 
         game.Test.Back();
         game.Run(0.8);
@@ -24,7 +25,7 @@ public sealed class BattleFlowTests
         game.Run(0.4);
         Assert.True(waited);
         Assert.Equal(2.2, clock.ElapsedTime - start, 0.1);
-        Assert.Equal(1, game.Test.Game.Time.Scale);
+        Assert.Equal((1, 60), (game.Test.Game.Time.Scale, game.Test.Game.FrameRate.Target));
 
         IEnumerator<Wait> Wait2()
         {

@@ -6,6 +6,7 @@ public sealed class HelpPanel : Component
     private readonly Text _userName = null!;
     private readonly UnitTile _partyIcon = null!;
     private readonly Text _partyName = null!;
+    private readonly GameObject _inTeam = null!;
     private readonly Picture _unitTypeIcon = null!;
     private readonly Picture _strikeTypeIcon = null!;
     private readonly Text _costText = null!;
@@ -27,6 +28,7 @@ public sealed class HelpPanel : Component
         _userName.Content = friend.name;
         _partyIcon.Set(party);
         PartyHelper.SetDisplayName(_partyName, party);
+        _inTeam.ActiveSelf = PartyIcon.Team?.Any(unit => unit?.Id == party.Id) == true;
         PartyHelper.SetUnitTypeIcon(_unitTypeIcon, party);
         PartyHelper.SetStrikeTypeIcon(_strikeTypeIcon, party);
         PartyHelper.SetCost(_costText, party);

@@ -221,8 +221,10 @@ public sealed class QuestDeckSelect : RootObject
 
     private void OnPressHelpPanel(DeckPartyPanel panel)
     {
-        if (!_startingBattle)
-            PopupController.Create<HelpSelectController>(_helpParam);
+        if (_startingBattle)
+            return;
+        PartyIcon.Team = [.. Decks[_scrollPage.Page]];
+        PopupController.Create<HelpSelectController>(_helpParam);
     }
 
     private void OnPressShipChangeBtn()

@@ -71,6 +71,16 @@ public sealed class PartyGardenAnimation : Component
     /// <summary>Lets a tapped cat move again.</summary>
     public void RestartAnimation() => _ssAnimation?.stopAlternate = false;
 
+    /// <summary>Turns the cat and sends it towards a position in the garden, until its next change of course.</summary>
+    public void MoveForLocal(Vector2 target)
+    {
+        TurnRight(target.X > Position.X);
+        Head(target - Position);
+    }
+
+    /// <summary>The same for a position in the world.</summary>
+    public void MoveForGlobal(Vector3 target) => MoveForLocal(Object.Parent!.ToLocal(target).AsVector2());
+
     public void KeepAwayFrom(PartyGardenAnimation other)
     {
         var away = Position - other.Position;
@@ -118,12 +128,6 @@ public sealed class PartyGardenAnimation : Component
         var y = CurrentRelativePosition.Y;
         var drift = Between(y < LowerBoundary ? 0 : -1, y > UpperBoundary ? 0 : 1);
         Head(new Vector2(_facesRight ? 1 : -1, drift));
-    }
-
-    private void MoveForLocal(Vector2 target)
-    {
-        TurnRight(target.X > Position.X);
-        Head(target - Position);
     }
 
     private float Between(float min, float max) => float.Lerp(min, max, Game.Random.NextSingle());
