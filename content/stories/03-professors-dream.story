@@ -79,7 +79,7 @@ ChangeScene scenes/story_study black destroysAllMotions
 vozu博士 (sad): ……また……あし……。
 
 FadePlayer 0.6 white
-語り: 目がさめると、朝だった。枕もとに、\n寝顔がならんでいる。見はりの、全員の。
+語り: 目がさめると、まだ夜だった。枕もとに、\n寝顔がならんでいる。見はりの、全員の。
 vozu博士 (smile): ……わしを見に来て、寝とるわい。
 キナコ (idle2): 博士。なんの夢、見たにゃ。
 vozu博士 (serious): …………。

@@ -43,6 +43,6 @@ PlayBGM main withFadeOut
 ユズ (surprise): おや。古い宿帳に、博士と同じ字が。\n「月へ行くとちゅう。あしたには着く」。
 vozu博士 (smile): よくある字じゃ。\n……湯気で、めがねがくもるのう。
   + FlipRight vozu博士
-語り: 湯気は、もう出ていなかった。
+語り: 湯気は、むこうへ流れていた。
 
 FadeOut 1 black

@@ -6,7 +6,7 @@ PlayBGM event001
 MotionCreate トラキチ@1
 MotionCreate キナコ@2
 FadeIn 1 white destroysOnComplete
-語り: 朝おきると、となりに島がふえていた。
+語り: 昼寝からおきると、\nとなりに島がふえていた。
 ドコドン (glad): ぽふ、ぽふ、お祭り！\nぽふ、ぽふ、まくら投げ！
   + MoveFromAbove ドコドン@4 speed=3
 トラキチ (surprise): こんな時に祭りかよ！！　ルールは！！

@@ -205,6 +205,7 @@ public sealed class TutorialTests : IDisposable
         _test.Run(1);
         TapAnywhere();
         Assert.True(_test.Shows("にまいめ") && completions == 0);
+        _test.Run(0.5);
         TapAnywhere();
         TapAnywhere();
         Assert.Equal(1, completions);

@@ -1,6 +1,6 @@
 namespace Orvane.Commons;
 
-/// <summary>Base class of the pages of an icon list: a grid of five by three icons, 592 x 468 units.</summary>
+/// <summary>Base class of the pages of an icon list: a grid of five by three icons, 600 x 468 units.</summary>
 public abstract class IconPage : Component
 {
     public const int MaxIconCount = 15;

@@ -3,11 +3,15 @@ namespace Orvane.MessageWindows;
 /// <summary>Shows messages one at a time. It reads the touches directly, so it advances while the interface is switched off.</summary>
 public class MessageWindowPopup : RootObject
 {
+    /// <summary>Seconds in which a new message takes no tap: a double-click must not skip it unseen.</summary>
+    private const double SecondsToSee = 0.4;
+
     private readonly Text _messageText = null!;
 
     private MessageWindowPopupParameter _param = new() { messages = ["メッセージ1", "メッセージ2", "メッセージ3"] };
     private int messageIndex;
     private bool _tapping;
+    private double _seenAt;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -39,8 +43,11 @@ public class MessageWindowPopup : RootObject
         if (!IsAppeared || !Controller.IsForeground)
         {
             _tapping = false;
+            _seenAt = Time.Real;
             return;
         }
+        if (Time.Real < _seenAt + SecondsToSee)
+            return;
         _tapping |= Game.Input.WentDown;
         if (!_tapping || Game.Input.TouchCount > 0)
             return;
@@ -51,6 +58,7 @@ public class MessageWindowPopup : RootObject
 
     private void ShowMessage()
     {
+        _seenAt = Time.Real;
         _messageText.Object.Get<HyphenationJpn>()!.SetText(_param.messages.ElementAtOrDefault(messageIndex));
         OnChanged(messageIndex);
     }
