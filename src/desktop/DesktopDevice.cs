@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using Orvane.Engine;
 using SDL;
@@ -17,11 +18,20 @@ internal sealed class DesktopDevice(Folder data, IIncomingLinks links) : IDevice
         ? Path.Combine(pictures, "milfio")
         : data.PathOf("pictures");
 
-    /// <summary>Opens web and mail links in the default application. Other schemes are ignored: they could launch anything.</summary>
-    public void OpenLink(Uri address)
+    /// <summary>Opens web and mail links in the default application. Other schemes are refused: they could launch anything.</summary>
+    public bool OpenLink(Uri address)
     {
-        if (address.Scheme is "http" or "https" or "mailto")
+        if (address.Scheme is not ("http" or "https" or "mailto"))
+            return false;
+        try
+        {
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            return true;
+        }
+        catch (Win32Exception)
+        {
+            return false;
+        }
     }
 
     public void KeepAwake(bool isOn)

@@ -17,8 +17,8 @@ public interface IDevice
     ILiveStreaming Streaming => UnavailableServices.Instance;
     IAdTracker AdTracker => UnavailableServices.Instance;
 
-    /// <summary>Opens a web page or a new mail. Call it only in response to a press.</summary>
-    void OpenLink(Uri address) { }
+    /// <summary>Opens a web page or a new mail. Call it only in response to a press. Returns false if no program opens it.</summary>
+    bool OpenLink(Uri address) => false;
 
     /// <summary>Turns suppression of the screen saver on or off.</summary>
     void KeepAwake(bool isOn) { }

@@ -4,6 +4,7 @@ namespace Orvane.Engine;
 public sealed class FakeDevice : IDevice
 {
     public List<Uri> OpenedLinks { get; } = [];
+    public bool HasBrowser { get; set; } = true;
     public FakeClipboard Clipboard { get; } = new();
     public FakeScreenCapture ScreenCapture { get; } = new();
     public FakeShareService Sharing { get; } = new();
@@ -26,7 +27,12 @@ public sealed class FakeDevice : IDevice
     ILiveStreaming IDevice.Streaming => Streaming;
     IAdTracker IDevice.AdTracker => AdTracker;
 
-    public void OpenLink(Uri address) => OpenedLinks.Add(address);
+    public bool OpenLink(Uri address)
+    {
+        if (HasBrowser)
+            OpenedLinks.Add(address);
+        return HasBrowser;
+    }
 }
 
 public sealed class FakeClipboard : IClipboard

@@ -89,18 +89,7 @@ public sealed class InputDriver(Game game)
     }
 
     /// <summary>Short presses at one point, the given seconds apart. Unlike the others, they do not wait until a press counts.</summary>
-    public IEnumerable<int> Click(Vector2 point, int times, double interval) => Repeat(times, interval, () =>
-    {
-        game.Input.Down(0, point);
-        return End();
-
-        IEnumerable<int> End()
-        {
-            yield return 0;
-            game.Input.Up(0, point);
-            yield return 0;
-        }
-    });
+    public IEnumerable<int> Click(Vector2 point, int times, double interval) => Repeat(times, interval, () => Click(point));
 
     /// <summary>Drags in a straight line between two screen points.</summary>
     public IEnumerable<int> Drag(Vector2 from, Vector2 to, double seconds)
@@ -193,6 +182,14 @@ public sealed class InputDriver(Game game)
         else if (!hit.IsWithin(target))
             reason = $"{hit.Name} covers it";
         return reason.Length == 0;
+    }
+
+    private IEnumerable<int> Click(Vector2 point)
+    {
+        game.Input.Down(0, point);
+        yield return 0;
+        game.Input.Up(0, point);
+        yield return 0;
     }
 
     private IEnumerable<int> Repeat(int times, double interval, Func<IEnumerable<int>> press)

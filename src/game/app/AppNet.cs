@@ -182,8 +182,9 @@ public sealed partial class AppNet : Net
             ("キャンセル", Game.Quit),
             ("問い合わせ", () =>
             {
-                InquiryPopup.SendMailLocal("お問い合わせ 通信失敗", "Mail/Net");
                 Show(new MessageDialogParameter("タイトルへ", "タイトルへ戻ります") { onPushOkBtn = Restart });
+                // After the dialog, so that a dialog about a missing mail program opens above it.
+                InquiryPopup.SendMailLocal("お問い合わせ 通信失敗", "Mail/Net");
             }
     ));
 }

@@ -101,6 +101,10 @@ public sealed class ErrorPopupTests : IDisposable
         _test.Tap("YesBtn");
         Assert.StartsWith("mailto:", device.Opened!.AbsoluteUri);
         Assert.Contains($"デバイス：{SystemInfo.DeviceUniqueIdentifier}", Uri.UnescapeDataString(device.Opened.Query));
+        _test.RunUntil(() => _test.Shows("リンクを開けませんでした"));
+        _test.Act(_test.Hand.Back());
+        _test.RunUntil(() => !_test.Shows("リンクを開けませんでした"));
+        Assert.True(_test.Shows("タイトルへ戻ります"));
     }
 
     [Fact]
@@ -123,7 +127,11 @@ public sealed class ErrorPopupTests : IDisposable
     {
         public Uri? Opened { get; private set; }
 
-        public void OpenLink(Uri address) => Opened = address;
+        public bool OpenLink(Uri address)
+        {
+            Opened = address;
+            return false;
+        }
     }
 
     /// <summary>Corrupts one response of the next reply.</summary>

@@ -21,6 +21,18 @@ public sealed class PageTests
         Assert.Equal(isOpened ? 1 : 0, test.Device.OpenedLinks.Count);
     }
 
+    [Theory]
+    [InlineData("https://milfio.example/?q=%E7%8C%AB", "https://milfio.example/?q=%E7%8C%AB")]
+    [InlineData("mailto:support@milfio.example?subject=%E7%8C%AB", "mailto:support@milfio.example?subject=猫")]
+    public void An_address_that_no_program_opens_is_copied(string address, string copied)
+    {
+        using var test = StartAt.Title();
+        test.Device.HasBrowser = false;
+        AddressOpener.Open(address);
+        test.RunUntil(() => test.Shows("リンクを開けませんでした"));
+        Assert.Equal(copied, test.Device.Clipboard.Text);
+    }
+
     [Fact]
     public void A_gift_address_stays_inside_the_game()
     {

@@ -40,6 +40,8 @@ public sealed class PressGate
 
     private GameObject? _sender;
     private double _sentAt;
+    private GameObject? _pressedOnce;
+    private double _pressedOnceAt = double.NegativeInfinity;
 
     internal PressGate(PrefabControllerActivator screens) => _screens = screens;
 
@@ -55,6 +57,16 @@ public sealed class PressGate
             (_sender, _sentAt) = (sender, Now);
     }
 
+    /// <summary>
+    /// Call while handling a press whose repetition would take it back, or act on what it has just shown, such as the next page. The
+    /// rest of a double-click on that widget is then ignored.
+    /// </summary>
+    public void IgnoreDoubleClick()
+    {
+        if (Game.Current.Events.Handling is { } widget)
+            (_pressedOnce, _pressedOnceAt) = (widget, Now);
+    }
+
     /// <summary>Whether a press counts in this frame.</summary>
     /// <param name="target">The touched widget, or null for the back key.</param>
     internal bool Accepts(GameObject? target, Vector2 point)
@@ -66,6 +78,7 @@ public sealed class PressGate
         return _isSeen
             && _front is not PopupController { IsClosing: true }
             && !IsAccident(target, point)
+            && !(target == _pressedOnce && Now < _pressedOnceAt + LongestDoubleClick)
             && !(IsWaitingForReply && target == _sender);
     }
 

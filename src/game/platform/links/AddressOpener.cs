@@ -28,7 +28,8 @@ public static class AddressOpener
         }
         else if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
         {
-            Game.Current.Device.OpenLink(uri);
+            if (!Game.Current.Device.OpenLink(uri))
+                Copy(uri);
         }
         else
         {
@@ -41,4 +42,12 @@ public static class AddressOpener
     /// <summary>The name in an address of the game's own, or null if the address has another prefix or no name.</summary>
     public static string? NameAfter(string prefix, string? address) =>
         address?.Length > prefix.Length && address.StartsWith(prefix, StringComparison.Ordinal) ? address[prefix.Length..] : null;
+
+    /// <summary>Lets the player open the page elsewhere. A mail is copied as readable text.</summary>
+    private static void Copy(Uri uri)
+    {
+        var text = uri.Scheme == Uri.UriSchemeMailto ? Uri.UnescapeDataString(uri.AbsoluteUri) : uri.AbsoluteUri;
+        var advice = Game.Current.Device.Clipboard.SetText(text) ? "\nコピーしたので、ブラウザなどに\n貼り付けてください。" : "";
+        MessageDialogController.Create(new MessageDialogParameter("リンク", "リンクを開けませんでした。" + advice));
+    }
 }

@@ -2,16 +2,12 @@ namespace Orvane.MessageWindows;
 
 public sealed class SpriteImagePopup : RootObject
 {
-    /// <summary>Seconds after a page was turned in which the button is ignored: a double-click must not skip the page unseen.</summary>
-    private const double SecondsToSee = 0.4;
-
     private readonly Text _titleText = null!;
     private readonly Text _okButtonText = null!;
     private readonly ScrollPage _scrollPage = null!;
     private readonly GameObject _pages = null!;
     private readonly GameObject _pageNavi = null!;
     private readonly Template _pageTemplate = null!;
-    private double _turnedAt = double.NegativeInfinity;
 
     private bool IsOnLastPage => _scrollPage.Page >= _scrollPage.PageSize - 1;
 
@@ -28,7 +24,7 @@ public sealed class SpriteImagePopup : RootObject
 
     private void OnChangePage()
     {
-        _turnedAt = Time.Real;
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         SetOkBtnText();
     }
 
@@ -36,8 +32,6 @@ public sealed class SpriteImagePopup : RootObject
 
     private void OnPressOkBtn()
     {
-        if (Time.Real < _turnedAt + SecondsToSee)
-            return;
         if (IsOnLastPage)
             GetController<SpriteImagePopupController>().Finish();
         else

@@ -326,6 +326,7 @@ public sealed class RoomStandBy : RootObject
             _clientReadyToggle.SetWithoutNotify(!isOn);
             return;
         }
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         SetReady(isOn);
         SendReady(isOn);
     }
