@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Orvane.Tests;
 
 /// <summary>Every test screen has its button in the middle.</summary>
 public sealed class PressGateTests
 {
+    private static readonly Vector2 Middle = new(320, 568);
+
     [Theory]
     [InlineData(false, new[] { 0.2 }, 0)]
     [InlineData(false, new[] { 0.5 }, 1)]
@@ -23,6 +27,7 @@ public sealed class PressGateTests
     [Theory]
     [InlineData(0, new[] { 0.35 }, 0)]
     [InlineData(0, new[] { 0.3, 0.6, 0.9 }, 0)]
+    [InlineData(0, new[] { 0.3, 0.6, 0.9, 1.2 }, 1)]
     [InlineData(0, new[] { 0.45 }, 1)]
     [InlineData(200, new[] { 0.35 }, 1)]
     [InlineData(200, new[] { 0.1, 0.35 }, 1)]
@@ -34,6 +39,19 @@ public sealed class PressGateTests
         PopupController.Create<UpperController>();
         Click(test, clicks);
         Assert.Equal(presses, TestScreens.Events.Count(text => text == "Upper pressed"));
+    }
+
+    [Fact]
+    public void A_double_click_is_over_as_early_after_a_long_press()
+    {
+        using var test = TestScreens.Start();
+        PopupController.Create<UpperController>();
+        test.Game.Scene.Find<UpperController>()!.Object.InChildren<Button>()!.Press.Add(
+            PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick);
+        test.Act(test.Hand.Hold(Middle, seconds: 0.2));
+        Assert.True(test.Game.Events.IgnoresPress(Middle));
+        test.Run(0.2);
+        Assert.False(test.Game.Events.IgnoresPress(Middle));
     }
 
     [Fact]
@@ -69,7 +87,7 @@ public sealed class PressGateTests
         foreach (var time in times)
         {
             test.Run(start + time - test.Game.Time.Real);
-            test.Act(test.Hand.Click(new(320, 568), times: 1, interval: 0));
+            test.Act(test.Hand.Click(Middle, times: 1, interval: 0));
         }
     }
 }

@@ -205,8 +205,9 @@ public sealed class TutorialTests : IDisposable
         _test.Run(1);
         TapAnywhere();
         Assert.True(_test.Shows("にまいめ") && completions == 0);
-        _test.Run(0.5);
+        _test.Run(0.3);
         TapAnywhere();
+        Assert.Equal(1, completions);
         TapAnywhere();
         Assert.Equal(1, completions);
     }

@@ -38,6 +38,9 @@ public sealed class PressGate
     /// <summary>The widget on which the latest series of clicks began.</summary>
     private GameObject? _meant;
 
+    /// <summary>When that series first hit something else, or infinity.</summary>
+    private double _strayedAt = double.PositiveInfinity;
+
     private GameObject? _sender;
     private double _sentAt;
     private GameObject? _pressedOnce;
@@ -64,7 +67,7 @@ public sealed class PressGate
     public void IgnoreDoubleClick()
     {
         if (Game.Current.Events.Handling is { } widget)
-            (_pressedOnce, _pressedOnceAt) = (widget, Now);
+            (_pressedOnce, _pressedOnceAt) = (widget, Game.Current.Input.WentDown ? Now : _pressedAt);
     }
 
     /// <summary>Whether a press counts in this frame.</summary>
@@ -90,23 +93,34 @@ public sealed class PressGate
         if (!input.WentDown && !input.BackWentDown)
             return;
         Vector2? point = input.WentDown ? input.Position : null;
-        if (!IsInSeries(point))
-            _meant = Game.Current.Events.Touched;
+        var touched = Game.Current.Events.Touched;
+        if (!IsInSeries(point) || Now >= StrayedUntil)
+            (_meant, _strayedAt) = (touched, double.PositiveInfinity);
+        else if (point is null || touched != _meant)
+            _strayedAt = Math.Min(_strayedAt, Now);
         (_pressedAt, _pressedPoint) = (Now, point);
     }
 
     /// <summary>
     /// Whether the press belongs to a series of clicks that began on another widget, as when the last page has no arrow. The back key
-    /// leaves one screen per series.
+    /// leaves one screen per series. A player who goes on clicking there means it.
     /// </summary>
     private bool IsAccident(GameObject? target, Vector2 point) =>
         _front is not Orvane.Frameworks.Controller { IsTappedThrough: true }
-        && (target is null ? IsInSeries(null) : IsInSeries(point) && target != _meant);
+        && (target is null ? IsInSeries(null) : IsInSeries(point) && target != _meant)
+        && Now < StrayedUntil;
+
+    /// <summary>When the clicks that have strayed begin to count for what they hit, or infinity.</summary>
+    private double StrayedUntil => Math.Max(_strayedAt, _shownAt) + 2 * LongestGap;
 
     /// <param name="point">Null for the back key.</param>
     private bool IsInSeries(Vector2? point) =>
-        Now < _pressedAt + LongestDoubleClick
+        Now < _pressedAt + LongestGap
         && (point is { } here && _pressedPoint is { } last ? Vector2.Distance(here, last) < SamePlace : point == _pressedPoint);
+
+    /// <summary>Seconds between two clicks of one series.</summary>
+    private double LongestGap =>
+        _front is Orvane.Frameworks.Controller { FollowsTaps: true } && Now < _shownAt + LongestPause ? PauseBeforeUnasked : LongestDoubleClick;
 
     private bool IsWaitingForReply =>
         _sender.IsAlive() && Orvane.Net.Instance.IsRequesting && Now < _sentAt + LongestWaitForReply;

@@ -43,6 +43,12 @@ public abstract partial class Controller : PrefabController
     /// </summary>
     public virtual bool IsTappedThrough => false;
 
+    /// <summary>
+    /// True for what appears while the player is tapping on at one place, such as the result of a draw. At that place it takes a press only
+    /// after a second without taps, or 2 s in view.
+    /// </summary>
+    public virtual bool FollowsTaps => false;
+
     /// <summary>True if this screen is in the foreground and no other is opening. Check it before opening a popup unasked.</summary>
     public bool IsUndisturbed => IsForeground && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable;
 

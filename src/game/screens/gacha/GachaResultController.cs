@@ -4,6 +4,8 @@ public sealed class GachaResultController : MenuController
 {
     public static string PrefabName => "GachaResult";
 
+    public override bool FollowsTaps => true;
+
     protected override FooterStatus Tab => FooterStatus.Gacha;
 
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)

@@ -3,21 +3,22 @@ namespace Orvane.MessageWindows;
 /// <summary>Shows messages one at a time. It reads the touches directly, so it advances while the interface is switched off.</summary>
 public class MessageWindowPopup : RootObject
 {
-    /// <summary>Seconds in which a new message takes no tap: a double-click must not skip it unseen.</summary>
-    private const double SecondsToSee = 0.4;
+    /// <summary>Seconds after a tap, or after coming into view, in which no other tap counts: it would skip a message unseen.</summary>
+    private const double LongestDoubleClick = 0.4;
 
     private readonly Text _messageText = null!;
 
     private MessageWindowPopupParameter _param = new() { messages = ["メッセージ1", "メッセージ2", "メッセージ3"] };
     private int messageIndex;
     private bool _tapping;
-    private double _seenAt;
+    private double _tappedAt;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _param = parameter as MessageWindowPopupParameter ?? _param;
         _messageText.TextSize = _param.messageFontSize;
         _messageText.LineSpacing = _param.messageLineSpacing;
+        _tappedAt = Time.Real;
         ShowMessage();
         base.WillAppear(parameter, completion);
     }
@@ -43,12 +44,11 @@ public class MessageWindowPopup : RootObject
         if (!IsAppeared || !Controller.IsForeground)
         {
             _tapping = false;
-            _seenAt = Time.Real;
+            _tappedAt = Time.Real;
             return;
         }
-        if (Time.Real < _seenAt + SecondsToSee)
-            return;
-        _tapping |= Game.Input.WentDown;
+        if (Game.Input.WentDown && Time.Real >= _tappedAt + LongestDoubleClick)
+            (_tapping, _tappedAt) = (true, Time.Real);
         if (!_tapping || Game.Input.TouchCount > 0)
             return;
         _tapping = false;
@@ -58,7 +58,6 @@ public class MessageWindowPopup : RootObject
 
     private void ShowMessage()
     {
-        _seenAt = Time.Real;
         _messageText.Object.Get<HyphenationJpn>()!.SetText(_param.messages.ElementAtOrDefault(messageIndex));
         OnChanged(messageIndex);
     }

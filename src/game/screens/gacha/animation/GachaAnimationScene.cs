@@ -16,13 +16,6 @@ public sealed class GachaAnimationScene : RootObject
     public override void Appear()
     {
         MusicHelper.PlayGachaBGM();
-        _player.Play(_param, ShowResult);
-    }
-
-    private void ShowResult()
-    {
-        // A tap that was meant for the next capsule must not press anything here.
-        _param.isUnasked = true;
-        Frameworks.Controller.Create<GachaResultController>(_param);
+        _player.Play(_param, () => Frameworks.Controller.Create<GachaResultController>(_param));
     }
 }
