@@ -29,6 +29,9 @@ internal sealed unsafe class MemorySurface : Surface
 
     public override void Show(Game game)
     {
+        // The window may also change after its events were handled, while SDL waits for another program's clipboard.
+        if (SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_WINDOW_FIRST, (uint)SDL_EventType.SDL_EVENT_WINDOW_LAST))
+            Refresh();
         var surface = SDL_GetWindowSurface(_window);
         if (surface is null)
             return;

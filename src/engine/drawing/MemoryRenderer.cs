@@ -13,7 +13,9 @@ public sealed class MemoryRenderer : IDisposable
     /// <summary>How many strips of the window are drawn in parallel. More than there are threads, because some take longer.</summary>
     private const int StripCount = 20;
 
-    /// <summary>Hands out one strip at a time: a thread with several neighbours in the middle of a fight would finish last.</summary>
+    /// <summary>
+    /// Hands out one strip at a time. If a thread took several neighbours, the one with the busiest part of a battle would finish last.
+    /// </summary>
     private static readonly Partitioner<int> Strips =
         Partitioner.Create(Enumerable.Range(0, StripCount), EnumerablePartitionerOptions.NoBuffering);
 

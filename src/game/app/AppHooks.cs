@@ -32,6 +32,8 @@ internal sealed class AppHooks : GameHooks
         TimeCampaignHelper.Clear();
         AdventScheduleHelper.Clear();
         MenuController.Clear();
+        // It would open the dialog about an unanswered error again, for the one frame until the scene is reloaded.
+        Net.Instance.IsEnabled = false;
         PrefabControllerActivator.SharedInstance.Terminate();
         PopupController.ClearClosedHandlers();
         // A paused battle leaves the time scale at 0, which would stall the splash screen.

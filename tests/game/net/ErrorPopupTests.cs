@@ -107,6 +107,20 @@ public sealed class ErrorPopupTests : IDisposable
         Assert.True(_test.Shows("タイトルへ戻ります"));
     }
 
+    [Fact]
+    public void Going_to_the_title_does_not_open_the_error_again()
+    {
+        _test.Game.Web.Transport = new FakeServer { Respond = _ => WebReply.NoConnection("") };
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => _test.Shows("通信に失敗しました。"));
+        _test.Step(30);
+        var opened = new List<string>();
+        _test.Game.Log.Written += (_, message) => opened.Add(message);
+        _test.Tap("NoBtn");
+        _test.Step(3);
+        Assert.Equal(["Opened Main"], opened);
+    }
+
     public void Dispose() => _test.Dispose();
 
     private sealed class RecordingDevice : IDevice

@@ -5,6 +5,7 @@ public sealed class SpecialLoginBonusPopup : RootObject
 {
     private readonly SpecialLoginBonusEffect _effect = null!;
     private readonly GameObject _closeBtn = null!;
+    private readonly Text _closeBtnText = null!;
     private readonly GameObject _tapHint = null!;
     private readonly Text _titleText = null!;
     private readonly GameObject _rewards = null!;
@@ -25,9 +26,10 @@ public sealed class SpecialLoginBonusPopup : RootObject
 
     private IEnumerator<Wait> Show()
     {
-        foreach (var animation in _bonus.Animations)
+        foreach (var (index, animation) in _bonus.Animations.Index())
         {
             _closeBtn.ActiveSelf = false;
+            _closeBtnText.Content = index == _bonus.Animations.Length - 1 ? "閉じる" : "次へ";
             _effect.Play(animation.animationName);
             if (animation.cv.Length > 0)
                 SoundCVHelper.Play(animation.cv);
