@@ -82,9 +82,15 @@ public sealed class DrawingTests
     [InlineData("isSolid='true'", "#fff", "#fff")]
     [InlineData("sprite='square'", "#f00", "#f00")]
     [InlineData("sprite='square' keepsAspect='true'", "#f00", "#000")]
+    [InlineData("sprite='square' monochro='1'", "#4c4c4c", "#4c4c4c")]
+    [InlineData("sprite='square' fill='0.625'", "#f00", "#000")]
+    [InlineData("sprite='sliced' fill='0.625'", "#f00", "#000")]
     public void A_wide_picture_draws_its_sprite_its_colour_or_nothing(string attributes, string middle, string side)
     {
-        using var sprites = new Package([KeyValuePair.Create("pictures/square.png", Png())]);
+        using var sprites = new Package([
+            KeyValuePair.Create("pictures/square.png", Png()),
+            KeyValuePair.Create("pictures/sliced.png", Png()), KeyValuePair.Create("pictures/sliced.slice", "5 5 5 5"u8.ToArray()),
+        ]);
         using var content = TestContent.Of(
             ("styles/colors.xml", "<Styles><Color name='leaf' value='#0f0'/></Styles>"),
             ("templates/a.xml", $"<Template><Object><Camera/><Canvas><Picture size='400,100' {attributes}/></Canvas></Object></Template>"));

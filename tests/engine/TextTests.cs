@@ -29,6 +29,7 @@ public sealed class TextTests
     [InlineData("報酬をプレゼントBoxに送りました。", "報酬をプレゼントBoxに|送りました。")]
     [InlineData("<b>きょうはミルクを</b>のみほしましょう", "<b>きょうはミルクを</b>|のみほしましょう")]
     [InlineData("ネコをえらび、おもいきり引っぱって、はなしましょう", "ネコをえらび、|おもいきり引っぱって、|はなしましょう")]
+    [InlineData("足りないためプレイできません", "足りないためプレイ|できません")]
     [InlineData("The quick brown foxes jumped over it", "The quick brown foxes|jumped over it")]
     public void Inserted_line_breaks_fall_between_phrases(string text, string lines)
     {

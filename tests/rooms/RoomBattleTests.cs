@@ -66,6 +66,23 @@ public sealed class RoomBattleTests
         Assert.Equal([0, 1], match.Each(() => Math.Sign(Battle.UnitSpawner!.Object.Position.X)));
     }
 
+    [Fact]
+    public void The_first_wave_is_announced_once_to_everyone()
+    {
+        using var match = new RoomMatch(players: 2);
+        match.Start();
+        var (banners, wereShown) = (new[] { 0, 0 }, new[] { false, false });
+        match.RunUntil(() =>
+        {
+            var areShown = match.Each(() => Battle.HasInstance && Battle.Object.InChildren<WaveWindow>() is not null);
+            for (var i = 0; i < banners.Length; i++)
+                banners[i] += areShown[i] && !wereShown[i] ? 1 : 0;
+            wereShown = areShown;
+            return match.All(() => Battle.HasInstance && Battle.IsPlay);
+        });
+        Assert.Equal([1, 1], banners);
+    }
+
     [Theory]
     [InlineData("guest never gets ready", 29, 33)]
     [InlineData("host leaves", 0, 4)]

@@ -36,6 +36,14 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void A_treasure_keeps_its_best_rarity()
+    {
+        foreach (var rarity in (int[])[2, 3, 1])
+            Win(Result($$$"""{"reward_items": {"6": [{"treasure_id": 1, "rarity": {{{rarity}}}}]}}"""));
+        Assert.Equal(3, Player.TreasurePowers[0].Treasures[1]);
+    }
+
+    [Fact]
     public void Each_star_is_paid_once_by_the_reported_time()
     {
         foreach (var (seconds, diamonds) in new[] { (86, 1), (85, 2), (99, 2), (85, 2), (55, 5), (30, 5) })

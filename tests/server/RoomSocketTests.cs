@@ -154,6 +154,24 @@ public sealed class RoomSocketTests : IDisposable
         Assert.Empty(Directory());
     }
 
+    [Theory]
+    [InlineData("1.0.0", true)]
+    [InlineData("1.0.1", false)]
+    public void A_room_is_joined_only_by_players_of_its_version(string version, bool joins)
+    {
+        var service = new RoomService(() => 0, (hello, _) => new RoomIdentity(hello.ClientId, "code"));
+        var wire = new Wire();
+        var hasJoined = false;
+        Send(service.Open(_ => { }, () => { }), new Hello("1.0.0", "host", []), new CreateRoomRequest("den", "", [], [], 2, true, true, true, []));
+        Send(
+            service.Open(message => hasJoined |= wire.ReadMessage<Message>(message) is RoomEntered, () => { }),
+            new Hello(version, "guest", []), new EnterRoom("den", []));
+        Assert.Equal(joins, hasJoined);
+
+        void Send(RoomPeer peer, params Message[] messages) =>
+            Array.ForEach(messages, message => service.Receive(peer, wire.WriteMessage(message)));
+    }
+
     [Fact]
     public void A_room_name_that_begins_with_a_players_id_is_kept_for_that_player()
     {

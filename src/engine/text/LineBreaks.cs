@@ -90,6 +90,11 @@ public static class LineBreaks
             return Boundary.Clause;
         if (letter is 'を' or ' ' || IsNeverLast(next) || Particles.Contains(letter) && !IsHiragana(next))
             return Boundary.Phrase;
+        // The verb begins with で, which here is no particle.
+        if (text[(index - 1)..].StartsWith("でき"))
+            return Boundary.Letter;
+        if (text[index..].StartsWith("でき") && (Particles.Contains(letter) || !IsHiragana(letter)))
+            return Boundary.Word;
         var followsNoun = index > 1 && char.IsLetterOrDigit(text[index - 2]) && !IsHiragana(text[index - 2]);
         var followsParticle = followsNoun && Particles.Contains(letter) && !Particles.Contains(next);
         if (followsParticle || IsHiragana(letter) && letter is not ('お' or 'ご') && !IsHiragana(next))

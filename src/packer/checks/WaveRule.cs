@@ -11,7 +11,7 @@ internal sealed class WaveRule : RecordRule
             if (chapter is Chapters.Challenge challenge)
                 Check(records, chapter, "rareWaves", challenge.rareWaves);
             foreach (var id in chapter.pickupEnemyIds.Where(id => !chapter.GetFixedEnemies().Exists(enemy => enemy.instanceId == id)))
-                records.Fault(chapter, $"pickupEnemyIds: Enemy {id} is not in any wave.");
+                records.Fault(chapter, $"pickupEnemyIds: The waves have no enemy {id} with a lane, counted from 1.");
         }
     }
 

@@ -194,7 +194,9 @@ public sealed class WaveManager : Component
         if (waveIndex < 0 || waveIndex >= _waves.Length)
             return;
         WaveIndex = waveIndex;
-        ShowWaveWindow(waveIndex, waveCount, movingBackGround);
+        // Under the title sign, the guest's own opening is about to announce the first wave.
+        if (movingBackGround || Battle.Instance.IsPlay)
+            ShowWaveWindow(waveIndex, waveCount, movingBackGround);
         HeaderCurrentWaveLabel?.SetActiveObject(waveIndex + 1);
     }
 

@@ -108,6 +108,21 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
+    public void Losing_the_ship_together_with_the_last_enemy_is_a_defeat()
+    {
+        const string enemy = """{"enemy": {"_enemy": 1, "_level": 3}, "instanceId": 1, "lane": 4, "appearTime": 0}""";
+        using var battle = new ScriptedBattle($$"""[{"duration": 10, "fixedEnemies": [{{enemy}}]}]""");
+        battle.Test.RunUntil(() => battle.Units.FindEnemies() is [{ StateManager.IsAppearing: false }]);
+        battle.Units.FindEnemies()[0].IncreaseLife(-100_000);
+        battle.Test.RunUntil(() => battle.Units.EnemyCount == 0);
+        // The wave is over a frame after it was first asked.
+        Assert.False(battle.Waves.WaveIsOver);
+        DefenseLineUnit.Instance!.IncreaseLife(-100_000);
+        battle.Test.Step();
+        Assert.Equal((true, false), (ScriptedBattle.Battle.IsGameOver, ScriptedBattle.Battle.IsSuccess));
+    }
+
+    [Fact]
     public void A_paid_continue_restarts_the_same_wave()
     {
         using var game = new BattleGame(chapter: 12, player: "twenty-units");
