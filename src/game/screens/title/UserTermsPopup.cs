@@ -21,11 +21,7 @@ public sealed class UserTermsPopup : RootObject
         RefreshOkButton();
     }
 
-    private void OnChangedAgreementToggle(bool isOn)
-    {
-        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
-        RefreshOkButton();
-    }
+    private void OnChangedAgreementToggle(bool isOn) => RefreshOkButton();
 
     private void RefreshOkButton() => _okButton.IsInteractable = !string.IsNullOrWhiteSpace(_inputField.Content) && _toggle.IsOn;
 

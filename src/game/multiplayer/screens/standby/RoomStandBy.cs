@@ -326,7 +326,6 @@ public sealed class RoomStandBy : RootObject
             _clientReadyToggle.SetWithoutNotify(!isOn);
             return;
         }
-        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         SetReady(isOn);
         SendReady(isOn);
     }
