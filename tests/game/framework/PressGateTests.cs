@@ -41,6 +41,20 @@ public sealed class PressGateTests
         Assert.Equal(presses, TestScreens.Events.Count(text => text == "Upper pressed"));
     }
 
+    [Theory]
+    [InlineData(new[] { 0.5, 0.7, 0.95 }, 1)]
+    [InlineData(new[] { 0.5, 0.95 }, 2)]
+    [InlineData(new[] { 0.5, 0.8, 1.1, 1.4 }, 2)]
+    public void A_widget_that_ignores_double_clicks_ignores_slow_triple_clicks_but_not_all_clicking(double[] clicks, int presses)
+    {
+        using var test = TestScreens.Start();
+        PopupController.Create<UpperController>();
+        test.Game.Scene.Find<UpperController>()!.Object.InChildren<Button>()!.Press.Add(
+            PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick);
+        Click(test, clicks);
+        Assert.Equal(presses, TestScreens.Events.Count(text => text == "Upper pressed"));
+    }
+
     [Fact]
     public void A_double_click_is_over_as_early_after_a_long_press()
     {

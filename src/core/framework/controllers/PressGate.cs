@@ -62,7 +62,7 @@ public sealed class PressGate
 
     /// <summary>
     /// Call while handling a press whose repetition would take it back, or act on what it has just shown, such as the next page. The
-    /// rest of a double-click on that widget is then ignored.
+    /// rest of a double or triple click on that widget is then ignored.
     /// </summary>
     public void IgnoreDoubleClick()
     {
@@ -81,7 +81,7 @@ public sealed class PressGate
         return _isSeen
             && _front is not PopupController { IsClosing: true }
             && !IsAccident(target, point)
-            && !(target == _pressedOnce && Now < _pressedOnceAt + LongestDoubleClick)
+            && !(target == _pressedOnce && IsInSeries(point) && Now < _pressedOnceAt + 2 * LongestDoubleClick)
             && !(IsWaitingForReply && target == _sender);
     }
 
