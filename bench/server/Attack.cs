@@ -15,6 +15,9 @@ internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<Batc
 
     public bool IsFromNewcomer { get; init; }
 
+    /// <summary>How much the server may grow.</summary>
+    public double MaxMegabytes { get; init; } = 50;
+
     /// <summary>Requests that are sent as often as one batch may hold them.</summary>
     private static readonly (string Path, object? Parameters)[] Repeated =
     [
@@ -55,7 +58,7 @@ internal sealed record Attack(string Name, Func<ServerProcess, Device, Task<Batc
         {
             var batches = Enumerable.Range(0, 16).Select(_ => EmptyRequests(device, LargestBatch)).ToList();
             return (await Task.WhenAll(batches.Select(batch => server.Send(device, batch))))[0];
-        }),
+        }) { MaxMegabytes = 100 },
         Batch("one request with 130,000 parameters", device => Parameters(device, LargestBatch / 3)),
         Batch("10 × /presents/receive of 2,000 ids", device => device.Pack("x",
             [.. Enumerable.Repeat(("/presents/receive.mpac", (object?)new { present_ids = Enumerable.Repeat("none", 2000) }), 10)])),

@@ -10,7 +10,6 @@ namespace Orvane.Bench;
 internal static class Attacks
 {
     private const double MaxDelay = 0.2;
-    private const double MaxMegabytes = 50;
     private const int QuietPings = 100;
 
     public static async Task<int> Run(string filter)
@@ -19,7 +18,7 @@ internal static class Attacks
         foreach (var attack in Attack.All.Where(attack => attack.Name.Contains(filter, StringComparison.Ordinal)))
         {
             var (status, answered, took, delay, growth) = await Measure(attack);
-            var isHarmless = delay <= MaxDelay && growth <= MaxMegabytes;
+            var isHarmless = delay <= MaxDelay && growth <= attack.MaxMegabytes;
             failures += isHarmless ? 0 : 1;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{(isHarmless ? "" : "!"),1} {attack.Name,-42} status {status,3}, {answered,3} answered in {took,5:0.00} s   "
