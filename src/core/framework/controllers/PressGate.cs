@@ -8,11 +8,11 @@ namespace Tessel;
 /// </summary>
 public sealed class PressGate
 {
+    /// <summary>Seconds within which a press at the same place belongs to the same series of clicks, and may be an accident.</summary>
+    public const double LongestDoubleClick = 0.4;
+
     /// <summary>Seconds for which a screen or popup must have been in view, also when another has closed above it.</summary>
     private const double SecondsToSee = 0.25;
-
-    /// <summary>Seconds within which a press at the same place belongs to the same series of clicks, and may be an accident.</summary>
-    private const double LongestDoubleClick = 0.4;
 
     /// <summary>How far the pointer may drift during such a series, in points.</summary>
     private const float SamePlace = 30;

@@ -3,14 +3,13 @@ namespace Orvane.MessageWindows;
 /// <summary>Shows messages one at a time. It reads the touches directly, so it advances while the interface is switched off.</summary>
 public class MessageWindowPopup : RootObject
 {
-    /// <summary>Seconds after a tap, or after coming into view, in which no other tap counts: it would skip a message unseen.</summary>
-    private const double LongestDoubleClick = 0.4;
-
     private readonly Text _messageText = null!;
 
     private MessageWindowPopupParameter _param = new() { messages = ["メッセージ1", "メッセージ2", "メッセージ3"] };
     private int messageIndex;
     private bool _tapping;
+
+    /// <summary>When the latest tap counted, or the window came into view. The rest of a double-click would skip a message unseen.</summary>
     private double _tappedAt;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
@@ -47,7 +46,7 @@ public class MessageWindowPopup : RootObject
             _tappedAt = Time.Real;
             return;
         }
-        if (Game.Input.WentDown && Time.Real >= _tappedAt + LongestDoubleClick)
+        if (Game.Input.WentDown && Time.Real >= _tappedAt + PressGate.LongestDoubleClick)
             (_tapping, _tappedAt) = (true, Time.Real);
         if (!_tapping || Game.Input.TouchCount > 0)
             return;
