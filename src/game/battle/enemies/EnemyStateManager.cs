@@ -44,7 +44,7 @@ public sealed class EnemyStateManager : UnitStateManager
             Enemy.BeginKnockback();
     }
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void RPCExecuteDamage(int playerId, int damage, bool strikeAttack, float knockbackDamage, bool hitStop)
     {
         LastAttacker = Netplay.Client.FindPlayer(playerId);

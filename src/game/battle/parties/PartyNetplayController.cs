@@ -11,7 +11,7 @@ public sealed class PartyNetplayController : SpriteUnitNetplayController
     public void ShootMagic(Unit strikedUnit) => NetplayView.Call(
         nameof(ShootMagicRPC), Audience.All, Netplay.Client.Me.Id, strikedUnit.NetplayView.ViewId, Guid.NewGuid().ToString());
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void ShootMagicRPC(int playerId, int strikedViewId, string id)
     {
         if (Unit.IsMine)

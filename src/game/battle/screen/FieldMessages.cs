@@ -14,7 +14,10 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
 
     public void ListenToMessages()
     {
-        battle.Listen(MessageKey.DestroyUnit, values => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!));
+        NetplayMessageManager.Instance.SetReceivedEvent(
+            MessageKey.DestroyUnit,
+            battle.Object,
+            (values, sender) => OnReceivedDestroyUnit((int)values[0]!, (bool)values[1]!, sender));
         battle.Listen(MessageKey.DestroyShot, values => OnReceivedDestroyShot((string)values[0]!));
         battle.ListenForSlot(MessageKey.SkillCutIn, OnReceivedCutIn);
         battle.Listen(MessageKey.TreasureBoxPosition, values => OnReceiveSyncTreasureBoxPosition((Vector2?)values[0]));
@@ -61,11 +64,11 @@ internal sealed class FieldMessages(Battle battle, CutIn cutIn)
             shot.Object.Destroy();
     }
 
-    private void OnReceivedDestroyUnit(int viewId, bool isContinue)
+    private void OnReceivedDestroyUnit(int viewId, bool isContinue, RoomPlayer sender)
     {
         switch (Netplay.Objects.Find(viewId)?.Object.Get<Unit>())
         {
-            case PartyUnit party:
+            case PartyUnit party when !party.IsDefenseLine && party.NetplayView.IsCommandedBy(sender):
                 Units.RemoveParty(party);
                 party.Object.Destroy();
                 break;

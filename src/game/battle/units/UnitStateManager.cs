@@ -194,7 +194,7 @@ public class UnitStateManager : NetplayBehaviour
     private void RemoveUnlessRenewed(int[] instanceIds, int[] sendersCounts) => StatusEffectManager.Remove(
         instanceIds.Where((id, index) => _applicationCounts.GetValueOrDefault(id) <= sendersCounts.ElementAtOrDefault(index)));
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     protected void RPCIncreaseDamageCount(int value)
     {
         var wasIndomitable = Unit.IsIndomitable;
@@ -204,10 +204,10 @@ public class UnitStateManager : NetplayBehaviour
             DamageCount = Unit.Status.life - 1;
     }
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     protected void RPCFreeze(float duration) => _freezedTime = Math.Max(_freezedTime, IBattle.Instance.ElapsedTime + duration);
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void AddStatusEffectsRPC(int attacherViewId, int[] instanceIds, int[] ids, float[] values, int[] useTypes, int callOnMethod)
     {
         CountApplications(instanceIds);

@@ -381,7 +381,7 @@ public sealed class FlipbookUnitController : UnitController
     }
 
     /// <summary>From the owner, the motion to mirror. Sent to the owner, a request to play the damage motion.</summary>
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void PlayMotionRPC(int index, bool loop, RoomPlayer caller)
     {
         if (Flipbook is not { } player)

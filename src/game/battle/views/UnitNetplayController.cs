@@ -105,10 +105,10 @@ public abstract class UnitNetplayController : NetplayBehaviour
         }
     }
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void CreateDamageLabelRPC(Vector3 worldPos, int value, float damageRate) => ShowDamageLabel(worldPos, value, damageRate);
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void CreateParticleRPC(int playerId, string assetName, string guid, bool isChild, float duration)
     {
         if (Asset.Load<Template>(assetName) is not { } template || !IsParticle(assetName, template))

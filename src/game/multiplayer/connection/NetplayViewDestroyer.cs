@@ -7,6 +7,6 @@ public sealed class NetplayViewDestroyer : NetplayBehaviour
 {
     public void Execute() => NetplayView.Call(nameof(DestroyRPC), Audience.All);
 
-    [RemoteCall]
+    [RemoteCall(ByAnyone = true)]
     private void DestroyRPC() => Object.Destroy();
 }

@@ -121,6 +121,8 @@ public sealed class NetplayObjects
         {
             if (RemoteMethod.Find(component.GetType(), called.Method) is not { } method)
                 continue;
+            if (!method.IsOpen && !view.IsCommandedBy(caller))
+                return;
             if (!method.Accepts(called.Arguments))
                 break;
             try

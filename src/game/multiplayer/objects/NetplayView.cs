@@ -38,6 +38,10 @@ public class NetplayView : Component
 
     public bool IsControlledBy(RoomPlayer player) => OwnerId == player.Id || player == Netplay.Client.Room?.Master && !IsOwnerActive;
 
+    /// <summary>Whether a message from the player about this object counts: the master's does for the objects of all players.</summary>
+    public bool IsCommandedBy(RoomPlayer player) =>
+        player == Netplay.Client.Me || player == Netplay.Client.Room?.Master || IsControlledBy(player);
+
     public void Observe(INetplayStream stream) => Observed.Add(stream);
 
     protected override void OnDestroyed() => Netplay.Objects.Unregister(this);

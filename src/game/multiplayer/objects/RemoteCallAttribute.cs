@@ -9,7 +9,11 @@ namespace Orvane.Netplays;
 /// cref="RoomPlayer"/> receives the caller. Argument types are checked before the call; the method must validate the values.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class RemoteCallAttribute : Attribute;
+public sealed class RemoteCallAttribute : Attribute
+{
+    /// <summary>Whether players may call it on an object that they neither control nor command as the master.</summary>
+    public bool ByAnyone { get; init; }
+}
 
 /// <summary>Cached reflection data of a <see cref="RemoteCallAttribute"/> method.</summary>
 internal sealed class RemoteMethod
@@ -25,6 +29,7 @@ internal sealed class RemoteMethod
     private RemoteMethod(MethodInfo method)
     {
         _invoker = MethodInvoker.Create(method);
+        IsOpen = method.GetCustomAttribute<RemoteCallAttribute>()!.ByAnyone;
         var parameters = method.GetParameters();
         _wantsCaller = parameters is [.., { ParameterType: var last }] && last == typeof(RoomPlayer);
         if (_wantsCaller)
@@ -33,6 +38,9 @@ internal sealed class RemoteMethod
         _parameters = [.. parameters.Select(parameter => parameter.ParameterType)];
         _isNullable = [.. parameters.Select(parameter => nullability.Create(parameter).WriteState == NullabilityState.Nullable)];
     }
+
+    /// <inheritdoc cref="RemoteCallAttribute.ByAnyone"/>
+    public bool IsOpen { get; }
 
     public static RemoteMethod? Find(Type type, string name) => Cache.GetOrAdd(type, FindAll).GetValueOrDefault(name);
 
