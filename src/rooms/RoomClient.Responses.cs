@@ -104,7 +104,7 @@ public sealed partial class RoomClient
                 SetRoomTime(pong.RoomTime, pong.SentAt);
                 break;
             case PlayerLeft left when left.Id == Me.Id:
-                LeaveRoom();
+                transport!.Close();
                 break;
             case PlayerLeft left when FindPlayer(left.Id) is { } leaver:
                 leaver.IsActive = false;

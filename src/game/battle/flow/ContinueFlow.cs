@@ -138,7 +138,8 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         }
     }
 
-    private void LeaveOthers()
+    /// <summary>Leaves the battle on this client only.</summary>
+    public void LeaveOthers()
     {
         battle.Parameter.HasLeftOthers = true;
         end.Quit();

@@ -22,7 +22,7 @@ public sealed class PausePopup : RootObject
             _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsAchievable(i));
         QuestHelper.SetChapterName(_nameText, chapter);
         _bestTime.Content = FormatTime(chapter.BestTime);
-        _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
+        _restartButton.ActiveSelf = Netplay.Client.IsMaster;
         _guestNotice.ActiveSelf = !Netplay.Client.IsMaster;
         battle.TimeScaleManager.Pause();
         base.WillAppear(parameter, completion);
@@ -35,7 +35,12 @@ public sealed class PausePopup : RootObject
     }
 
     public void OnPressQuit() => CommonPopupController.Ask(
-        "リタイア", "本当にリタイアしてもよろしいですか？", "リタイア", Battle.Instance.OnPressQuit, "キャンセル", type: ButtonType.RiskIcon);
+        "リタイア",
+        "本当にリタイアしてもよろしいですか？",
+        "リタイア",
+        Netplay.Client.IsMaster ? Battle.Instance.OnPressQuit : Battle.Instance.Leave,
+        "キャンセル",
+        type: ButtonType.RiskIcon);
 
     internal static string FormatTime(float seconds) =>
         UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);

@@ -43,6 +43,9 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     /// <inheritdoc cref="ContinueFlow.Retire"/>
     public void OnPressQuit() => _continueFlow.Retire();
 
+    /// <inheritdoc cref="ContinueFlow.LeaveOthers"/>
+    public void Leave() => _continueFlow.LeaveOthers();
+
     public void OnPressPause() => _pauseFlow.Pause();
     public void Resume() => _pauseFlow.Resume();
 
