@@ -30,7 +30,8 @@ public sealed class QuestProgress : StoryForm
 
     public override bool IsRelease() => Stage?.IsComplete() ?? false;
 
-    public override bool IsReleasePrevious(Chapter chapter) => IsRelease() && chapter.isCompletePreviousStage();
+    public override bool IsReleasePrevious(Chapter chapter) =>
+        IsRelease() && (chapter.isCompletePreviousStage() || !StoryData.Instance.IsRead(this));
 
     public override bool IsTargetChapter(Chapter chapter) => Stage is { } stage && chapter.Form?.ParentStage?.id == stage.id;
 }
