@@ -20,7 +20,10 @@ internal sealed class UnitRule : RecordRule
                 records.Fault(spec, "strikeMoveLength: Must be positive.");
             if (spec.requiredCountsOfEvolutiveItem.Length != spec.EvolutiveItems.Length)
                 records.Fault(spec, "requiredCountsOfEvolutiveItem: Each item needs one count.");
-            if (spec.LevelBonus is { } bonus && bonus.id != families.Values.First(family => family.Forms.Contains(spec)).id)
+            var owner = families.Values.FirstOrDefault(family => family.Forms.Contains(spec));
+            if (owner is null)
+                records.Fault(spec, "No PartyForm lists this stage.");
+            else if (spec.LevelBonus is { } bonus && bonus.id != owner.id)
                 records.Fault(spec, "_levelBonus: Must have the id of the unit's family, by which friend lists look it up.");
             if (spec.LevelupCosts is not { } costs || !Enumerable.Range(1, Consts.MaxLevels[spec.rarity][^1]).All(costs.Has))
                 records.Fault(spec, "_levelupCosts: Some level of the unit has no price.");

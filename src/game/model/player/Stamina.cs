@@ -95,8 +95,11 @@ public sealed class Stamina
     }
 
     /// <summary>Schedules the notification that AP is full.</summary>
-    public void SetLocalPush(int seconds) =>
+    public void SetLocalPush(int seconds)
+    {
+        CancelLocalPush();
         PushNotification.Instance.Set(LocalNotificationType.RecoverAp, GameText.Instance.recoverAP, seconds);
+    }
 
     public void CancelLocalPush() => PushNotification.Instance.Cancel(LocalNotificationType.RecoverAp);
 }

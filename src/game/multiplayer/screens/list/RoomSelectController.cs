@@ -31,6 +31,8 @@ public sealed class RoomSelectController : AppController
     {
         NetplayManager.Instance!.ClearHooks();
         NetplayManager.Instance.Disconnect();
+        // The password popup may have been open, with its host's progress in the parameter.
+        ((QuestParameter)parameter!).UseOwnChapter();
         Create<QuestDeckSelectController>(parameter);
     }
 }
