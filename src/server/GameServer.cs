@@ -262,10 +262,7 @@ public sealed class GameServer : IDisposable
         catch (OperationCanceledException)
         {
             if (_file is not null)
-            {
-                _store.Dispose();
-                _store = OpenStore();
-            }
+                Reopen();
             return new Reply(Failed, []);
         }
         catch (Exception error)
@@ -296,6 +293,9 @@ public sealed class GameServer : IDisposable
         if (error is not Refusal refusal)
         {
             Log(attempted, $"failed: {error}");
+            // The file may have been replaced, or its disk removed for a while. An open connection never finds it again.
+            if (_file is not null && error is SqliteException { SqliteErrorCode: not (raw.SQLITE_FULL or raw.SQLITE_BUSY) })
+                Reopen();
             return Fail(error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } ? DiskFull : Refusal.Unreadable);
         }
         // The client's state differs from the server's, so it must synchronise.
@@ -303,6 +303,12 @@ public sealed class GameServer : IDisposable
         refusal.AfterRollback?.Invoke();
         Log(attempted, $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
         return Fail(refusal.Message + ",cancel", synchronize: batch.IsOutOfStep);
+    }
+
+    private void Reopen()
+    {
+        _store.Dispose();
+        _store = OpenStore();
     }
 
     private Store OpenStore() => StartupException.Guard(_options.Folder ?? ".", () =>

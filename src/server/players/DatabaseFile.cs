@@ -21,7 +21,11 @@ internal sealed class DatabaseFile(string path, Action<string> warn)
         if (!isFirstStart && !Store.IsIntact(path))
             Repair();
         PrivateFile.CreateIfMissing(path);
-        return Store.Open(path);
+        var store = Store.Open(path);
+        // A database that was created before its folder had been copied completely lacks players whom the backup has.
+        if (!isFirstStart && Store.IsIntact(_backup))
+            store.AddMissing(_backup);
+        return store;
     });
 
     /// <summary>Replaces the backup with a copy of the open database, if that copy passes the check.</summary>

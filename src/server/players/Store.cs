@@ -130,6 +130,14 @@ internal sealed class Store : IDisposable
         return count;
     }
 
+    /// <summary>Copies the players with a device whom this database lacks from an intact one.</summary>
+    public void AddMissing(string file)
+    {
+        using var other = new Store(file);
+        foreach (var row in other.PlayerRows().OfType<object[]>().Where(row => row[3] is not DBNull))
+            Execute($"INSERT OR IGNORE INTO players ({PlayerColumns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)", row);
+    }
+
     /// <summary>Writes a compact copy into an empty file.</summary>
     public void CopyTo(string file) => Execute("VACUUM INTO $1", file);
 
