@@ -10,7 +10,7 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class LocalServer : IHttpTransport, IDisposable
 {
-    private readonly HttpTransport _transport = new();
+    private readonly HttpTransport _transport = new(usesProxy: false);
     private readonly Lock _lock = new();
     private readonly string _folder;
     private Task<WebHost> _start;

@@ -18,7 +18,7 @@ internal sealed unsafe class Window : IDisposable
     private Window(Renderer? renderer)
     {
         SDL_Rect usable;
-        var height = Screen.Height;
+        var height = (int)(Screen.Height * SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable))
             height = Math.Min(height, (int)(usable.h * 0.92));
         var width = (int)MathF.Round(height * Screen.Width / (float)Screen.Height);
@@ -56,6 +56,7 @@ internal sealed unsafe class Window : IDisposable
 
     private static int Open(Renderer? renderer, Action<Window> use)
     {
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Console.Error.WriteLine($"Cannot open a window, there is no display: {SDL_GetError()}");

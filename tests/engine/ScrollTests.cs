@@ -23,7 +23,7 @@ public sealed class ScrollTests
     }
 
     [Fact]
-    public void A_scroll_over_a_button_does_not_press_it()
+    public void Neither_a_scroll_nor_the_press_that_stops_it_presses_a_button()
     {
         using var test = TestGame.Empty();
         var scroll = MakeList(test, rows: 20);
@@ -31,6 +31,7 @@ public sealed class ScrollTests
         foreach (var button in scroll.Object.AllInChildren<Button>())
             button.Press.Add(() => presses++);
         test.Drag(new(320, 568), new(320, 590));
+        test.Tap("row5");
         Assert.Equal(0, presses);
         test.Tap("row5");
         Assert.Equal(1, presses);

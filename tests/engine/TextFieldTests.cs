@@ -73,7 +73,7 @@ public sealed class TextFieldTests : IDisposable
 
         Press("Escape");
         Assert.False(Input.BackWentDown);
-        Assert.Equal(["ended 黒猫"], _events);
+        Assert.Equal(["ended "], _events);
         Press("Escape");
         Assert.True(Input.BackWentDown);
     }

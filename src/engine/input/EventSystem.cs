@@ -128,9 +128,12 @@ public sealed class EventSystem
         Press press;
         if (id == 0)
         {
-            PressBegan = MayPress(target, point);
+            var drag = Nearest<IDrag>(target);
+            // A press on a list that glides stops it, and presses nothing in it.
+            var isCaught = drag?.Get<ScrollView>() is { } list && list.Catch();
+            PressBegan = !isCaught && MayPress(target, point);
             Touched = WidgetAt(target);
-            press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, Nearest<IDrag>(target))
+            press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, drag)
             {
                 Held = PressBegan ? Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target) : null,
             };

@@ -7,7 +7,7 @@ namespace Orvane.Engine;
 internal sealed class Voice(DecodedAudio recording, float volume, bool isLooped)
 {
     private int _position;
-    private float _gain = volume;
+    private float _gain = isLooped ? 0 : volume;
 
     public volatile float Volume = volume;
     public volatile bool IsLooped = isLooped;

@@ -3,13 +3,14 @@ using System.Net;
 namespace Orvane.Engine;
 
 /// <summary>Sends requests over the real network.</summary>
-public sealed class HttpTransport : IHttpTransport, IDisposable
+public sealed class HttpTransport(bool usesProxy = true) : IHttpTransport, IDisposable
 {
     // No time-out here: the caller decides how long to wait.
     private readonly HttpClient _client = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
         UseCookies = false,
+        UseProxy = usesProxy,
         ConnectTimeout = TimeSpan.FromSeconds(30),
     })
     {

@@ -103,6 +103,16 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         _isWheelScrolling = false;
     }
 
+    /// <summary>Stops the list if it glides after a drag, and tells whether it was moving.</summary>
+    internal bool Catch()
+    {
+        var isBeyond = Movement != ScrollMovement.Unrestricted && Math.Abs(Position - Limit(Position)) > 5;
+        if (IsDragged || _isWheelScrolling || !isBeyond && Math.Abs(Velocity) < 50)
+            return false;
+        Stop();
+        return true;
+    }
+
     void IDragBegin.OnDragBegin(PointerEvent pointer)
     {
         if (Content is null)

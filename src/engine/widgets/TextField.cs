@@ -19,6 +19,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
 
     private string _content = "";
     private string _composition = "";
+    private string _before = "";
     private bool _isInteractable = true;
     private bool _isMasked;
     private int _caret;
@@ -103,6 +104,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
             return;
         Game.Events.FocusedField?.Blur();
         Game.Events.FocusedField = this;
+        _before = _content;
         MoveCaret(_content.Length);
     }
 
@@ -161,6 +163,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
                 Insert(Game.Device.Clipboard.GetText() ?? "");
                 break;
             case "Escape":
+                Content = _before;
                 Blur();
                 break;
             case "Return" or "Keypad Enter":

@@ -86,6 +86,18 @@ public sealed class Player
         if (setBackBy <= 0)
             return;
         User.StaminaUpdatedAt -= setBackBy;
+        // Only a clock that was far ahead: it would otherwise freeze the daily rewards until that date.
+        if (setBackBy < 2 * 24 * 60 * 60)
+        {
+            IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
+            return;
+        }
+        User.LoginBonusUpdatedAt = Math.Min(User.LoginBonusUpdatedAt, now);
+        User.DailyMissionChangedAt = Math.Min(User.DailyMissionChangedAt, now);
+        User.DailyHelpedChangedAt = Math.Min(User.DailyHelpedChangedAt, now);
+        HelpedCoinAt = Math.Min(HelpedCoinAt, now);
+        foreach (var stamps in LoginSheets.Values)
+            stamps.At = Math.Min(stamps.At, now);
         IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
     }
 

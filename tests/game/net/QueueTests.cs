@@ -218,7 +218,7 @@ public sealed class QueueTests : IDisposable
         _server.Respond = new FakeServer().Respond;
         _net.Request(RequestingLevel.Should);
         _test.Step(3);
-        Assert.Equal("synchronize a completed", string.Join(' ', _log.Where(entry => entry != "close")));
+        Assert.Equal("a completed synchronize", string.Join(' ', _log.Where(entry => entry != "close")));
 
         _test.Restart();
         Assert.Equal("3.12", AssetData.Instance.AssetVersion);

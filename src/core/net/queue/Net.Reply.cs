@@ -80,7 +80,10 @@ public abstract partial class Net
     private bool Notify(Batch batch, Envelope envelope)
     {
         UnansweredError = null;
-        _overlayHolds.ReleaseBatch();
+        if (batch.Tasks.Skip(envelope.Responses.Count).Any(batch.IsActive))
+            _overlayHolds.MoveToQueue();
+        else
+            _overlayHolds.ReleaseBatch();
         var completions = new List<(RequestTask Task, Response? Response)>();
         foreach (var (index, task) in batch.Tasks.Take(envelope.Responses.Count).Index().Where(entry => batch.IsActive(entry.Item)))
         {
@@ -106,7 +109,6 @@ public abstract partial class Net
             _nextActions.InsertRange(0, batch.NextActions);
             _requestingLevel = Max(_requestingLevel, _currentRequetingLevel);
         }
-        QueueSynchronizeIfDue();
         Complete(completions);
         if (unanswered.Length == 0)
         {

@@ -40,6 +40,8 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private bool _slipping;
     private bool _isInitialized;
     private bool _locked;
+    private float _wheeled;
+    private double _wheeledAt;
 
     /// <summary>Raised when the current page changes. The view may still be moving.</summary>
     public Signal onWillChangePage { get; } = new();
@@ -214,7 +216,18 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     public virtual void OnDragEnd(PointerEvent pointer) => _slipping = true;
 
-    void IWheel.OnWheel(PointerEvent pointer) => MovePage(_page - Math.Sign(pointer.WheelNotches), immediately: false);
+    /// <summary>Turns a page per whole notch. A trackpad sends many small fractions of one.</summary>
+    void IWheel.OnWheel(PointerEvent pointer)
+    {
+        if (Time.Real > _wheeledAt + 0.3 || _wheeled * pointer.WheelNotches < 0)
+            _wheeled = 0;
+        _wheeledAt = Time.Real;
+        _wheeled += pointer.WheelNotches;
+        if (Math.Abs(_wheeled) < 0.99f)
+            return;
+        MovePage(_page - Math.Sign(_wheeled), immediately: false);
+        _wheeled = 0;
+    }
 
     /// <summary>How far the view has moved on from a page. Negative before it.</summary>
     protected float OffsetFrom(int page) => Vector2.Dot(ContentPosition - GetPosition(page), Forward);
