@@ -147,6 +147,20 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void Clearing_the_cache_goes_on_if_a_file_cannot_be_deleted()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows() || Environment.IsPrivilegedProcess, "Every file can be deleted.");
+        Request("A", "scenes/a.png");
+        Asset.onClearedCache = () => _events.Add("cleared");
+        var folder = _test.Game.Data.PathOf(Asset.AssetBundlePath);
+        var mode = File.GetUnixFileMode(folder);
+        File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Asset.ClearCache();
+        File.SetUnixFileMode(folder, mode);
+        Assert.Equal(["A", "cleared"], _events);
+    }
+
+    [Fact]
     public void A_cached_bundle_with_changed_contents_is_downloaded_again()
     {
         Request("A", "scenes/a.png");
