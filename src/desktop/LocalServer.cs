@@ -23,7 +23,7 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
     {
         _folder = folder;
         Address = listen ?? new Uri($"http://127.0.0.1:{FindFreePort()}");
-        Keys = ServerKeys.OpenOrCreate(folder, replaceDamaged: true);
+        Keys = ServerKeys.OpenOrCreate(folder, replaceLost: true);
         _start = Task.Run(Start);
     }
 

@@ -34,7 +34,7 @@ internal sealed partial class Tour : IDisposable
             ? new WebConnection(remote, _remoteKeys!)
             : new SteppedServer(new ServerOptions
             {
-                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceDamaged: true),
+                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceLost: true),
                 Folder = folder,
                 Records = ServerRecords.Value,
                 Seed = serverSeed,
