@@ -160,7 +160,7 @@ public sealed class RecoveryTests : IDisposable
 
         using (var fixture = Start())
         {
-            Assert.Equal(1, fixture.Send("bought", ("/users/debug_add", new { medal = 2 }))!.Ok.Length);
+            Assert.Single(fixture.Send("bought", ("/users/debug_add", new { medal = 2 }))!.Ok);
             Assert.Equal((2, 9), (fixture.Server.Players.Count, fixture.Player.User.Medal));
             Assert.Equal(1, fixture.Get("/users/find").GetProperty("user").GetProperty("followers_count").GetInt32());
             Assert.Contains(Database + ".old", Assert.Single(fixture.Warnings));

@@ -347,8 +347,12 @@ internal sealed class Store : IDisposable
     /// <summary>
     /// What tells how far a player has come, as columns to compare. Rank and experience never fall; the time decides between equal ones.
     /// </summary>
-    private static string ProgressOf(string row) => string.Join(
-        ", ", new[] { "user.rank", "user.exp", "last_batch_at" }.Select(value => $"COALESCE(json_extract({row}.data, '$.{value}'), 0)"));
+    private static string ProgressOf(string row)
+    {
+        return $"{Number("user.rank")}, {Number("user.exp")}, {Number("last_batch_at")}";
+
+        string Number(string key) => $"COALESCE(json_extract({row}.data, '$.{key}'), 0)";
+    }
 
     private static string? FindText(string file, string sql)
     {
