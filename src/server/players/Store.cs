@@ -181,7 +181,7 @@ internal sealed class Store : IDisposable
                 $"""
                 INSERT OR REPLACE INTO main.players ({PlayerColumns})
                 SELECT id, code, json_set(data, '$.is_out_of_step', json('true')), client_id, secret, is_confirmed, migration_code, password
-                FROM other.players WHERE id IN (SELECT id FROM ahead)
+                FROM other.players WHERE id IN (SELECT id FROM ahead) ORDER BY rowid
                 """);
             Execute(
                 """
