@@ -29,6 +29,7 @@ internal sealed class Store : IDisposable
         DROP INDEX IF EXISTS responses;
         CREATE TABLE IF NOT EXISTS old_batches (hash BLOB PRIMARY KEY, at INTEGER NOT NULL) STRICT, WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS owner (id INTEGER PRIMARY KEY CHECK (id = 1), client_id TEXT NOT NULL) STRICT;
+        CREATE TABLE IF NOT EXISTS moved (client_id TEXT PRIMARY KEY) STRICT, WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS keys (id INTEGER PRIMARY KEY CHECK (id = 1), data TEXT NOT NULL) STRICT;
         CREATE TABLE IF NOT EXISTS backups (number INTEGER PRIMARY KEY, id TEXT NOT NULL UNIQUE) STRICT;
         CREATE TRIGGER IF NOT EXISTS forget_follows AFTER DELETE ON players
@@ -190,6 +191,7 @@ internal sealed class Store : IDisposable
                 """);
             Execute("INSERT OR IGNORE INTO main.batches SELECT * FROM other.batches WHERE client_id IN (SELECT client_id FROM ahead)");
             Execute("INSERT OR IGNORE INTO main.old_batches SELECT * FROM other.old_batches");
+            Execute("INSERT OR IGNORE INTO main.moved SELECT * FROM other.moved");
             Execute("DROP TABLE ahead");
             Commit();
             return count;
@@ -235,10 +237,18 @@ internal sealed class Store : IDisposable
         },
         clientId).FirstOrDefault();
 
-    /// <summary>Makes this device the only one that can act for the player.</summary>
-    public void Bind(Account account) => Execute(
-        "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
-        account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+    /// <summary>Makes this device the only one that can act for the player, and remembers the one before it.</summary>
+    public void Bind(Account account)
+    {
+        Execute(
+            "INSERT OR IGNORE INTO moved SELECT client_id FROM players WHERE id = $1 AND client_id <> $2", account.PlayerId, account.ClientId);
+        Execute(
+            "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
+            account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+    }
+
+    /// <summary>Whether a player was bound to this device and then to another one.</summary>
+    public bool HasMoved(string clientId) => Read("SELECT 1 FROM moved WHERE client_id = $1", _ => true, clientId).Count > 0;
 
     /// <summary>The device of the game that hosts this server. Older databases do not record it, but often have only one device.</summary>
     public string? FindOwner() => Read("SELECT client_id FROM owner", row => row.GetString(0)).FirstOrDefault()
