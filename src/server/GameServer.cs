@@ -171,7 +171,7 @@ public sealed class GameServer : IDisposable
     public bool HasMoved(string clientId)
     {
         lock (_lock)
-            return _store.HasMoved(clientId);
+            return Store.HasMoved(clientId);
     }
 
     public void Dispose()
