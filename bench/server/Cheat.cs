@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Net.WebSockets;
 using Orvane.Rooms;
 using Orvane.Tests;
 
@@ -12,6 +11,8 @@ internal sealed record Cheat(string Name, Func<ServerProcess, Device, Task<bool>
     private const string LobbyName = "Normal1";
     private const int Chapter = 1;
     private const int Stamina = 3;
+
+    private static readonly object EveryRoom = new { difficulties = new[] { true }, room_size_types = new[] { true, true, true } };
 
     public static IEnumerable<Cheat> All =>
     [
@@ -84,8 +85,7 @@ internal sealed record Cheat(string Name, Func<ServerProcess, Device, Task<bool>
             lobby = LobbyName,
         })));
         var visitor = await server.SignUp();
-        var search = await server.Send(visitor, visitor.Pack("search",
-            ("/battles/find_room.mpac", new { difficulties = new[] { true }, room_size_types = new[] { true, true, true } })));
+        var search = await server.Send(visitor, visitor.Pack("search", ("/battles/find_room.mpac", EveryRoom)));
         return search!.Ok[0].GetProperty("rooms").GetArrayLength() == 0;
     }
 
