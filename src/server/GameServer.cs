@@ -344,7 +344,7 @@ public sealed class GameServer : IDisposable
         Store.Rollback();
         if (error is not Refusal refusal)
         {
-            Log(batch.Sender, attempted, "failed");
+            Log(batch.Sender, attempted, $"failed: {error.Message}");
             Report(batch.Sender, attempted.LastOrDefault(), error);
             return Fail(!IsDiskFull(error) ? Refusal.Unreadable : batch.ClientId == _owner ? DiskFull : ServerDiskFull);
         }

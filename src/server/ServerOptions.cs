@@ -27,7 +27,7 @@ public sealed record ServerOptions
     /// <summary>Enables the debug endpoints that grant resources for free.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>Receives one line per request, with the date and the public code of the player.</summary>
+    /// <summary>Receives one line per request: date, time, the player's public code, path and outcome.</summary>
     public Action<string>? Log { get; init; }
 
     /// <summary>Receives unexpected errors in requests, and a sentence when the database was repaired or cannot be backed up.</summary>

@@ -160,7 +160,8 @@ public sealed class RecoveryTests : IDisposable
 
         using (var fixture = Start())
         {
-            Assert.Single(fixture.Send("bought", ("/users/debug_add", new { medal = 2 }))!.Ok);
+            var repeated = fixture.Send("bought", ("/users/debug_add", new { medal = 2 }))!;
+            Assert.Equal((200, true), (repeated.Status, repeated.Synchronize));
             Assert.Equal((2, 9), (fixture.Server.Players.Count, fixture.Player.User.Medal));
             Assert.Equal(1, fixture.Get("/users/find").GetProperty("user").GetProperty("followers_count").GetInt32());
             Assert.Contains(Database + ".old", Assert.Single(fixture.Warnings));

@@ -214,7 +214,7 @@ internal sealed partial class Tour : IDisposable
     /// <param name="line">"TIME PATH OUTCOME".</param>
     private void OnServerLog(string line)
     {
-        if (line.Split(' ', 3) is not [_, var path, var outcome])
+        if (line.Split(' ', 5) is not [_, _, _, var path, var outcome])
             return;
         if (outcome.StartsWith("failed", StringComparison.Ordinal))
             _errors.Add($"The server: {path} {outcome}");

@@ -52,7 +52,7 @@ internal sealed class Store : IDisposable
     private const string AllColumns =
         "SELECT f.follower, f.followed, b.client_id, b.id, b.nonce, b.at, b.answer FROM follows f, batches b LIMIT 0";
 
-    private const string HashOfBatch = "substr(digest(CAST(client_id || id AS BLOB), NULL), 1, 8)";
+    private const string HashOfBatch = "substr(digest(CAST(client_id || ' ' || id AS BLOB), NULL), 1, 8)";
 
     private const string SupersededBatches =
         "FROM batches INDEXED BY superseded WHERE answer IS NULL AND at < $1 ORDER BY at, client_id, id LIMIT 100";
