@@ -89,13 +89,13 @@ public sealed class BuildCache(string folder)
             writer.Write(content);
         }
         writer.Write(SHA256.HashData(data.GetBuffer().AsSpan(0, (int)data.Length)));
-        Problem ??= Try(() =>
+        Problem = Try(() =>
         {
             Directory.CreateDirectory(folder);
             var temporary = $"{entry}.{Guid.NewGuid():N}";
             File.WriteAllBytes(temporary, data.ToArray());
             File.Move(temporary, entry, overwrite: true);
-        });
+        }) ?? Problem;
     }
 
     /// <summary>Returns the reason if the work failed.</summary>
