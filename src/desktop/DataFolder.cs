@@ -19,7 +19,7 @@ internal sealed class DataFolder : IDisposable
         _root = root;
         Directory.CreateDirectory(root);
         _lock = new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        Path = remote is null || remote == FindHostedKeys() ? root : OpenRemoteFolder(remote);
+        Path = remote is null || remote == ServerKeys.Find(ServerPath) ? root : OpenRemoteFolder(remote);
         if (File.Exists(Combine(Path, KeyFile)))
             CheckKeyFile();
         else
@@ -38,8 +38,6 @@ internal sealed class DataFolder : IDisposable
         StartupException.Guard(path, () => new DataFolder(path, remote));
 
     public void Dispose() => _lock.Dispose();
-
-    private ServerKeys? FindHostedKeys() => ServerKeys.TryRead(ServerKeys.PathIn(ServerPath));
 
     /// <summary>A server is identified by its keys, because its address can change.</summary>
     private string OpenRemoteFolder(ServerKeys keys)
