@@ -132,6 +132,13 @@ public sealed class GameServer : IDisposable
         }
     });
 
+    /// <summary>Whether this device's account was transferred to another one.</summary>
+    public bool HasMoved(string clientId)
+    {
+        lock (_lock)
+            return _store.HasMoved(clientId);
+    }
+
     public void Dispose()
     {
         lock (_lock)

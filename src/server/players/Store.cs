@@ -28,6 +28,7 @@ internal sealed class Store : IDisposable
         CREATE INDEX IF NOT EXISTS superseded ON batches (at) WHERE answer IS NULL;
         DROP INDEX IF EXISTS responses;
         CREATE TABLE IF NOT EXISTS owner (id INTEGER PRIMARY KEY CHECK (id = 1), client_id TEXT NOT NULL) STRICT;
+        CREATE TABLE IF NOT EXISTS moved (client_id TEXT PRIMARY KEY) STRICT, WITHOUT ROWID;
         """;
 
     // SQLite does not notice a changed byte inside a value. The trigger keeps a deliberate edit from looking like damage.
@@ -156,10 +157,18 @@ internal sealed class Store : IDisposable
         row => new Account(row.GetString(0), row.GetString(1), row.GetFieldValue<byte[]>(2)) { IsConfirmed = row.GetBoolean(3) },
         clientId).FirstOrDefault();
 
-    /// <summary>Makes this device the only one that can act for the player.</summary>
-    public void Bind(Account account) => Execute(
-        "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
-        account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+    /// <summary>Makes this device the only one that can act for the player, and remembers the one before it.</summary>
+    public void Bind(Account account)
+    {
+        Execute(
+            "INSERT OR IGNORE INTO moved SELECT client_id FROM players WHERE id = $1 AND client_id <> $2", account.PlayerId, account.ClientId);
+        Execute(
+            "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
+            account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+    }
+
+    /// <summary>Whether a player was bound to this device and then to another one.</summary>
+    public bool HasMoved(string clientId) => Read("SELECT 1 FROM moved WHERE client_id = $1", _ => true, clientId).Count > 0;
 
     /// <summary>The device of the game that hosts this server. Older databases do not record it, but often have only one device.</summary>
     public string? FindOwner() => Read("SELECT client_id FROM owner", row => row.GetString(0)).FirstOrDefault()

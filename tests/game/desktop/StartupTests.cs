@@ -49,6 +49,22 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(404, server.Send(new Engine.WebRequest(server.Address), CancellationToken.None).Status);
     }
 
+    [Fact]
+    public void The_host_plays_over_loopback_and_its_links_name_the_address_for_others()
+    {
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        var port = ((IPEndPoint)free.LocalEndpoint).Port;
+        free.Stop();
+        using var test = TestGame.Empty();
+        using var connection = new WebConnection(new LocalServer(_root, new Uri($"http://0.0.0.0:{port}")));
+        connection.Connect(test.Game);
+        Assert.True(new Uri(Net.Host).IsLoopback);
+        Assert.StartsWith($"http://0.0.0.0:{port}/v/", ClientConfig.InviteUrl);
+        foreach (var address in new[] { connection.Address, new Uri($"http://127.0.0.1:{port}") })
+            Assert.Equal(404, test.Game.Web.Transport.Send(new Engine.WebRequest(address), CancellationToken.None).Status);
+    }
+
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
     private string FolderFor(ServerKeys? remote)
