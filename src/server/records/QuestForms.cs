@@ -5,7 +5,7 @@ namespace Orvane.Server;
 
 internal sealed record QuestForm(
     int Id,
-    string DisplayName,
+    [property: JsonPropertyName("displayName")] string DisplayName,
     Recurrence? When,
     [property: JsonPropertyName("_questType")] QuestType Type,
     [property: JsonPropertyName("_startingChapters")] int[]? StartingChapters,
