@@ -25,7 +25,7 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
         Address = new Uri($"http://127.0.0.1:{FindFreePort()}");
         PublicAddress = listen ?? Address;
         _transport = new HttpTransport(Address);
-        Keys = ServerKeys.OpenOrCreate(folder, replaceDamaged: true);
+        Keys = ServerKeys.OpenOrCreate(folder, replaceLost: true);
         _start = Task.Run(Start);
     }
 

@@ -27,9 +27,9 @@ public sealed record ServerOptions
     /// <summary>Enables the debug endpoints that grant resources for free.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>Receives one line per request. Lines never identify a player.</summary>
+    /// <summary>Receives one line per request: date, time, the player's public code, path and outcome.</summary>
     public Action<string>? Log { get; init; }
 
-    /// <summary>Receives a sentence when the database was repaired or cannot be backed up.</summary>
+    /// <summary>Receives unexpected errors in requests, and a sentence when the database was repaired or cannot be backed up.</summary>
     public Action<string> Warn { get; init; } = Console.Error.WriteLine;
 }

@@ -38,6 +38,15 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_key_file_that_cannot_be_read_is_named()
+    {
+        new Folder(_root).Write("logo", [1]);
+        using var backup = new FileStream(Path.Combine(_root, "logo"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var error = Assert.Throws<StartupException>(() => DataFolder.Open(_root));
+        Assert.Equal((backup.Name, StartupProblem.Other), (error.Subject, error.Problem));
+    }
+
+    [Fact]
     public void The_hosted_server_starts_on_retry_once_its_port_is_free()
     {
         using var other = new TcpListener(IPAddress.Loopback, 0);
