@@ -236,6 +236,15 @@ public sealed class BattleFlowTests
         Assert.Equal(endTime, battle.BattleTime.ElapsedTime);
     }
 
+    [Fact]
+    public void The_ships_life_is_written_on_its_bar_so_that_both_shake_together()
+    {
+        using var game = new BattleGame();
+        game.Run(1);
+        var ship = DefenseLineUnit.Instance!;
+        Assert.Equal($"{ship.Life}/{ship.TotalLife}", ship.Controller.LifeGauge!.Object.InChildren<Text>()?.Content);
+    }
+
     /// <summary>Children read up to 8 characters a second, and the fight stands still meanwhile.</summary>
     [Fact]
     public void Every_skill_can_be_read_during_its_cut_in()
