@@ -79,6 +79,7 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
         {
             Keys = Keys,
             Folder = _folder,
+            IsHosted = true,
             Records = OpenRecords(),
             AssetVersion = new AssetFolder(assets).Version,
             Seed = Environment.TickCount,

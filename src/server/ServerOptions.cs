@@ -18,6 +18,9 @@ public sealed record ServerOptions
     /// <summary>Changes each new player before the first save. Tests and tours use it to put the tutorial behind their players.</summary>
     public Action<Player>? PrepareNewPlayer { get; init; }
 
+    /// <summary>Whether it runs inside a player's game, so that other computers usually have servers of their own.</summary>
+    public bool IsHosted { get; init; }
+
     /// <summary>Whether multiplayer is enabled. If false, the room service refuses every connection.</summary>
     public bool HasRooms { get; init; } = true;
 

@@ -36,6 +36,7 @@ internal sealed partial class Tour : IDisposable
             {
                 Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceLost: true),
                 Folder = folder,
+                IsHosted = true,
                 Records = ServerRecords.Value,
                 Seed = serverSeed,
                 Log = OnServerLog,
