@@ -40,13 +40,13 @@ public sealed class User
         _duvereCoin = data.DuvereCoin;
         _pricedCoin = data.PricedCoin;
         _medal = data.Medal;
-        _dailyMissionChangedAt = data.DailyMissionChangedAt;
+        _dailyMissionChangedAt = ServerTime.UpToNow(data.DailyMissionChangedAt);
         _dailyMissionDay = data.DailyMissionDay;
-        _dailyHelpedChangedAt = data.DailyHelpedChangedAt;
+        _dailyHelpedChangedAt = ServerTime.UpToNow(data.DailyHelpedChangedAt);
         _dailyHelpedCoin = data.DailyHelpedCoin;
         PresentChecked = data.PresentChecked;
         InformationChecked = data.InformationChecked;
-        LoginBonusUpdatedAt = data.LoginBonusUpdatedAt;
+        LoginBonusUpdatedAt = ServerTime.UpToNow(data.LoginBonusUpdatedAt);
         Scenarios = new Dictionary<int, int>(data.Scenarios);
         _followsCount = data.FollowsCount;
         _followersCount = data.FollowersCount;

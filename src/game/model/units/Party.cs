@@ -23,6 +23,9 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     /// <summary>The index of its evolution stage.</summary>
     public int evolvedCount;
 
+    /// <summary>The highest stage that the player has had of this family, for the catalogue.</summary>
+    public int highestEvolvedCount;
+
     /// <summary>Locked against selling.</summary>
     public bool isProrected;
 
@@ -266,6 +269,12 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return start + (end - start) / GradeUpMaxLevel * _level;
     }
 
+    /// <summary>
+    /// Whether a duplicate becomes a <see cref="MaxGradeUpOverRarePresent"/> once the unit is at its maximum grade. It becomes coins if
+    /// the unit is common or the player holds as many of these items as fit.
+    /// </summary>
+    public bool IsSurplusPresent => IsOverRare && MaxGradeUpOverRarePresent.Receivable;
+
     /// <summary>The present given for a duplicate once the unit is at its maximum grade.</summary>
     public Present MaxGradeUpOverRarePresent => new()
     {
@@ -309,7 +318,12 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         _experience = data.Int("experience");
         SetLevel(data.Int("level"), resetExperience: false);
         gradeUpCount = data.Int("grade_up_count");
-        evolvedCount = data.Int("evolved_count");
+        // The family may have lost a stage since.
+        var lastStage = _party.Form?.MaxEvolveCount ?? int.MaxValue;
+        evolvedCount = Math.Min(data.Int("evolved_count"), lastStage);
+        highestEvolvedCount = data.ContainsKey("highest_evolved_count")
+            ? Math.Clamp(data.Int("highest_evolved_count"), evolvedCount, lastStage)
+            : evolvedCount;
         isProrected = data.Flag("is_prorected");
         partyLog = data.Int("party_log");
         hasParty = data.Flag("has_party");
