@@ -8,7 +8,6 @@ namespace Orvane;
 /// </summary>
 public sealed class UrlSchemeManager : Component
 {
-    private const int MaxNameLength = 12;
     private const string InvitationTitle = "初相互フォロー";
     private const string InvitationReward = "\nワールド1「rovivaro」をクリア\nすると報酬を獲得できます。";
     private const string InvalidLink = "URLが正しくありません。";
@@ -125,8 +124,7 @@ public sealed class UrlSchemeManager : Component
     private static void InvitesUrlScheme(string status, string inviter)
     {
         // Dialogs read markup, and anyone can write a link.
-        var name = string.Concat(inviter.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength))
-            .Replace('<', '＜').Replace('>', '＞');
+        var name = User.CleanName(inviter).Replace('<', '＜').Replace('>', '＞');
         if (status != "success")
         {
             DialogHelper.CreateDialog(
