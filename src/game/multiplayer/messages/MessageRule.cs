@@ -17,7 +17,7 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
         [MessageKey.FireBomb] = new(Sender.Master, typeof(float)),
         [MessageKey.ShakeCamera] = new(Sender.Anyone, typeof(float)),
         [MessageKey.Fever] = new(Sender.Master),
-        [MessageKey.HitStop] = new(Sender.Anyone) { Interval = 0.5 },
+        [MessageKey.HitStop] = new(Sender.Anyone) { Interval = 0.2 },
         [MessageKey.DestroyShot] = new(Sender.Anyone, typeof(string)),
         [MessageKey.SkillCutIn] = new(Sender.Anyone, typeof(int)) { Interval = 3 },
         [MessageKey.IncreaseMoney] = new(Sender.Anyone, typeof(int), typeof(Vector3)),
