@@ -24,6 +24,13 @@ internal static class Attacks
                 $"{(isHarmless ? "" : "!"),1} {attack.Name,-42} status {status,3}, {answered,3} answered in {took,5:0.00} s   "
                 + $"others wait {delay * 1000,5:0} ms   memory {growth,+5:0} MB"));
         }
+        foreach (var cheat in Cheat.All.Where(cheat => cheat.Name.Contains(filter, StringComparison.Ordinal)))
+        {
+            using var server = new ServerProcess();
+            var isPrevented = await cheat.Run(server, await server.SignUp());
+            failures += isPrevented ? 0 : 1;
+            Console.WriteLine($"{(isPrevented ? "" : "!"),1} {cheat.Name}: {(isPrevented ? "prevented" : "works")}");
+        }
         return failures;
     }
 

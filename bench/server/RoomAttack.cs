@@ -70,7 +70,7 @@ internal static class RoomAttack
         return null;
     }
 
-    private static async Task<ClientWebSocket> Connect(ServerProcess server, Device device)
+    public static async Task<ClientWebSocket> Connect(ServerProcess server, Device device)
     {
         var socket = new ClientWebSocket();
         await socket.ConnectAsync(new UriBuilder(server.Address) { Scheme = "ws", Path = "/rooms" }.Uri, CancellationToken.None);
@@ -83,7 +83,7 @@ internal static class RoomAttack
         return socket;
     }
 
-    private static Task Send(ClientWebSocket socket, params object[] message)
+    public static Task Send(ClientWebSocket socket, params object[] message)
     {
         using var stream = new MemoryStream();
         using (var writer = new BinaryWriter(stream))

@@ -19,8 +19,10 @@ internal sealed class DataFolder : IDisposable
         _root = root;
         Directory.CreateDirectory(root);
         _lock = new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        Path = remote is null || remote == FindHostedKeys() ? root : OpenRemoteFolder(remote);
-        if (!File.Exists(Combine(Path, KeyFile)))
+        Path = remote is null || remote == ServerKeys.Find(ServerPath) ? root : OpenRemoteFolder(remote);
+        if (File.Exists(Combine(Path, KeyFile)))
+            CheckKeyFile();
+        else
             CheckFreeSpace();
     }
 
@@ -37,8 +39,6 @@ internal sealed class DataFolder : IDisposable
 
     public void Dispose() => _lock.Dispose();
 
-    private ServerKeys? FindHostedKeys() => ServerKeys.TryRead(ServerKeys.PathIn(ServerPath));
-
     /// <summary>A server is identified by its keys, because its address can change.</summary>
     private string OpenRemoteFolder(ServerKeys keys)
     {
@@ -54,6 +54,21 @@ internal sealed class DataFolder : IDisposable
             Directory.Move(Combine(_root, Preferences), Combine(folder, Preferences));
         }
         return folder;
+    }
+
+    /// <summary>Without its key file, the game can read no save, and show no dialog about it.</summary>
+    private void CheckKeyFile()
+    {
+        var file = Combine(Path, KeyFile);
+        try
+        {
+            _ = File.ReadAllBytes(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Not classified, because the classes are about the whole folder. A file in use, for example, is no sign of a second game.
+            throw new StartupException(file, StartupProblem.Other, error);
+        }
     }
 
     /// <summary>A first start must write its key file before the game can show any dialog.</summary>

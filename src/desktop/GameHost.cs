@@ -25,7 +25,15 @@ internal class GameHost(DataFolder folder, params Assembly[] code) : IDisposable
     public IDevice? Device { get; init; }
 
     /// <summary>The audio output, or null to run silently.</summary>
-    public Mixer? Mixer { get; set; }
+    public Mixer? Mixer
+    {
+        get;
+        set
+        {
+            field = value;
+            _game?.Sound.Mixer = value;
+        }
+    }
 
     /// <summary>Raised for every line that the game logs.</summary>
     public event Action<LogLevel, string>? Logged;

@@ -60,7 +60,7 @@ internal sealed unsafe class GraphicsSurface : Surface
             using var target =
                 new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _surface = SKSurface.Create(_graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException("The graphics driver could not create a surface.");
+                ?? throw new WindowException("The graphics driver could not create a surface.");
         }
         game.Drawing.Draw(_surface.Canvas, _screen);
         _graphics.Flush();

@@ -17,7 +17,12 @@ internal sealed class HostedServer(Func<GameServer> start) : IHostedServer
             var owner = server.FindOwner(clientId, isStartingOver);
             var wasRepaired = server.WasRepaired && !_isRepairReported;
             _isRepairReported = true;
-            return new HostedServerStatus { Account = owner is null ? null : (owner.ClientId, owner.Secret), WasRepaired = wasRepaired };
+            return new HostedServerStatus
+            {
+                Account = owner is null ? null : (owner.ClientId, owner.Secret),
+                HasMoved = owner is null && server.HasMoved(clientId),
+                WasRepaired = wasRepaired,
+            };
         }
         catch (StartupException error)
         {

@@ -10,7 +10,7 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class LocalServer : IHttpTransport, IDisposable
 {
-    private readonly HttpTransport _transport = new(usesProxy: false);
+    private readonly HttpTransport _transport;
     private readonly Lock _lock = new();
     private readonly string _folder;
     private Task<WebHost> _start;
@@ -22,12 +22,18 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
     public LocalServer(string folder, Uri? listen)
     {
         _folder = folder;
-        Address = listen ?? new Uri($"http://127.0.0.1:{FindFreePort()}");
-        Keys = ServerKeys.OpenOrCreate(folder, replaceDamaged: true);
+        Address = new Uri($"http://127.0.0.1:{FindFreePort()}");
+        PublicAddress = listen ?? Address;
+        _transport = new HttpTransport(Address);
+        Keys = ServerKeys.OpenOrCreate(folder, replaceLost: true);
         _start = Task.Run(Start);
     }
 
+    /// <summary>Where the game in this process connects. It keeps working when the machine loses its network or changes its address.</summary>
     public Uri Address { get; }
+
+    /// <summary>Where other machines can connect.</summary>
+    public Uri PublicAddress { get; }
 
     public ServerKeys Keys { get; }
 
@@ -73,11 +79,12 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
         {
             Keys = Keys,
             Folder = _folder,
+            IsHosted = true,
             Records = OpenRecords(),
             AssetVersion = new AssetFolder(assets).Version,
             Seed = Environment.TickCount,
         });
-        return WebHost.Start(_server, Address, assets);
+        return WebHost.Start(_server, PublicAddress, assets, Address);
     }
 
     private static int FindFreePort()

@@ -21,7 +21,7 @@ internal sealed unsafe class MemorySurface : Surface
         if (IsDirect)
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (SDL_GetWindowSurface(window) is null)
-            throw new InvalidOperationException(SDL_GetError());
+            throw new WindowException(SDL_GetError());
     }
 
     /// <summary>Whether the system can show pixels without OpenGL or its like.</summary>

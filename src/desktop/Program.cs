@@ -3,7 +3,12 @@ using Orvane.Engine;
 using Orvane.Server;
 
 // The window must run on the main thread, so nothing here awaits.
-return Options.CreateCommand(Run).Parse(args).Invoke();
+var command = Options.CreateCommand(Run).Parse(args);
+var exitCode = command.Invoke();
+// A script with tours must not wait for a message box.
+if (command.Errors.Count > 0 && !args.Contains("--tour"))
+    StartupError.Show("起動オプションが正しくありません。", string.Join('\n', command.Errors.Select(error => error.Message)));
+return exitCode;
 
 static int Run(Options options)
 {
@@ -15,7 +20,7 @@ static int Run(Options options)
     {
         Console.Error.WriteLine(error.Message);
         if (options.Tours.Length == 0)
-            StartupError.Show(error);
+            StartupError.Show(StartupError.Describe(error.Problem), error.Message);
         return 1;
     }
 }

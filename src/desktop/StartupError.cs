@@ -7,14 +7,15 @@ namespace Orvane.Desktop;
 internal static class StartupError
 {
     /// <summary>Shows a system message box, because a published game has no console. Does nothing without a display.</summary>
-    public static unsafe void Show(StartupException error)
+    /// <param name="problem">One sentence in Japanese.</param>
+    /// <param name="details">The cause in English. It names the file, and stays readable where the system has no Japanese font.</param>
+    public static unsafe void Show(string problem, string details)
     {
-        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             return;
-        // The English sentence names the file, and stays readable where the system has no Japanese font.
-        var message = $"ゲームを起動できません。\n{Describe(error.Problem)}\n\n{error.Message}";
-        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "ミルフィオ", message, null);
-        SDL3.SDL_Quit();
+        SDL3.SDL_ShowSimpleMessageBox(
+            SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "ミルフィオ", $"ゲームを起動できません。\n{problem}\n\n{details}", null);
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     public static string Describe(StartupProblem problem) => problem switch

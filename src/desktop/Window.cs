@@ -14,6 +14,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_Window* _window;
     private readonly Surface _surface;
     private readonly FramePacer _pacer = new();
+    private SoundDevice? _sound;
 
     private Window(Renderer? renderer)
     {
@@ -40,13 +41,17 @@ internal sealed unsafe class Window : IDisposable
             if (_window is not null)
                 SDL_DestroyWindow(_window);
             if (renderer == Renderer.OpenGL)
-                throw new InvalidOperationException("This system has no usable OpenGL driver.");
+                throw new WindowException("This system has no usable OpenGL driver.");
         }
         _window = SDL_CreateWindow(Title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
         if (_window is null)
-            throw new InvalidOperationException(SDL_GetError());
+            throw new WindowException(SDL_GetError());
         _surface = new MemorySurface(_window);
     }
+
+    /// <summary>Wayland does not tell that a window is minimised, only that it cannot be seen.</summary>
+    private bool IsHidden => (SDL_GetWindowFlags(_window)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     /// <summary>Runs the game until the window is closed. Returns the exit code.</summary>
     public static int Play(GameHost host, Renderer? renderer = null) => Open(renderer, window => window.Run(host));
@@ -56,6 +61,7 @@ internal sealed unsafe class Window : IDisposable
 
     private static int Open(Renderer? renderer, Action<Window> use)
     {
+        // Text fields draw what is being composed. The input method draws the candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -75,9 +81,10 @@ internal sealed unsafe class Window : IDisposable
             use(window);
             return 0;
         }
-        catch (InvalidOperationException error)
+        catch (WindowException error)
         {
             Console.Error.WriteLine($"The window can't be opened: {error.Message}");
+            StartupError.Show("ウィンドウを開けません。", error.Message);
             return 1;
         }
         finally
@@ -94,8 +101,8 @@ internal sealed unsafe class Window : IDisposable
 
     private void Run(GameHost host)
     {
-        using var sound = SoundDevice.TryOpen();
-        host.Mixer = sound?.Mixer;
+        using var sound = _sound = new SoundDevice();
+        host.Mixer = sound.Mixer;
         host.Logged += (level, message) => Console.Error.WriteLine($"{level}: {message}");
         host.Start(TimeProvider.System.GetLocalNow().DateTime, seed: Environment.TickCount);
 
@@ -104,6 +111,8 @@ internal sealed unsafe class Window : IDisposable
         while (HandleEvents(host.Game, input) && !host.Game.IsOver)
         {
             var now = Stopwatch.GetTimestamp();
+            sound.Update();
+            host.Mixer = sound.Mixer;
             clock.Step(host.Game);
             input.FollowFocus(host.Game);
             if (!host.Game.IsPaused)
@@ -139,23 +148,16 @@ internal sealed unsafe class Window : IDisposable
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
         {
-            _pacer.Notice(sdlEvent.Type);
+            if (sdlEvent.Type == SDL_EventType.SDL_EVENT_QUIT)
+                return false;
             if (sdlEvent.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
-                _surface.Refresh();
-            switch (sdlEvent.Type)
             {
-                case SDL_EventType.SDL_EVENT_QUIT:
-                    return false;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                    game.IsPaused = true;
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
-                    game.IsPaused = false;
-                    break;
-                default:
-                    input.Handle(sdlEvent, game);
-                    break;
+                _surface.Refresh();
+                game.IsPaused = IsHidden;
             }
+            _pacer.Notice(sdlEvent.Type);
+            _sound?.Handle(sdlEvent.Type);
+            input.Handle(sdlEvent, game);
         }
         return true;
     }

@@ -46,7 +46,14 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 input.Move(0, ToPoint(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                input.Wheel(ToPoint(e.wheel.mouse_x, e.wheel.mouse_y), e.wheel.y);
+                // A trackpad reports both directions at once, and no swipe is exactly straight.
+                var isSideways = Math.Abs(e.wheel.x) > Math.Abs(e.wheel.y);
+                input.Wheel(ToPoint(e.wheel.mouse_x, e.wheel.mouse_y), isSideways ? -e.wheel.x : e.wheel.y, isSideways);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                // Where the mouse button is released now, this window will not hear of it.
+                input.CancelTouches();
+                _simulatedFinger = null;
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
                 or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED

@@ -5,7 +5,7 @@ namespace Orvane.Packing;
 
 /// <summary>
 /// Stores the results of slow work under a hash of its inputs. Keys contain no absolute paths and writes are atomic, so several
-/// checkouts can share one folder, even while they build at the same time.
+/// checkouts can share one folder, even while they build at the same time. A folder that can't be used only costs time.
 /// </summary>
 public sealed class BuildCache(string folder)
 {
@@ -16,6 +16,9 @@ public sealed class BuildCache(string folder)
 
     /// <summary>How many results had to be computed.</summary>
     public int Misses => _misses;
+
+    /// <summary>Why results could not be stored, or null.</summary>
+    public string? Problem { get; private set; }
 
     /// <summary>Returns the cached files for these inputs, calling <paramref name="produce"/> if there are none. Thread-safe.</summary>
     /// <param name="version">Identifies the code that does the work.</param>
@@ -34,8 +37,12 @@ public sealed class BuildCache(string folder)
     /// <summary>Deletes the entries that no build has used for a week.</summary>
     public void Prune()
     {
-        foreach (var entry in Directory.CreateDirectory(folder).EnumerateFiles().Where(file => _now - file.LastWriteTimeUtc > Retention))
-            entry.Delete();
+        Try(() =>
+        {
+            foreach (var entry in Directory.CreateDirectory(folder).EnumerateFiles()
+                .Where(file => _now - file.LastWriteTimeUtc > Retention))
+                entry.Delete();
+        });
     }
 
     internal static string Hash(string version, IEnumerable<(string Path, byte[] Data)> files)
@@ -50,46 +57,58 @@ public sealed class BuildCache(string folder)
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 
+    /// <summary>An entry ends with the hash of what precedes it. One that was truncated or overwritten is a missing one.</summary>
     private List<(string, byte[])>? Read(string entry)
     {
-        try
-        {
-            if (!File.Exists(entry))
-                return null;
-            // The write time doubles as the time of last use.
-            if (_now - File.GetLastWriteTimeUtc(entry) > TimeSpan.FromDays(1))
-                File.SetLastWriteTimeUtc(entry, _now);
-            var files = new List<(string, byte[])>();
-            using var reader = new BinaryReader(File.OpenRead(entry));
-            for (var count = reader.ReadInt32(); count > 0; count--)
-            {
-                var (path, data) = (reader.ReadString(), new byte[reader.ReadInt32()]);
-                reader.BaseStream.ReadExactly(data);
-                files.Add((path, data));
-            }
-            return files;
-        }
-        catch (IOException)
-        {
-            // Truncated, or just pruned by another build.
+        byte[]? data = null;
+        if (File.Exists(entry))
+            Try(() => data = File.ReadAllBytes(entry));
+        if (data is not { Length: > SHA256.HashSizeInBytes }
+            || !SHA256.HashData(data.AsSpan(..^SHA256.HashSizeInBytes)).AsSpan().SequenceEqual(data.AsSpan(^SHA256.HashSizeInBytes..)))
             return null;
-        }
+
+        // The write time doubles as the time of last use.
+        if (_now - File.GetLastWriteTimeUtc(entry) > TimeSpan.FromDays(1))
+            Try(() => File.SetLastWriteTimeUtc(entry, _now));
+        var files = new List<(string, byte[])>();
+        using var reader = new BinaryReader(new MemoryStream(data));
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            files.Add((reader.ReadString(), reader.ReadBytes(reader.ReadInt32())));
+        return files;
     }
 
     private void Write(string entry, (string Path, byte[] Data)[] files)
     {
-        Directory.CreateDirectory(folder);
-        var temporary = $"{entry}.{Guid.NewGuid():N}";
-        using (var writer = new BinaryWriter(File.Create(temporary)))
+        var data = new MemoryStream();
+        using var writer = new BinaryWriter(data);
+        writer.Write(files.Length);
+        foreach (var (path, content) in files)
         {
-            writer.Write(files.Length);
-            foreach (var (path, data) in files)
-            {
-                writer.Write(path);
-                writer.Write(data.Length);
-                writer.Write(data);
-            }
+            writer.Write(path);
+            writer.Write(content.Length);
+            writer.Write(content);
         }
-        File.Move(temporary, entry, overwrite: true);
+        writer.Write(SHA256.HashData(data.GetBuffer().AsSpan(0, (int)data.Length)));
+        Problem = Try(() =>
+        {
+            Directory.CreateDirectory(folder);
+            var temporary = $"{entry}.{Guid.NewGuid():N}";
+            File.WriteAllBytes(temporary, data.ToArray());
+            File.Move(temporary, entry, overwrite: true);
+        }) ?? Problem;
+    }
+
+    /// <summary>Returns the reason if the work failed.</summary>
+    private static string? Try(Action work)
+    {
+        try
+        {
+            work();
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error.Message;
+        }
     }
 }

@@ -53,7 +53,16 @@ public sealed class Packer(string folder, BuildCache cache)
             return faults;
 
         // The checks name packed files, whose paths can differ from those of their sources.
-        var errors = Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
+        IReadOnlyCollection<ContentException> errors;
+        try
+        {
+            errors = Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
+        }
+        catch (ContentException fault)
+        {
+            // The checks load some assets, such as rigs, only while they follow records.
+            errors = [fault];
+        }
         return [.. errors.Select(fault =>
             entries.TryGetValue(fault.File, out var entry) ? entry.Source.Fault(fault.Reason, fault.Line, fault.Column) : fault)];
     }

@@ -9,6 +9,9 @@ namespace Orvane.Packing;
 /// <summary>A content file, identified by its path relative to content/. If a text is given, it is used instead of the file.</summary>
 public sealed record Source(string Path, string? Text = null)
 {
+    /// <summary>With slashes on every system; the build on Windows lists its files with backslashes.</summary>
+    public string Path { get; } = Path.Replace('\\', '/');
+
     /// <summary>"pictures" of "pictures/kit/tab.svg".</summary>
     public string Folder => Path.Split('/')[0];
 

@@ -30,6 +30,9 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     /// <summary>The game version of that device.</summary>
     public required string ClientVersion { get; init; }
 
+    /// <summary>The sender's player code, for the log.</summary>
+    public string Sender { get; } = account?.PlayerCode ?? "newcomer";
+
     /// <summary>The player who sent the batch. Throws a refusal before sign-up.</summary>
     public Player Player => FindPlayer() ?? throw new Refusal(Refusal.NotAllowed);
 
@@ -57,9 +60,10 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
             store.Set(migration with { Password = null });
     }
 
-    /// <summary>Runs the rest of the batch as another account, or as none if null.</summary>
+    /// <summary>Saves the current player and runs the rest of the batch as another account, or as none if null.</summary>
     public void SwitchAccount(Account? other)
     {
+        Save();
         account = other;
         _player = null;
     }

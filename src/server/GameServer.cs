@@ -17,6 +17,7 @@ public sealed class GameServer : IDisposable
     private const int Failed = 500;
     private const int Maintenance = 503;
     private const string DiskFull = "ディスクの空き容量が足りないため、\nデータを保存できません。,fatal";
+    private const string ServerDiskFull = "サーバーの" + DiskFull;
 
     // One batch must neither block the others for long nor take much memory. After any of these the rest stays unanswered, and the
     // client sends it again in its next batch.
@@ -27,24 +28,40 @@ public sealed class GameServer : IDisposable
     private static readonly TimeSpan BatchLifetime = TimeSpan.FromDays(1);
     private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(5);
 
+    /// <summary>How long the server recognises an applied batch that somebody has recorded on the network and sends again.</summary>
+    private static readonly TimeSpan BatchMemory = TimeSpan.FromDays(180);
+
     private readonly Lock _lock = new();
     private readonly ServerOptions _options;
     private readonly Cipher _cipher;
     private readonly Random _random;
     private readonly TransientState _transient = new();
     private readonly DatabaseFile? _file;
-    private Store _store;
+    private readonly FileStream? _folderLock;
+    private Store? _store;
+    private string? _owner;
     private long _backedUpAt;
 
-    /// <exception cref="StartupException">The database cannot be opened.</exception>
+    /// <exception cref="StartupException">The database cannot be opened, or another server uses its folder.</exception>
     public GameServer(ServerOptions options)
     {
         _options = options;
         _cipher = new Cipher(options.Keys);
         _random = new Random(options.Seed);
-        _file = options.Folder is { } folder ? new DatabaseFile(Path.Combine(folder, "players.db"), options.Warn) : null;
-        _store = OpenStore();
-        BackUp();
+        if (options.Folder is { } folder)
+        {
+            _folderLock = LockFolder(folder);
+            _file = new DatabaseFile(folder, options.Warn);
+        }
+        try
+        {
+            _store = OpenStore();
+        }
+        catch
+        {
+            _folderLock?.Dispose();
+            throw;
+        }
         var started = options.Clock.GetTimestamp();
         Rooms = new RoomService(() => options.Clock.GetElapsedTime(started).TotalSeconds, SignIn);
     }
@@ -60,7 +77,12 @@ public sealed class GameServer : IDisposable
     /// <summary>The real-time room service for this server's players.</summary>
     public RoomService Rooms { get; }
 
+    /// <summary>The open database. If it was lost, the next request opens it again.</summary>
+    /// <exception cref="StartupException">It cannot be opened yet.</exception>
+    private Store Store => _store ??= OpenStore();
+
     private DateTimeOffset Now => _options.Clock.GetLocalNow();
+    private bool IsBackupDue => _options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval;
 
     /// <summary>Handles one HTTP request.</summary>
     /// <param name="path">The request path, such as "/users/ping.mpac".</param>
@@ -68,7 +90,19 @@ public sealed class GameServer : IDisposable
     /// <param name="origin">The address that the client used and signed, if it may differ from <see cref="Address"/>.</param>
     public Reply Post(string path, string method, byte[] body, Uri? origin = null)
     {
-        var reply = Receive(path, method, body, origin);
+        Reply reply;
+        try
+        {
+            reply = Receive(path, method, body, origin);
+        }
+        catch (Exception error) when (error is SqliteException or StartupException)
+        {
+            lock (_lock)
+            {
+                Report("", path, error);
+                reply = Fail();
+            }
+        }
         return reply with { Runtime = reply.Runtime + Faults.Latency };
     }
 
@@ -76,7 +110,7 @@ public sealed class GameServer : IDisposable
     public string? Get(string path)
     {
         lock (_lock)
-            return WebPages.Find(path, _options.Records, _store);
+            return WebPages.Find(path, _options.Records, Store);
     }
 
     /// <summary>All signed-up players, read from the database.</summary>
@@ -85,7 +119,7 @@ public sealed class GameServer : IDisposable
         get
         {
             lock (_lock)
-                return _store.Players();
+                return Store.Players();
         }
     }
 
@@ -95,7 +129,7 @@ public sealed class GameServer : IDisposable
         lock (_lock)
         {
             player.IsOutOfStep = true;
-            _store.Save(player);
+            Store.Save(player);
         }
     }
 
@@ -124,30 +158,46 @@ public sealed class GameServer : IDisposable
     {
         lock (_lock)
         {
-            var account = _store.FindAccount(clientId);
-            if (account is null && !isStartingOver && _store.FindOwner() is { } previous)
-                account = _store.FindAccount(previous);
-            _store.SetOwner(account?.ClientId ?? clientId);
+            var account = Store.FindAccount(clientId);
+            if (account is null && !isStartingOver && Store.FindOwner() is { } previous)
+                account = Store.FindAccount(previous);
+            _owner = account?.ClientId ?? clientId;
+            Store.SetOwner(_owner);
             return account is null ? null : new Credentials(account.ClientId, Convert.ToBase64String(account.Secret));
         }
     });
+
+    /// <summary>Whether this device's account was transferred to another one.</summary>
+    public bool HasMoved(string clientId)
+    {
+        lock (_lock)
+            return Store.HasMoved(clientId);
+    }
 
     public void Dispose()
     {
         lock (_lock)
         {
-            BackUp();
-            _store.Dispose();
+            if (_store is not null)
+                BackUp(_store);
+            _store?.Dispose();
+            _folderLock?.Dispose();
         }
     }
+
+    private static FileStream LockFolder(string folder) => StartupException.Guard(folder, () =>
+    {
+        Directory.CreateDirectory(folder);
+        return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    });
 
     private RoomIdentity? SignIn(Hello hello, byte[] nonce)
     {
         lock (_lock)
         {
-            return _options.HasRooms && _store.FindAccount(hello.ClientId) is { } account
+            return _options.HasRooms && Store.FindAccount(hello.ClientId) is { } account
                 && new RoomCredentials(account.ClientId, account.Secret).Verify(nonce, hello.Proof)
-                && _store.Load(account.PlayerId) is { User: var user }
+                && Store.Load(account.PlayerId) is { User: var user }
                     ? new RoomIdentity(user.Id, user.Code)
                     : null;
         }
@@ -164,14 +214,14 @@ public sealed class GameServer : IDisposable
         var requests = secret is null ? null : envelope.Open(_cipher, secret, MaxRequestsPerBatch);
         lock (_lock)
         {
-            var account = _store.FindAccount(envelope.ClientId);
+            var account = Store.FindAccount(envelope.ClientId);
             if (secret is not null && account is not null && account.Secret.AsSpan().SequenceEqual(secret))
                 return Handle(envelope, requests, account);
             // A device that has never used its secret may have missed the response that carried it.
             if (secret == _cipher.DefaultSecret && account is not { IsConfirmed: true })
                 return Handle(envelope, requests, account: null);
 
-            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} signature refused");
+            Log(account?.PlayerCode ?? "newcomer", [path], "signature refused");
             return new Reply(SignatureRefused, []);
         }
     }
@@ -179,7 +229,7 @@ public sealed class GameServer : IDisposable
     private Account? FindAccount(string clientId)
     {
         lock (_lock)
-            return _store.FindAccount(clientId);
+            return Store.FindAccount(clientId);
     }
 
     /// <param name="requests">Null if they cannot be read.</param>
@@ -216,7 +266,7 @@ public sealed class GameServer : IDisposable
 
     private Reply Apply(Envelope envelope, Account? account, BatchedRequest[] requests, string[] paths, bool simulateCrash)
     {
-        var batch = new Batch(_store, _cipher, _random, Now, account)
+        var batch = new Batch(Store, _cipher, _random, Now, account)
         {
             ClientId = envelope.ClientId,
             ClientVersion = envelope.Version,
@@ -226,17 +276,17 @@ public sealed class GameServer : IDisposable
             Options = _options,
         };
         var at = 0;
-        _store.Begin();
+        Store.Begin();
         try
         {
-            if (_store.FindResponse(envelope.ClientId, envelope.Transaction) is { } stored)
+            if (Store.FindResponse(envelope.ClientId, envelope.Transaction) is { } stored)
             {
-                Log(paths, "repeated: sent the stored response");
+                Log(batch.Sender, paths, "repeated: sent the stored response");
                 return stored.Length > 0 ? Reply(JsonSerializer.Deserialize<string[]>(stored)!, batch.IsOutOfStep) : Fail();
             }
-            if (_store.IsNonceUsed(envelope.ClientId, envelope.Nonce))
+            if (Store.IsNonceUsed(envelope.ClientId, envelope.Nonce))
             {
-                Log(paths, "refused: nonce already used");
+                Log(batch.Sender, paths, "refused: nonce already used");
                 return Fail();
             }
 
@@ -253,16 +303,16 @@ public sealed class GameServer : IDisposable
                 length += responses[at].Length;
             }
             Commit(batch, envelope, responses);
-            Log(paths[..at], "ok");
-            if (_options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval)
-                BackUp();
+            Log(batch.Sender, paths[..at], "ok");
+            if (IsBackupDue)
+                BackUp(Store);
             // The rest of the requests may be a synchronisation.
             return Reply(responses, batch.IsOutOfStep && at == requests.Length);
         }
         catch (OperationCanceledException)
         {
             if (_file is not null)
-                Reopen();
+                Close();
             return new Reply(Failed, []);
         }
         catch (Exception error)
@@ -271,7 +321,7 @@ public sealed class GameServer : IDisposable
         }
         finally
         {
-            _store.Rollback();
+            _store?.Rollback();
         }
     }
 
@@ -279,36 +329,50 @@ public sealed class GameServer : IDisposable
     private void Commit(Batch batch, Envelope envelope, List<string> responses)
     {
         batch.Save();
-        _store.ForgetBatches(envelope.ClientId, before: (Now - BatchLifetime).ToUnixTimeSeconds());
-        _store.AddBatch(
+        Store.ForgetBatches(envelope.ClientId, before: (Now - BatchLifetime).ToUnixTimeSeconds());
+        if (IsBackupDue)
+            Store.ForgetOldBatches(before: (Now - BatchMemory).ToUnixTimeSeconds());
+        Store.AddBatch(
             envelope.ClientId, envelope.Transaction, envelope.Nonce,
             Now.ToUnixTimeSeconds(), JsonSerializer.Serialize(responses, Wire.JsonOptions));
-        _store.Commit();
+        Store.Commit();
         _transient.RoomDirectory = batch.RoomDirectory;
     }
 
     private Reply Reject(Batch batch, Exception error, string[] attempted)
     {
-        _store.Rollback();
+        Store.Rollback();
         if (error is not Refusal refusal)
         {
-            Log(attempted, $"failed: {error}");
-            // The file may have been replaced, or its disk removed for a while. An open connection never finds it again.
-            if (_file is not null && error is SqliteException { SqliteErrorCode: not (raw.SQLITE_FULL or raw.SQLITE_BUSY) })
-                Reopen();
-            return Fail(error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } ? DiskFull : Refusal.Unreadable);
+            Log(batch.Sender, attempted, $"failed: {error.Message}");
+            Report(batch.Sender, attempted.LastOrDefault(), error);
+            return Fail(!IsDiskFull(error) ? Refusal.Unreadable : batch.ClientId == _owner ? DiskFull : ServerDiskFull);
         }
         // The client's state differs from the server's, so it must synchronise.
         batch.MarkOutOfStep();
         refusal.AfterRollback?.Invoke();
-        Log(attempted, $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
+        Log(batch.Sender, attempted, $"refused: {refusal.InnerException?.Message ?? refusal.Message}");
         return Fail(refusal.Message + ",cancel", synchronize: batch.IsOutOfStep);
     }
 
-    private void Reopen()
+    /// <summary>Prints an unexpected error on the server's console. If the database is lost, the next request opens it again.</summary>
+    private void Report(string player, string? path, Exception error)
     {
-        _store.Dispose();
-        _store = OpenStore();
+        var cause = IsDiskFull(error) ? "The server's disk is full, so nothing can be saved." : error is StartupException ? error.Message : $"{error}";
+        _options.Warn($"{Now:yyyy-MM-dd HH:mm:ss} {player} {path} failed: {cause}");
+        if (_file is null || _store is null || !Store.IsLost(error))
+            return;
+        // If the file was replaced, the open one still holds the latest progress, and the new one will take it from the backup.
+        BackUp(_store);
+        Close();
+    }
+
+    private static bool IsDiskFull(Exception error) => error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL };
+
+    private void Close()
+    {
+        _store?.Dispose();
+        _store = null;
     }
 
     private Store OpenStore() => StartupException.Guard(_options.Folder ?? ".", () =>
@@ -316,7 +380,9 @@ public sealed class GameServer : IDisposable
         var store = _file?.Open() ?? Store.Open(file: null);
         try
         {
+            store.SetKeys(_options.Keys.ToText());
             Neighbours.Install(store, Now);
+            BackUp(store);
             return store;
         }
         catch
@@ -326,9 +392,9 @@ public sealed class GameServer : IDisposable
         }
     });
 
-    private void BackUp()
+    private void BackUp(Store store)
     {
-        _file?.BackUp(_store);
+        _file?.BackUp(store);
         _backedUpAt = _options.Clock.GetTimestamp();
     }
 
@@ -340,9 +406,9 @@ public sealed class GameServer : IDisposable
     private Reply Reply(int status, IReadOnlyList<string> responses, string message, bool synchronize) =>
         new(status, Envelope.PackResponse(_cipher, responses, message, Now.ToUnixTimeSeconds(), _options.AssetVersion, synchronize));
 
-    private void Log(string[] paths, string outcome)
+    private void Log(string player, string[] paths, string outcome)
     {
         foreach (var path in paths)
-            _options.Log?.Invoke($"{Now:HH:mm:ss} {path} {outcome}");
+            _options.Log?.Invoke($"{Now:yyyy-MM-dd HH:mm:ss} {player} {path} {outcome}");
     }
 }

@@ -13,11 +13,14 @@ internal static class PrivateFile
     }
 
     /// <summary>Renames a damaged file to the first free name of ".bad", ".bad2" and so on, and returns its new path.</summary>
-    public static string SetAside(string path)
+    public static string SetAside(string path) => SetAside(path, path + ".bad");
+
+    /// <summary>Renames a file to a new name, followed by the first number that makes it free, and returns its new path.</summary>
+    public static string SetAside(string path, string name)
     {
-        var aside = path + ".bad";
+        var aside = name;
         for (var number = 2; File.Exists(aside); number++)
-            aside = $"{path}.bad{number}";
+            aside = $"{name}{number}";
         File.Move(path, aside);
         return aside;
     }

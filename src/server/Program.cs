@@ -30,7 +30,9 @@ static int Serve(Arguments arguments)
         Log = arguments.Logs ? Console.WriteLine : null,
     });
     using var host = WebHost.Start(server, arguments.Address, assets);
-    Console.WriteLine($"Listening on {server.Address}, keys in {ServerKeys.PathIn(arguments.Data)}. Press Ctrl+C to stop.");
+    // The number of players shows whether this is the right folder.
+    var keys = Path.GetFullPath(ServerKeys.PathIn(arguments.Data));
+    Console.WriteLine($"Listening on {server.Address}. Players: {server.Players.Count}, keys: {keys}. Press Ctrl+C to stop.");
 
     using var end = new ManualResetEventSlim();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

@@ -18,32 +18,50 @@ public sealed record ServerKeys(
 
     public static string PathIn(string folder) => Path.Combine(folder, "keys.json");
 
-    /// <summary>Reads the keys in a server's data folder, creating them on the first start.</summary>
-    /// <param name="replaceDamaged">Sets damaged keys aside and creates new ones. Accounts do not depend on the keys.</param>
-    /// <exception cref="StartupException">The file cannot be read or written, or is damaged.</exception>
-    public static ServerKeys OpenOrCreate(string folder, bool replaceDamaged = false)
+    /// <summary>
+    /// Reads the keys in a server's data folder. If the file is missing or damaged, it is restored from the database, which holds a copy.
+    /// Only a server without a database gets new keys, because the other players' games know the server by its keys.
+    /// </summary>
+    /// <param name="replaceLost">Creates new keys even then, so that a game can always start the server that it hosts.</param>
+    /// <exception cref="StartupException">The file cannot be read or written, or there are no valid keys.</exception>
+    public static ServerKeys OpenOrCreate(string folder, bool replaceLost = false)
     {
         var path = PathIn(folder);
         return StartupException.Guard(path, () =>
         {
-            if (replaceDamaged && File.Exists(path) && TryRead(path) is null)
-                Console.Error.WriteLine($"{path} was damaged and is kept as {PrivateFile.SetAside(path)}. Created new keys.");
-            if (!File.Exists(path))
-                Create().Write(path);
-            return Read(path);
+            if (TryRead(path) is { } keys)
+                return keys;
+            var isNew = !File.Exists(path) && !DatabaseFile.Exists(folder);
+            var copy = TryParse(DatabaseFile.FindKeys(folder));
+            if (copy is null && !isNew && !replaceLost)
+                throw new StartupException(path, StartupProblem.InvalidKeys);
+            var state = File.Exists(path) ? $"was damaged and is kept as {PrivateFile.SetAside(path)}" : "was missing";
+            if (!isNew)
+                Console.Error.WriteLine($"{path} {state}. {(copy is null ? "Created new keys" : "Restored the keys from the database")}.");
+            keys = copy ?? Create();
+            keys.Write(path);
+            return keys;
         });
     }
+
+    /// <summary>Returns the keys of the server in a data folder, or null if it has none.</summary>
+    public static ServerKeys? Find(string folder) => TryRead(PathIn(folder)) ?? TryParse(DatabaseFile.FindKeys(folder));
 
     /// <exception cref="StartupException">The file cannot be read or does not hold valid keys.</exception>
     public static ServerKeys Read(string path) =>
         StartupException.Guard(path, () => TryRead(path)) ?? throw new StartupException(path, StartupProblem.InvalidKeys);
 
+    /// <summary>The content of the file. It is secret.</summary>
+    internal string ToText() => JsonSerializer.Serialize(this, Indented);
+
     /// <summary>Returns null if the file is missing or does not hold valid keys.</summary>
-    public static ServerKeys? TryRead(string path)
+    private static ServerKeys? TryRead(string path) => File.Exists(path) ? TryParse(File.ReadAllText(path)) : null;
+
+    private static ServerKeys? TryParse(string? text)
     {
         try
         {
-            var keys = File.Exists(path) ? JsonSerializer.Deserialize<ServerKeys>(File.ReadAllText(path)) : null;
+            var keys = text is null ? null : JsonSerializer.Deserialize<ServerKeys>(text);
             return keys is not null && keys.IsValid() ? keys : null;
         }
         catch (JsonException)
@@ -62,7 +80,7 @@ public sealed record ServerKeys(
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         File.Delete(path + ".new");
         PrivateFile.CreateIfMissing(path + ".new");
-        File.WriteAllText(path + ".new", JsonSerializer.Serialize(this, Indented));
+        File.WriteAllText(path + ".new", ToText());
         File.Move(path + ".new", path);
     }
 

@@ -18,6 +18,9 @@ public sealed record ServerOptions
     /// <summary>Changes each new player before the first save. Tests and tours use it to put the tutorial behind their players.</summary>
     public Action<Player>? PrepareNewPlayer { get; init; }
 
+    /// <summary>Whether it runs inside a player's game, so that other computers usually have servers of their own.</summary>
+    public bool IsHosted { get; init; }
+
     /// <summary>Whether multiplayer is enabled. If false, the room service refuses every connection.</summary>
     public bool HasRooms { get; init; } = true;
 
@@ -27,9 +30,9 @@ public sealed record ServerOptions
     /// <summary>Enables the debug endpoints that grant resources for free.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>Receives one line per request. Lines never identify a player.</summary>
+    /// <summary>Receives one line per request: date, time, the player's public code, path and outcome.</summary>
     public Action<string>? Log { get; init; }
 
-    /// <summary>Receives a sentence when the database was repaired or cannot be backed up.</summary>
+    /// <summary>Receives unexpected errors in requests, and a sentence when the database was repaired or cannot be backed up.</summary>
     public Action<string> Warn { get; init; } = Console.Error.WriteLine;
 }

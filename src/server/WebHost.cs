@@ -28,8 +28,9 @@ public sealed class WebHost : IDisposable
 
     /// <param name="address">Where to listen. Port 0 picks a free port, which is stored in the server's address.</param>
     /// <param name="assets">The asset folder, or null to serve no assets.</param>
+    /// <param name="ownAddress">A second address, for the game in this process.</param>
     /// <exception cref="StartupException">The address cannot be used.</exception>
-    public static WebHost Start(GameServer server, Uri address, string? assets = null)
+    public static WebHost Start(GameServer server, Uri address, string? assets = null, Uri? ownAddress = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -37,6 +38,8 @@ public sealed class WebHost : IDisposable
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBatchBytes;
             Listen(kestrel, address);
+            if (ownAddress is not null && ownAddress != address)
+                Listen(kestrel, ownAddress);
         });
         builder.Services.AddSingleton<IHostLifetime, PassiveLifetime>();
         var application = builder.Build();

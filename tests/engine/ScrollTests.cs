@@ -31,8 +31,33 @@ public sealed class ScrollTests
         foreach (var button in scroll.Object.AllInChildren<Button>())
             button.Press.Add(() => presses++);
         test.Drag(new(320, 568), new(320, 590));
-        test.Tap("row5");
-        Assert.Equal(0, presses);
+        Catch();
+        test.Game.Input.Wheel(new(320, 568), -5);
+        test.Step();
+        Catch();
+
+        void Catch()
+        {
+            presses = 0;
+            test.Tap("row5");
+            var caughtAt = Top(scroll);
+            test.Run(1);
+            Assert.Equal((caughtAt, 0), (Top(scroll), presses));
+            test.Tap("row5");
+            Assert.Equal(1, presses);
+        }
+    }
+
+    [Fact]
+    public void A_list_that_has_almost_stopped_can_be_pressed()
+    {
+        using var test = TestGame.Empty();
+        var scroll = MakeList(test, rows: 20);
+        var presses = 0;
+        scroll.Object.AllInChildren<Button>()[5].Press.Add(() => presses++);
+        test.Game.Input.Wheel(new(320, 568), -1);
+        test.Run(0.15);
+        Assert.InRange(Top(scroll), 90, 109);
         test.Tap("row5");
         Assert.Equal(1, presses);
     }

@@ -38,6 +38,24 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void A_press_that_another_window_takes_over_does_not_click()
+    {
+        using var test = TestGame.Empty();
+        var presses = new List<string>();
+        Popup("Popup", presses);
+        test.Step();
+        test.Game.Input.Down(0, new(320, 568));
+        test.Game.Input.CancelTouches();
+        test.Step();
+        Assert.Equal((0, false), (test.Game.Input.TouchCount, test.Game.Input.IsHeld));
+        test.Game.Input.Up(0, new(320, 568));
+        test.Step();
+        Assert.Empty(presses);
+        test.Tap("Button");
+        Assert.Single(presses);
+    }
+
+    [Fact]
     public void A_press_that_is_released_outside_its_button_does_not_click()
     {
         using var test = TestGame.Empty();

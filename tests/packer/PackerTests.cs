@@ -27,12 +27,40 @@ public sealed class PackerTests : IDisposable
         Pack(("pictures/a.svg", Svg(1)), ("pictures/b.svg", Svg(3)), ("styles/s.xml", "<Styles></Styles>"));
         Assert.Equal(1, _rendered);
 
-        foreach (var entry in Directory.GetFiles(CacheFolder))
-            File.WriteAllBytes(entry, File.ReadAllBytes(entry)[..^5]);
-        Assert.Empty(Pack(("pictures/a.svg", Svg(1))));
-        Assert.Equal(1, _rendered);
+        // A crash can leave half a file, or one of the right length with zeros.
+        foreach (var damage in (Func<byte[], byte[]>[])[data => data[..^5], data => new byte[data.Length]])
+        {
+            foreach (var entry in Directory.GetFiles(CacheFolder))
+                File.WriteAllBytes(entry, damage(File.ReadAllBytes(entry)));
+            Assert.Empty(Pack(("pictures/a.svg", Svg(1)), ("templates/a.xml", "<Template><Picture sprite='a'/></Template>")));
+            Assert.Equal(1, _rendered);
+        }
 
         static string Svg(int size) => $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size}" height="{size}"/>""";
+    }
+
+    [Fact]
+    public void Content_is_packed_without_a_cache()
+    {
+        File.WriteAllText(CacheFolder, "in the way");
+        Assert.Empty(Pack(("pictures/a.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>""")));
+        Assert.True(File.Exists(Path.Combine(_folder, "packages", "builtin.zip")));
+    }
+
+    [Fact]
+    public void Files_listed_with_backslashes_give_the_same_packages()
+    {
+        (string Path, string Text)[] files =
+        [
+            ("pictures/icons/a.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>"""),
+            ("records/TipsForm/a.json", """[{ "id": 1 }]"""),
+            ("templates/shop/Shop.xml", "<Template controller='Mask'><Picture sprite='icons/a'/></Template>"),
+        ];
+        Assert.Empty(Pack(files));
+        var package = File.ReadAllBytes(Path.Combine(_folder, "packages", "builtin.zip"));
+        File.Delete(Path.Combine(_folder, "packages", "builtin.zip"));
+        Assert.Empty(Pack([.. files.Select(file => (file.Path.Replace('/', '\\'), file.Text))]));
+        Assert.Equal(package, File.ReadAllBytes(Path.Combine(_folder, "packages", "builtin.zip")));
     }
 
     [Fact]
@@ -137,6 +165,21 @@ public sealed class PackerTests : IDisposable
             ("characters/rigs/cat.json", """{ "box": [0, 0, 1, 1], "parts": [], "motions": {} }"""),
             ("characters/skins/unit_001.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" data-rig=\"cat\">\n  <g id=\"horn\"/></svg>")));
         Assert.Equal(("characters/skins/unit_001.svg", 2, "The rig has no part for \"horn\"."), (fault.File, fault.Line, fault.Reason));
+    }
+
+    [Fact]
+    public void A_fault_in_a_rig_is_reported_with_its_file()
+    {
+        var fault = Assert.Single(Pack(
+            ("characters/rigs/egg.json", """
+                { "box": [0, 0, 9, 9], "parts": [{ "name": "body", "pivot": [0, 0] }],
+                  "motions": { "idle": { "length": 1, "parts": { "leg": {} } } } }
+                """),
+            ("characters/skins/enemy_001.svg", """
+                <svg xmlns="http://www.w3.org/2000/svg" data-rig="egg"><g id="body"><path d="M0 0H9V9H0Z"/></g></svg>
+                """),
+            ("records/EnemySpecForm/a.json", """[{ "id": 1, "_flipbookRef": "enemy_001" }]""")));
+        Assert.Equal("characters/rigs/egg.json", fault.File);
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

@@ -15,6 +15,7 @@ public sealed class RecordTests : IDisposable
         { "records/TipsForm/a.json", "[{ \"id\": 1 },\n{ \"id\": 3 }]", "", 2, "TipsForm 3, id: There is no 2" },
         { "records/PartyForm/a.json", "[\n{ \"id\": 7, \"_parties\": [7, 8] }]",
             """[{ "id": 7, "strikeMoveLength": 1, "rarity": "Rare" }]""", 2, "PartyForm 7, _parties[1]: There is no PartySpecForm 8" },
+        { "records/PartySpecForm/a.json", "[\n{ \"id\": 8 }]", "", 2, "PartySpecForm 8, No PartyForm lists this stage" },
         { "records/EvolutiveItemForm/a.json", """[{ "id": 1, "icon": "icons/none" }]""",
             "", 1, "EvolutiveItemForm 1, icon: There is no Sprite \"icons/none\"" },
         { "records/EnemySpecForm/a.json", """[{ "id": 1, "_flipbookRef": "enemy_000" }]""",
@@ -74,6 +75,8 @@ public sealed class RecordTests : IDisposable
     [InlineData("ポチ: わん。", "\"ポチ\" is not in stories/cast.json")]
     [InlineData("ミケ (smirk): にゃ。", "There is no face")]
     [InlineData("MoveTo ミケ", "MoveTo needs position")]
+    [InlineData("SetBg scenes/none", "_bg: There is no")]
+    [InlineData("SetBackground scenes/none", "The file can't be read: Unknown kind \"SetBackground\"")]
     public void A_script_error_names_its_line(string line, string message)
     {
         var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(

@@ -49,6 +49,29 @@ public sealed class BatchTests
     }
 
     [Fact]
+    public void A_recorded_batch_is_still_known_months_later()
+    {
+        using var fixture = new ServerFixture();
+        (string, object?) add = ("/users/debug_add", new { medal = 1 });
+        fixture.Send("recorded", add);
+        for (var month = 0; month < 5; month++)
+        {
+            fixture.Get("/users/ping");
+            fixture.Clock.Now += TimeSpan.FromDays(30);
+        }
+        Assert.Equal(500, fixture.Send("recorded", add)!.Status);
+        Assert.Equal(1, fixture.Player.User.Medal);
+    }
+
+    [Fact]
+    public void A_sign_up_keeps_what_its_batch_has_changed_before()
+    {
+        using var fixture = new ServerFixture();
+        fixture.Send(("/users/debug_add", new { medal = 5 }), ("/users/sign_up", null), ("/users/debug_add", new { medal = 1 }));
+        Assert.Equal(6, fixture.Player.User.Medal);
+    }
+
+    [Fact]
     public void A_refused_request_rolls_back_its_whole_batch()
     {
         using var fixture = new ServerFixture();

@@ -115,16 +115,137 @@ public sealed class RecoveryTests : IDisposable
     }
 
     [Theory]
+    [InlineData(null)]
     [InlineData("")]
     [InlineData("""{"KEY": "AAAA""")]
     [InlineData("""{"KEY": "AAAA", "IV": "AAAA", "KEY_SALT": "AAAA", "DEFAULT_SECRET": "AAAA"}""")]
-    public void Damaged_keys_are_reported_or_set_aside(string text)
+    public void Missing_or_damaged_keys_are_restored_from_the_database_or_its_backup(string? text)
     {
         var file = ServerKeys.PathIn(_folder);
-        File.WriteAllText(file, text);
+        foreach (var damage in new Action[] { () => { }, () => File.WriteAllText(Database, "garbage"), () => File.Delete(Database) })
+        {
+            damage();
+            File.Delete(file);
+            if (text is not null)
+                File.WriteAllText(file, text);
+            Assert.Equal(ServerFixture.Keys, ServerKeys.OpenOrCreate(_folder));
+            Assert.Equal(ServerFixture.Keys, ServerKeys.Read(file));
+        }
+        Assert.Equal(text is not null, File.Exists(file + ".bad3"));
+    }
+
+    [Fact]
+    public void A_database_without_keys_gets_new_ones_only_if_a_game_hosts_it()
+    {
+        Query("DELETE FROM keys");
+        File.Delete(Backup);
+        var file = ServerKeys.PathIn(_folder);
         Assert.Contains(file, Assert.Throws<StartupException>(() => ServerKeys.OpenOrCreate(_folder)).Message);
-        Assert.Equal(ServerKeys.OpenOrCreate(_folder, replaceDamaged: true), ServerKeys.Read(file));
-        Assert.Equal(text, File.ReadAllText(file + ".bad"));
+        Assert.Equal(ServerKeys.OpenOrCreate(_folder, replaceLost: true), ServerKeys.Read(file));
+    }
+
+    [Fact]
+    public void A_database_that_is_older_than_its_backup_gets_the_progress_and_the_friends_of_the_backup()
+    {
+        var old = File.ReadAllBytes(Database);
+        using (var fixture = Start())
+        {
+            var me = fixture.Player.User.Id;
+            fixture.Clock.Now += TimeSpan.FromMinutes(1);
+            fixture.Send("bought", ("/users/debug_add", new { medal = 2 }));
+            fixture.SignUp();
+            fixture.Get("/follows/follow", new { following_id = me });
+        }
+        File.WriteAllBytes(Database, old);
+
+        using (var fixture = Start())
+        {
+            var repeated = fixture.Send("bought", ("/users/debug_add", new { medal = 2 }))!;
+            Assert.Equal((200, true), (repeated.Status, repeated.Synchronize));
+            Assert.Equal((2, 9), (fixture.Server.Players.Count, fixture.Player.User.Medal));
+            Assert.Equal(1, fixture.Get("/users/find").GetProperty("user").GetProperty("followers_count").GetInt32());
+            Assert.Contains(Database + ".old", Assert.Single(fixture.Warnings));
+        }
+        using var next = Start();
+        Assert.Empty(next.Warnings);
+    }
+
+    [Fact]
+    public void An_empty_database_beside_a_backup_of_another_machine_gets_its_players()
+    {
+        var backup = File.ReadAllBytes(Backup);
+        File.Delete(Database);
+        File.Delete(Backup);
+        new ServerFixture(_folder).Dispose();
+        // Both players signed up with the same seed.
+        Query("UPDATE players SET code = 'other' WHERE client_id IS NOT NULL");
+        File.WriteAllBytes(Backup, backup);
+        using var next = Start();
+        Assert.Equal([0, 3], next.Server.Players.Select(player => player.User.Medal).Order());
+    }
+
+    [Fact]
+    public void A_player_removed_from_the_database_stays_removed()
+    {
+        Start().Dispose();
+        Query($"DELETE FROM players WHERE client_id = '{_device.ClientId}'");
+        using var fixture = new ServerFixture(_folder);
+        Assert.Equal(0, Assert.Single(fixture.Server.Players).User.Medal);
+    }
+
+    [Theory]
+    [InlineData("replaced by an older file")]
+    [InlineData("deleted")]
+    [InlineData("overwritten")]
+    public void A_database_that_is_lost_while_the_server_runs_is_opened_again_with_all_progress(string damage)
+    {
+        var old = File.ReadAllBytes(Database);
+        using var fixture = Start();
+        fixture.Clock.Now += TimeSpan.FromMinutes(1);
+        fixture.Get("/users/debug_add", new { medal = 1 });
+        if (damage == "overwritten")
+        {
+            File.WriteAllText(Database, "garbage");
+        }
+        else
+        {
+            File.Delete(Database);
+            if (damage != "deleted")
+                File.WriteAllBytes(Database, old);
+        }
+
+        Assert.Equal(500, fixture.Send(("/users/debug_add", new { medal = 1 })).Status);
+        fixture.Get("/users/debug_add", new { medal = 1 });
+        Assert.Equal(damage == "overwritten" ? 8 : 9, fixture.Player.User.Medal);
+    }
+
+    [Fact]
+    public void A_disk_that_comes_back_has_lost_nothing_and_no_new_database_is_created_meanwhile()
+    {
+        using var fixture = Start();
+        Directory.Move(_folder, _folder + "-away");
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(500, fixture.Send(("/users/debug_add", new { medal = 1 })).Status);
+        Assert.False(Directory.Exists(_folder));
+        Directory.Move(_folder + "-away", _folder);
+        fixture.Get("/users/debug_add", new { medal = 1 });
+        Assert.Equal(8, fixture.Player.User.Medal);
+    }
+
+    [Fact]
+    public void Two_servers_cannot_use_one_folder()
+    {
+        using var fixture = Start();
+        Assert.Equal(StartupProblem.InUse, Assert.Throws<StartupException>(Start).Problem);
+    }
+
+    [Fact]
+    public void An_unexpected_error_is_printed_with_the_date_and_the_players_code()
+    {
+        using var fixture = Start();
+        Query("CREATE TRIGGER fault BEFORE UPDATE ON players BEGIN SELECT RAISE(ABORT, 'Fault'); END");
+        Assert.Equal(500, fixture.Send(("/users/debug_add", new { medal = 1 })).Status);
+        Assert.StartsWith($"2026-04-01 09:00:00 {fixture.Player.User.Code} /users/debug_add", Assert.Single(fixture.Warnings));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

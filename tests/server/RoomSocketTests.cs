@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using System.Text.Json;
 using Orvane.Rooms;
 
 namespace Orvane.Tests;
@@ -6,7 +7,7 @@ namespace Orvane.Tests;
 /// <summary>The room service and the room directory, with clients on real web sockets.</summary>
 public sealed class RoomSocketTests : IDisposable
 {
-    private readonly ServerFixture _server = new();
+    private readonly ServerFixture _server = new(records: ServerFixture.Content);
     private readonly List<RoomClient> _clients = [];
     private readonly WebHost _host;
     private readonly Member _owner;
@@ -147,6 +148,23 @@ public sealed class RoomSocketTests : IDisposable
         _owner.Client.Disconnect();
         Until(() => _guest.Client.IsMaster);
         Assert.Empty(Directory());
+    }
+
+    [Theory]
+    [InlineData("leader_party_id", 999999)]
+    [InlineData("leader_evolved_count", 77)]
+    [InlineData("leader_evolved_count", -1)]
+    [InlineData("learder_level", 0)]
+    [InlineData("learder_level", 999)]
+    [InlineData("rank", 0)]
+    [InlineData("chapter_id", 999999)]
+    [InlineData("room_size", 0)]
+    public void A_room_that_the_searchers_could_not_show_is_not_listed(string key, int value)
+    {
+        var entry = JsonSerializer.SerializeToNode(Entry("room"))!.AsObject();
+        entry[key] = value;
+        _server.Device = _owner.Device;
+        _server.Refuses("/battles/regist_room", entry);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ internal sealed class ServerFixture : IDisposable
     /// <summary>The records of the game's own content.</summary>
     public static readonly Records Content = Records.Open(Path.Combine(AppContext.BaseDirectory, "packages", "builtin.zip"));
 
-    private static readonly ServerKeys Keys = ServerKeys.Create();
+    public static readonly ServerKeys Keys = ServerKeys.Create();
 
     public ServerFixture(string? folder = null, Records? records = null, bool hasTutorial = false, Device? device = null)
     {

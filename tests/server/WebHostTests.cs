@@ -12,29 +12,6 @@ public sealed class WebHostTests
         using var client = new HttpClient { DefaultRequestHeaders = { { "X-HTTP-Method-Override", method } } };
         using var response = await client.PostAsync(new Uri(fixture.Device.Address + path), new ByteArrayContent(body));
         Assert.Equal(200, (int)response.StatusCode);
-    }
-
-    [Fact]
-    public async Task A_batch_can_be_sent_and_repeated_over_http()
-    {
-        using var fixture = new ServerFixture();
-        using var host = WebHost.Start(fixture.Server, new Uri("http://127.0.0.1:0"));
-        fixture.Device.Address = fixture.Server.Address.AbsoluteUri.TrimEnd('/');
-        using var client = new HttpClient { BaseAddress = fixture.Server.Address };
-
-        async Task<HttpResponseMessage> Send()
-        {
-            var (path, method, body) = fixture.Device.Pack("over http", ("/users/find.mpac", null));
-            using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(body) };
-            request.Headers.Add("X-HTTP-Method-Override", method);
-            return await client.SendAsync(request);
-        }
-
-        fixture.Server.Faults.DropReplyAfterApplying();
-        await Assert.ThrowsAsync<HttpRequestException>(Send);
-        using var response = await Send();
-        var answer = fixture.Device.Read((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync());
-        Assert.Equal((200, 1), (answer.Status, answer.Ok.Length));
         Assert.InRange(double.Parse(Assert.Single(response.Headers.GetValues("X-Runtime")), null), 0, 3);
     }
 

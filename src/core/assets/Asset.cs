@@ -98,10 +98,10 @@ public sealed partial class Asset : Component
     /// <summary>Cancels all requests and unloads all bundles. The next request behaves like the first one after start-up.</summary>
     public static void Terminate() => Loader.Terminate();
 
-    /// <summary>Deletes all downloaded bundles.</summary>
+    /// <summary>Deletes all downloaded bundles, except those that another program, such as a virus scanner, holds open.</summary>
     public static void ClearCache()
     {
-        Game.Current.Data.Subfolder(AssetBundlePath).Delete();
+        new BundleCache(Game.Current.Data.Subfolder(AssetBundlePath)).Clear();
         onClearedCache?.Invoke();
     }
 

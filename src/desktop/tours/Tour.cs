@@ -34,8 +34,9 @@ internal sealed partial class Tour : IDisposable
             ? new WebConnection(remote, _remoteKeys!)
             : new SteppedServer(new ServerOptions
             {
-                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceDamaged: true),
+                Keys = folder is null ? ServerKeys.Create() : ServerKeys.OpenOrCreate(folder, replaceLost: true),
                 Folder = folder,
+                IsHosted = true,
                 Records = ServerRecords.Value,
                 Seed = serverSeed,
                 Log = OnServerLog,
@@ -214,7 +215,7 @@ internal sealed partial class Tour : IDisposable
     /// <param name="line">"TIME PATH OUTCOME".</param>
     private void OnServerLog(string line)
     {
-        if (line.Split(' ', 3) is not [_, var path, var outcome])
+        if (line.Split(' ', 5) is not [_, _, _, var path, var outcome])
             return;
         if (outcome.StartsWith("failed", StringComparison.Ordinal))
             _errors.Add($"The server: {path} {outcome}");

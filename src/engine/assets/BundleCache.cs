@@ -36,7 +36,8 @@ public sealed class BundleCache(Folder folder)
             TryDelete(() => folder.Delete(file));
     }
 
-    public void Clear() => folder.Delete();
+    /// <summary>Deletes all packages. Those that another program holds open stay.</summary>
+    public void Clear() => KeepOnly([]);
 
     /// <summary>A leftover file only wastes space.</summary>
     private static void TryDelete(Action delete)

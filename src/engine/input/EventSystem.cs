@@ -91,8 +91,14 @@ public sealed class EventSystem
                 case Input.ReportKind.Composition:
                     Edit(field => field.Compose(report.Text));
                     break;
+                case Input.ReportKind.Cancel:
+                    CancelAll();
+                    break;
                 case Input.ReportKind.Wheel:
-                    SendWheel(report.Point, report.Notches);
+                    SendWheel(report, static _ => true);
+                    break;
+                case Input.ReportKind.SidewaysWheel:
+                    SendWheel(report, static listener => listener.TakesSidewaysWheel);
                     break;
             }
         }
@@ -128,12 +134,9 @@ public sealed class EventSystem
         Press press;
         if (id == 0)
         {
-            var drag = Nearest<IDrag>(target);
-            // A press on a list that glides stops it, and presses nothing in it.
-            var isCaught = drag?.Get<ScrollView>() is { } list && list.Catch();
-            PressBegan = !isCaught && MayPress(target, point);
+            PressBegan = !StopLists(target) && MayPress(target, point);
             Touched = WidgetAt(target);
-            press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, drag)
+            press = new Press(target, pointer, PressBegan ? Nearest<IPointerClick>(target) : null, Nearest<IDrag>(target))
             {
                 Held = PressBegan ? Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target) : null,
             };
@@ -148,6 +151,15 @@ public sealed class EventSystem
         }
         _presses.Add(press);
         Send<IPointerDown>(press.Held, pointer, static (listener, pointer) => listener.OnPointerDown(pointer));
+    }
+
+    /// <summary>Stops the lists that move under a touch. Returns whether that is all the touch does, unless it becomes a drag.</summary>
+    private static bool StopLists(GameObject target)
+    {
+        var isAll = false;
+        for (var list = target.InParents<ScrollView>(); list is not null; list = list.Object.Parent?.InParents<ScrollView>())
+            isAll |= list.StopForTouch();
+        return isAll;
     }
 
     private bool MayPress(GameObject? target, Vector2 point) => PressFilter?.Invoke(WidgetAt(target), point) ?? true;
@@ -219,23 +231,29 @@ public sealed class EventSystem
     private void EndDrag(Press press) =>
         Send<IDragEnd>(press.Drag, press.Pointer, static (listener, pointer) => listener.OnDragEnd(pointer));
 
-    private void SendWheel(Vector2 point, float turn)
+    private void SendWheel(in Input.Report report, Predicate<IWheel> takes)
     {
-        if (_game.Drawing.HitTest(point) is not { } target)
+        if (_game.Drawing.HitTest(report.Point) is not { } target)
             return;
-        var pointer = new PointerEvent { Position = point, PressPosition = point, Pressed = target, WheelNotches = turn };
-        Send<IWheel>(Nearest<IWheel>(target), pointer, static (listener, pointer) => listener.OnWheel(pointer));
+        var pointer = new PointerEvent
+        {
+            Position = report.Point,
+            PressPosition = report.Point,
+            Pressed = target,
+            WheelNotches = report.Notches,
+        };
+        Send<IWheel>(Nearest(target, takes), pointer, static (listener, pointer) => listener.OnWheel(pointer));
     }
 
     /// <summary>The object itself or its nearest ancestor that has a running component of type <typeparamref name="T"/>.</summary>
-    private static GameObject? Nearest<T>(GameObject? target)
+    private static GameObject? Nearest<T>(GameObject? target, Predicate<T>? matches = null)
         where T : class
     {
         for (; target is not null; target = target.Parent)
         {
             foreach (var component in target.Components)
             {
-                if (component.IsRunning && component is T)
+                if (component.IsRunning && component is T found && matches?.Invoke(found) != false)
                     return target;
             }
         }

@@ -55,8 +55,14 @@ public sealed class Input
     /// <summary>Reports the input method's unfinished text. An empty string ends the composition.</summary>
     public void Compose(string text) => _reports.Add(new Report(ReportKind.Composition, Text: text));
 
-    /// <summary>Reports a mouse wheel movement: 1 per notch away from the player.</summary>
-    public void Wheel(Vector2 point, float notches) => _reports.Add(new Report(ReportKind.Wheel, Point: point, Notches: notches));
+    /// <summary>Reports a movement of the mouse wheel, or of two fingers on a trackpad.</summary>
+    /// <param name="notches">See <see cref="PointerEvent.WheelNotches"/>. A trackpad sends fractions.</param>
+    /// <param name="isSideways">Whether it was moved to the left or right.</param>
+    public void Wheel(Vector2 point, float notches, bool isSideways = false) =>
+        _reports.Add(new Report(isSideways ? ReportKind.SidewaysWheel : ReportKind.Wheel, Point: point, Notches: notches));
+
+    /// <summary>Reports that the current touches have been taken away, for example by another window. They end without a release.</summary>
+    public void CancelTouches() => _reports.Add(new Report(ReportKind.Cancel));
 
     /// <summary>Hides a key press from the rest of the frame.</summary>
     internal void ConsumeKey(string key) => _keysDown.Remove(key);
@@ -83,7 +89,11 @@ public sealed class Input
             case ReportKind.Key:
                 _keysDown.Add(report.Key);
                 return;
-            case ReportKind.Wheel or ReportKind.KeyRepeat or ReportKind.Text or ReportKind.Composition:
+            case ReportKind.Wheel or ReportKind.SidewaysWheel or ReportKind.KeyRepeat or ReportKind.Text or ReportKind.Composition:
+                return;
+            case ReportKind.Cancel:
+                _touches.Clear();
+                IsHeld = false;
                 return;
             case ReportKind.Up:
                 _touches.Remove(report.Id);
@@ -106,11 +116,13 @@ public sealed class Input
         Down,
         Move,
         Up,
+        Cancel,
         Key,
         KeyRepeat,
         Text,
         Composition,
         Wheel,
+        SidewaysWheel,
     }
 
     internal readonly record struct Report(

@@ -15,10 +15,13 @@ public sealed class PointerEvent
     /// <summary>The object on which the touch began.</summary>
     public GameObject? Pressed { get; internal init; }
 
-    /// <summary>How far the wheel was turned: 1 for a notch away from the player, which scrolls towards the start.</summary>
+    /// <summary>How far the wheel was turned: 1 for a notch away from the player or to the left, which scrolls towards the start.</summary>
     public float WheelNotches { get; internal init; }
 
-    /// <summary>True if an up or drag-end event was caused by disabling input or deactivating the target, not by the player.</summary>
+    /// <summary>
+    /// True if an up or drag-end event was not caused by the player, but because input was disabled, the target deactivated or the focus
+    /// given to another window.
+    /// </summary>
     public bool IsCancelled { get; internal set; }
 }
 
@@ -66,6 +69,9 @@ public interface IDragEnd
 
 public interface IWheel
 {
+    /// <summary>Whether it also scrolls when the wheel is moved sideways. Otherwise that goes to the next ancestor that does.</summary>
+    bool TakesSidewaysWheel => false;
+
     void OnWheel(PointerEvent pointer);
 }
 

@@ -69,10 +69,7 @@ public sealed class AudioSource : Component
         _isOn = true;
         _startedAt = Time.Real;
         Game.Sound.StartCount++;
-        if (Game.Sound.Mixer is not { } mixer)
-            return;
-        _voice = new Voice(_clip.GetSamples(Game), _volume, _isLooped);
-        mixer.Add(_voice);
+        AddVoice();
     }
 
     public void Stop()
@@ -104,11 +101,28 @@ public sealed class AudioSource : Component
             _voice.IsPaused = false;
     }
 
+    /// <summary>Makes a clip that is already playing audible on the game's new mixer, if it has one.</summary>
+    internal void ChangeMixer()
+    {
+        _voice = null;
+        if (_isOn && !HasEnded && _clip.IsAlive())
+            AddVoice();
+    }
+
     protected override void OnEnabled() => Game.Sound.Add(this);
 
     protected override void OnDisabled()
     {
         Stop();
         Game.Sound.Remove(this);
+    }
+
+    private void AddVoice()
+    {
+        if (Game.Sound.Mixer is not { } mixer)
+            return;
+        var start = (int)(Passed % _clip!.Length * AudioClip.Rate) * 2;
+        _voice = new Voice(_clip.GetSamples(Game), _volume, _isLooped, start) { IsPaused = _pausedAt is not null };
+        mixer.Add(_voice);
     }
 }

@@ -8,14 +8,17 @@ public sealed class Sound
     private float _volume = 1;
     private bool _isMuted;
 
-    /// <summary>Set by a host that has an audio device.</summary>
+    /// <summary>Set by a host that has an audio device. What is playing continues on a new one.</summary>
     public Mixer? Mixer
     {
         get => _mixer;
         set
         {
+            if (_mixer == value)
+                return;
             _mixer = value;
             UpdateMixerVolume();
+            _sources.ForEach(source => source.ChangeMixer());
         }
     }
 

@@ -4,10 +4,13 @@ namespace Orvane.Engine;
 /// One playing sound. The game thread sets its fields and the audio thread reads them. Volume changes are ramped over one block
 /// to avoid clicks.
 /// </summary>
-internal sealed class Voice(DecodedAudio recording, float volume, bool isLooped)
+/// <param name="start">The index of the first sample to play.</param>
+internal sealed class Voice(DecodedAudio recording, float volume, bool isLooped, int start = 0)
 {
-    private int _position;
-    private float _gain = isLooped ? 0 : volume;
+    private int _position = start;
+
+    // Effects begin at full volume, to keep their attack. A loop's first sample continues its last one, so it would begin with a click.
+    private float _gain = isLooped || start > 0 ? 0 : volume;
 
     public volatile float Volume = volume;
     public volatile bool IsLooped = isLooped;

@@ -3,23 +3,59 @@ using System.Net;
 namespace Orvane.Engine;
 
 /// <summary>Sends requests over the real network.</summary>
-public sealed class HttpTransport(bool usesProxy = true) : IHttpTransport, IDisposable
+/// <param name="server">The server that all requests go to.</param>
+public sealed class HttpTransport(Uri server) : IHttpTransport, IDisposable
 {
-    // No time-out here: the caller decides how long to wait.
-    private readonly HttpClient _client = new(new SocketsHttpHandler
+    /// <summary>
+    /// An idle connection may die without a sign when a machine sleeps, changes its address or is forgotten by a router. A request on it
+    /// would wait for its time-out.
+    /// </summary>
+    private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(2);
+
+    private readonly HttpClient _client = CreateClient(server);
+
+    public bool IsConnected => server.IsLoopback || System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
+
+    /// <inheritdoc/>
+    /// <remarks>If the connection breaks, the request is sent once more, so the server must recognise a repeated one.</remarks>
+    public WebReply Send(WebRequest request, CancellationToken aborted)
+    {
+        try
+        {
+            try
+            {
+                return Send(_client, request, aborted);
+            }
+            catch (HttpRequestException error) when (error.InnerException is IOException)
+            {
+                // The other idle connections have probably died too.
+                using var client = CreateClient(server);
+                return Send(client, request, aborted);
+            }
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return WebReply.NoConnection(error.Message);
+        }
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    private static HttpClient CreateClient(Uri server) => new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
         UseCookies = false,
-        UseProxy = usesProxy,
+        // For a proxy, a loopback address is the proxy itself.
+        UseProxy = !server.IsLoopback,
         ConnectTimeout = TimeSpan.FromSeconds(30),
+        PooledConnectionIdleTimeout = IdleTimeout,
     })
     {
+        // The caller decides how long to wait.
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    public bool IsConnected => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
-
-    public WebReply Send(WebRequest request, CancellationToken aborted)
+    private static WebReply Send(HttpClient client, WebRequest request, CancellationToken aborted)
     {
         using var message = new HttpRequestMessage(request.Body is null ? HttpMethod.Get : HttpMethod.Post, request.Address);
         if (request.Body is not null)
@@ -31,23 +67,14 @@ public sealed class HttpTransport(bool usesProxy = true) : IHttpTransport, IDisp
                 message.Content?.Headers.TryAddWithoutValidation(name, value);
         }
 
-        try
+        using var response = client.Send(message, aborted);
+        using var body = new MemoryStream();
+        response.Content.ReadAsStream(aborted).CopyTo(body);
+        return new WebReply((int)response.StatusCode, body.ToArray())
         {
-            using var response = _client.Send(message, aborted);
-            using var body = new MemoryStream();
-            response.Content.ReadAsStream(aborted).CopyTo(body);
-            return new WebReply((int)response.StatusCode, body.ToArray())
-            {
-                Headers = response.Headers.Concat(response.Content.Headers)
-                    .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase),
-                Error = response.StatusCode == HttpStatusCode.OK ? "" : response.ReasonPhrase ?? "",
-            };
-        }
-        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
-        {
-            return WebReply.NoConnection(error.Message);
-        }
+            Headers = response.Headers.Concat(response.Content.Headers)
+                .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase),
+            Error = response.StatusCode == HttpStatusCode.OK ? "" : response.ReasonPhrase ?? "",
+        };
     }
-
-    public void Dispose() => _client.Dispose();
 }

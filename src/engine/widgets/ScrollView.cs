@@ -33,6 +33,9 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private const double SpringRate = 12;
     private const float WheelStep = 110;
 
+    /// <summary>In canvas units. A list that will stop within this distance can be pressed like one that rests.</summary>
+    private const float NoticeableDistance = 25;
+
     private Rectangle? _content;
     private float _dragOffset;
     private float _lastPosition;
@@ -62,6 +65,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public bool TakesWheel { get; set; } = true;
 
     public bool IsDragged { get; private set; }
+
+    bool IWheel.TakesSidewaysWheel => !IsVertical;
 
     internal bool IsMoving => Velocity != 0 || _isWheelScrolling;
 
@@ -103,14 +108,15 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         _isWheelScrolling = false;
     }
 
-    /// <summary>Stops the list if it glides after a drag, and tells whether it was moving.</summary>
-    internal bool Catch()
+    /// <summary>
+    /// Stops scrolling at a touch. Returns whether the content had still far to go, so that the player could not choose what to press.
+    /// </summary>
+    internal bool StopForTouch()
     {
-        var isBeyond = Movement != ScrollMovement.Unrestricted && Math.Abs(Position - Limit(Position)) > 5;
-        if (IsDragged || _isWheelScrolling || !isBeyond && Math.Abs(Velocity) < 50)
-            return false;
+        var left = _isWheelScrolling ? _wheelTarget - Position : Velocity / -Math.Log(DecelerationRate);
+        var beyond = Movement == ScrollMovement.Unrestricted ? 0 : Position - Limit(Position);
         Stop();
-        return true;
+        return Math.Max(Math.Abs(left), Math.Abs(beyond)) > NoticeableDistance;
     }
 
     void IDragBegin.OnDragBegin(PointerEvent pointer)

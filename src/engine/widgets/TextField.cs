@@ -5,8 +5,8 @@ using System.Text;
 namespace Orvane.Engine;
 
 /// <summary>
-/// A single-line text input. A tap focuses it; Return, Escape or a touch elsewhere ends the edit. Text that is too long for the label
-/// scrolls to keep the caret visible.
+/// A single-line text input. A tap focuses it. Return or a touch elsewhere ends the edit, and Escape also restores the text from before.
+/// Text that is too long for the label scrolls to keep the caret visible.
 /// </summary>
 [Element("TextField", typeof(Picture))]
 public sealed class TextField : Component, ISelectable, IPointerClick
@@ -19,7 +19,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
 
     private string _content = "";
     private string _composition = "";
-    private string _before = "";
+    private string _contentBeforeEdit = "";
     private bool _isInteractable = true;
     private bool _isMasked;
     private int _caret;
@@ -104,7 +104,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
             return;
         Game.Events.FocusedField?.Blur();
         Game.Events.FocusedField = this;
-        _before = _content;
+        _contentBeforeEdit = _content;
         MoveCaret(_content.Length);
     }
 
@@ -163,7 +163,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
                 Insert(Game.Device.Clipboard.GetText() ?? "");
                 break;
             case "Escape":
-                Content = _before;
+                Content = _contentBeforeEdit;
                 Blur();
                 break;
             case "Return" or "Keypad Enter":

@@ -44,7 +44,12 @@ public static class AccountCheck
         }
         else if (AccountData.Instance.IsUsable || AccountData.IsExpected)
         {
-            OfferToStartOver(status.WasRepaired ? "セーブデータが壊れていて、\n復元できませんでした。" : "このアカウントのセーブデータが\n見つかりませんでした。");
+            OfferToStartOver(status switch
+            {
+                { HasMoved: true } => "このアカウントは、\n別の端末に引っこしました。",
+                { WasRepaired: true } => "セーブデータが壊れていて、\n復元できませんでした。",
+                _ => "このアカウントのセーブデータが\n見つかりませんでした。",
+            });
             return;
         }
 

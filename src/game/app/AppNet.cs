@@ -69,6 +69,9 @@ public sealed partial class AppNet : Net
                 // Screens show the ban popup when they appear.
                 SetBanStatus(BanStatus.Full);
                 break;
+            case ErrorType.WrongKeys:
+                PopupWrongKeys();
+                break;
             case ErrorType.RetryLimitError:
                 PopupRetryLimitError();
                 break;
@@ -116,7 +119,7 @@ public sealed partial class AppNet : Net
     private void PopupConnectionError() =>
         ShowChoice(
             "通信エラー",
-            "通信に失敗しました。\r\n電波状態のよい場所に移動して\r\n再接続してください。" + SomeDataMayBeLost,
+            PopupHelper.ConnectionErrorMessage + SomeDataMayBeLost,
             ("タイトルへ", Restart),
             ("再接続する", () => Retry(ErrorType.ConnectionError)));
 
@@ -172,8 +175,38 @@ public sealed partial class AppNet : Net
         });
 
     private void PopupSignatureError() =>
+        Show(new CommonPopupParameter
+        {
+            title = "通信エラー",
+            message = "端末の認証に失敗しました。",
+            FirstButtonText = "再接続する",
+            FirstButtonType = ButtonType.OkIcon,
+            onPushFirstButton = () => Retry(ErrorType.SignatureError),
+            SecondButtonText = "リセットする",
+            SecondButtonType = ButtonType.RiskIcon,
+            onPushSecondButton = ConfirmReset,
+        });
+
+    /// <summary>Refusing closes this dialog and leaves the error unanswered, so its own dialog opens again.</summary>
+    private void ConfirmReset() =>
+        Show(new CommonPopupParameter
+        {
+            title = "初めからスタート",
+            message = "データを削除し、\nゲームを初めから開始しますか？",
+            warningMessage = "引き継ぎ設定をしていない場合、\n元のアカウントが失われます。",
+            FirstButtonText = "キャンセル",
+            SecondButtonText = "OK",
+            SecondButtonType = ButtonType.RiskIcon,
+            onPushSecondButton = LocalPlayer.StartOver,
+        });
+
+    /// <summary>The key file is chosen when the game is started, so reconnecting helps only if the server's has been put back.</summary>
+    private void PopupWrongKeys() =>
         ShowChoice(
-            "通信エラー", "端末の認証に失敗しました。", ("再接続する", () => Retry(ErrorType.SignatureError)), ("リセットする", LocalPlayer.StartOver));
+            "通信エラー",
+            "鍵ファイルが、\nこのサーバーのものではありません。\n\nサーバーの keys.json をもらって、\nゲームを起動しなおしてください。",
+            ("終了する", Game.Quit),
+            ("再接続する", () => Retry(ErrorType.WrongKeys)));
 
     private void PopupRetryLimitError() =>
         ShowChoice(

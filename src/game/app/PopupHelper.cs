@@ -10,11 +10,20 @@ public static class PopupHelper
     public const string LocationErrorTitle = "位置情報エラー";
     public const string AssetBundleErrorTitle = "ダウンロードエラー";
 
+    /// <summary>Advises better reception, unless the server is in the same program.</summary>
+    public static string ConnectionErrorMessage =>
+        IsServerHosted
+            ? "通信に失敗しました。\r\n再接続してください。"
+            : "通信に失敗しました。\r\n電波状態のよい場所に移動して\r\n再接続してください。";
+
+    private static bool IsServerHosted => Nets.Config.Load().HostedServer is not null;
+
     public static void PopupFatalError() =>
         ShowMessage("エラー", "エラーが発生しました。\r\nタイトルに戻ります。", () => AppController.RestartApplication(cacheClear: false), "タイトルへ");
 
     public static void PopupNetplayConnectionError(Action? onClose = null) =>
-        Disconnect(() => ShowMessage(NetplayErrorTitle, "通信に失敗しました。\r\n電波状態のよい場所に移動してください。", onClose));
+        Disconnect(() => ShowMessage(
+            NetplayErrorTitle, "通信に失敗しました。" + (IsServerHosted ? "" : "\r\n電波状態のよい場所に移動してください。"), onClose));
 
     public static void PopupNetplayConnectionInviteCloseRoomError(Action? onClose = null) =>
         Disconnect(() => ShowMessage(NetplayErrorTitle, "通信が切断されました。\r\n招待URLから同じ部屋へ\r\n接続できます", onClose));
@@ -49,7 +58,7 @@ public static class PopupHelper
         PopupController.Create<CommonPopupController>(new CommonPopupParameter
         {
             title = NetplayErrorTitle,
-            message = "通信に失敗しました。\r\n電波状態のよい場所に移動して\r\n再接続してください。",
+            message = ConnectionErrorMessage,
             onPushFirstButton = onOk,
             SecondButtonText = "再接続する",
             onPushSecondButton = onRetry,
@@ -57,7 +66,8 @@ public static class PopupHelper
         });
 
     public static void PopupAssetBundleError(Action? onClose = null) =>
-        PopupController.Create<CommonPopupController>(DownloadError("電波の状態のよい場所に移動してください。", onClose));
+        PopupController.Create<CommonPopupController>(DownloadError(
+            IsServerHosted ? "再接続してください。" : "電波の状態のよい場所に移動してください。", onClose));
 
     public static void PopupAssetBundleErrorWithClearCache(Action? onClose = null)
     {

@@ -67,7 +67,10 @@ internal sealed class RecordCheck(Func<string, Source> sourceOf)
     private void Fault(string family, int id, string message)
     {
         var source = sourceOf($"records/{family}.{id}.json");
-        _faults.Add(source.Fault($"{family} {id}, {message}", source.LineOf(id)));
+        // A script's actions have no ids of their own.
+        _faults.Add(family == nameof(StoryActionForm)
+            ? source.Fault(message, StoryScript.LineOf(id))
+            : source.Fault($"{family} {id}, {message}", source.LineOf(id)));
     }
 
     private static void CheckCalendarRule(string rule, Action<string> fault)

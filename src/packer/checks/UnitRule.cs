@@ -25,7 +25,9 @@ internal sealed class UnitRule : RecordRule
                 records.Fault(spec, "No PartyForm lists this stage.");
             else if (spec.LevelBonus is { } bonus && bonus.id != owner.id)
                 records.Fault(spec, "_levelBonus: Must have the id of the unit's family, by which friend lists look it up.");
-            if (spec.LevelupCosts is not { } costs || !Enumerable.Range(1, Consts.MaxLevels[spec.rarity][^1]).All(costs.Has))
+            if (!Consts.MaxLevels.TryGetValue(spec.rarity, out var maxLevels))
+                records.Fault(spec, "rarity: A unit needs one.");
+            else if (spec.LevelupCosts is not { } costs || !Enumerable.Range(1, maxLevels[^1]).All(costs.Has))
                 records.Fault(spec, "_levelupCosts: Some level of the unit has no price.");
             if (spec.RarityTypeTable?.Has(spec.rarity) != true)
                 records.Fault(spec, "_rarityTypeTable: The unit's rarity has no prices.");

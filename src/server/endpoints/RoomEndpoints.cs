@@ -54,7 +54,15 @@ internal sealed class RoomEndpoints : Endpoints
         string name, int rank, int learderLevel, int leaderPartyId, int leaderEvolvedCount,
         int roomSize, int chapterId, int stageId, int difficulty, string host, List<string> guests, string lobby)
     {
-        Refusal.Unless(roomSize <= MaxGuests && guests.Count <= roomSize);
+        Refusal.Unless(roomSize is > 0 and <= MaxGuests && guests.Count <= roomSize);
+        // Everybody who searches for rooms sees the host's leading cat, rank and stage.
+        Records.Require(nameof(PartyForm), leaderPartyId);
+        Records.Require(nameof(RankForm), rank);
+        Records.Require(nameof(ChapterForm), chapterId);
+        var leader = new Unit { PartyId = leaderPartyId, EvolvedCount = leaderEvolvedCount, GradeUpCount = Unit.MaxGradeUps };
+        var stages = Records.Find<PartyForm>(leaderPartyId)?.Stages.Length ?? int.MaxValue;
+        Refusal.Unless(leaderEvolvedCount >= 0 && leaderEvolvedCount < stages);
+        Refusal.Unless(learderLevel > 0 && learderLevel <= Records.MaxLevelOf(leader));
         RemoveEndedRooms();
         // A host has one room at a time, so a new registration replaces the previous one.
         Rooms = Rooms.RemoveRange(Rooms.Values.Where(room => room.Host == host).Select(room => room.Name));

@@ -10,6 +10,9 @@ internal sealed class TakeOverEndpoints : Endpoints
     private const int SaltLength = 16;
     private const int Rounds = 100_000;
 
+    /// <summary>A code of another computer's own server is the likeliest mistake.</summary>
+    private const string MoveFolder = "\n別のコンピューターから引っこすときは、\n「milfio」フォルダをコピーしてください";
+
     [Path("/take_overs/find")]
     public object Find()
     {
@@ -43,7 +46,7 @@ internal sealed class TakeOverEndpoints : Endpoints
             || !CryptographicOperations.FixedTimeEquals(Hash(password, kept[..SaltLength]), kept.AsSpan(SaltLength)))
         {
             // Codes that do not exist are not counted, because they would fill the memory.
-            throw new Refusal("引き継ぎコードかパスワードがちがいます")
+            throw new Refusal("引き継ぎコードかパスワードがちがいます" + (Batch.Options.IsHosted ? MoveFolder : ""))
             {
                 AfterRollback = migration is null ? null : () => Batch.Transient.TransferAttempts.Count(migrationCode, Now),
             };

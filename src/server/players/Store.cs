@@ -27,7 +27,13 @@ internal sealed class Store : IDisposable
         CREATE INDEX IF NOT EXISTS stored ON batches (at) WHERE answer <> '';
         CREATE INDEX IF NOT EXISTS superseded ON batches (at) WHERE answer IS NULL;
         DROP INDEX IF EXISTS responses;
+        CREATE TABLE IF NOT EXISTS old_batches (hash BLOB PRIMARY KEY, at INTEGER NOT NULL) STRICT, WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS owner (id INTEGER PRIMARY KEY CHECK (id = 1), client_id TEXT NOT NULL) STRICT;
+        CREATE TABLE IF NOT EXISTS moved (client_id TEXT PRIMARY KEY) STRICT, WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS keys (id INTEGER PRIMARY KEY CHECK (id = 1), data TEXT NOT NULL) STRICT;
+        CREATE TABLE IF NOT EXISTS backups (number INTEGER PRIMARY KEY, id TEXT NOT NULL UNIQUE) STRICT;
+        CREATE TRIGGER IF NOT EXISTS forget_follows AFTER DELETE ON players
+        BEGIN DELETE FROM follows WHERE follower = old.id OR followed = old.id; END;
         """;
 
     // SQLite does not notice a changed byte inside a value. The trigger keeps a deliberate edit from looking like damage.
@@ -45,6 +51,14 @@ internal sealed class Store : IDisposable
     // Fails if a table or column has a damaged name.
     private const string AllColumns =
         "SELECT f.follower, f.followed, b.client_id, b.id, b.nonce, b.at, b.answer FROM follows f, batches b LIMIT 0";
+
+    private const string HashOfBatch = "substr(digest(CAST(client_id || ' ' || id AS BLOB), NULL), 1, 8)";
+
+    private const string SupersededBatches =
+        "FROM batches INDEXED BY superseded WHERE answer IS NULL AND at < $1 ORDER BY at, client_id, id LIMIT 100";
+
+    /// <summary>How many backups a database remembers, which is enough for some days without a pause.</summary>
+    private const int RememberedBackups = 1000;
 
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -106,6 +120,18 @@ internal sealed class Store : IDisposable
         }
     }
 
+    /// <summary>The id that the file got as a backup, or null if it has none or cannot be read.</summary>
+    public static string? FindBackupId(string file) => FindText(file, "SELECT id FROM backups ORDER BY number DESC LIMIT 1");
+
+    /// <summary>The server's keys in a database, or null if it has none or cannot be read.</summary>
+    public static string? FindKeys(string file) => FindText(file, "SELECT data FROM keys");
+
+    /// <summary>Whether the file was damaged, replaced or removed while it was open. An open connection never finds it again.</summary>
+    public static bool IsLost(Exception error) => error is SqliteException
+    {
+        SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB,
+    };
+
     /// <summary>Copies the undamaged players of a damaged database into this one and returns how many have a device.</summary>
     public int Salvage(string file)
     {
@@ -130,16 +156,67 @@ internal sealed class Store : IDisposable
         return count;
     }
 
-    /// <summary>Copies the players with a device whom this database lacks from an intact one.</summary>
-    public void AddMissing(string file)
+    /// <summary>
+    /// Copies the players with a device who are missing here, or have less progress, from an intact database, together with their follows
+    /// and batches. Their clients will synchronise.
+    /// </summary>
+    /// <returns>How many players were copied.</returns>
+    public int CopyProgress(string file)
     {
-        using var other = new Store(file);
-        foreach (var row in other.PlayerRows().OfType<object[]>().Where(row => row[3] is not DBNull))
-            Execute($"INSERT OR IGNORE INTO players ({PlayerColumns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)", row);
+        // Creates what an older database lacks.
+        Open(file).Dispose();
+        Execute("ATTACH $1 AS other", file);
+        try
+        {
+            Begin();
+            Execute(
+                $"""
+                CREATE TEMP TABLE ahead AS SELECT id, client_id FROM other.players theirs
+                WHERE client_id IS NOT NULL AND NOT EXISTS (
+                    SELECT 1 FROM main.players ours
+                    WHERE (ours.id = theirs.id OR ours.code = theirs.code OR ours.client_id = theirs.client_id)
+                        AND ({ProgressOf("ours")}) >= ({ProgressOf("theirs")}))
+                """);
+            var count = Read("SELECT COUNT(*) FROM ahead", row => row.GetInt32(0))[0];
+            Execute(
+                $"""
+                INSERT OR REPLACE INTO main.players ({PlayerColumns})
+                SELECT id, code, json_set(data, '$.is_out_of_step', json('true')), client_id, secret, is_confirmed, migration_code, password
+                FROM other.players WHERE id IN (SELECT id FROM ahead) ORDER BY rowid
+                """);
+            Execute(
+                """
+                INSERT OR IGNORE INTO main.follows (follower, followed, is_invited) SELECT follower, followed, is_invited FROM other.follows
+                WHERE follower IN (SELECT id FROM ahead) OR followed IN (SELECT id FROM ahead)
+                """);
+            Execute("INSERT OR IGNORE INTO main.batches SELECT * FROM other.batches WHERE client_id IN (SELECT client_id FROM ahead)");
+            Execute("INSERT OR IGNORE INTO main.old_batches SELECT * FROM other.old_batches");
+            Execute("INSERT OR IGNORE INTO main.moved SELECT * FROM other.moved");
+            Execute("DROP TABLE ahead");
+            Commit();
+            return count;
+        }
+        finally
+        {
+            Rollback();
+            Execute("DETACH other");
+        }
     }
 
     /// <summary>Writes a compact copy into an empty file.</summary>
     public void CopyTo(string file) => Execute("VACUUM INTO $1", file);
+
+    /// <summary>Notes that the database has been backed up. Its copies inherit the note.</summary>
+    public void AddBackup(string id)
+    {
+        Execute("INSERT INTO backups (id) VALUES ($1)", id);
+        Execute("DELETE FROM backups WHERE number <= (SELECT MAX(number) FROM backups) - $1", RememberedBackups);
+    }
+
+    public bool HasBackup(string id) => Read("SELECT 1 FROM backups WHERE id = $1", _ => true, id).Count > 0;
+
+    public void SetKeys(string keys) =>
+        Execute("INSERT INTO keys VALUES (1, $1) ON CONFLICT DO UPDATE SET data = $1 WHERE data <> $1", keys);
 
     public void Begin()
     {
@@ -152,14 +229,26 @@ internal sealed class Store : IDisposable
     public void Rollback() => End(transaction => transaction.Rollback());
 
     public Account? FindAccount(string clientId) => Read(
-        "SELECT id, client_id, secret, is_confirmed FROM players WHERE client_id = $1",
-        row => new Account(row.GetString(0), row.GetString(1), row.GetFieldValue<byte[]>(2)) { IsConfirmed = row.GetBoolean(3) },
+        "SELECT id, client_id, secret, is_confirmed, code FROM players WHERE client_id = $1",
+        row => new Account(row.GetString(0), row.GetString(1), row.GetFieldValue<byte[]>(2))
+        {
+            IsConfirmed = row.GetBoolean(3),
+            PlayerCode = row.GetString(4),
+        },
         clientId).FirstOrDefault();
 
-    /// <summary>Makes this device the only one that can act for the player.</summary>
-    public void Bind(Account account) => Execute(
-        "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
-        account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+    /// <summary>Makes this device the only one that can act for the player, and remembers the one before it.</summary>
+    public void Bind(Account account)
+    {
+        Execute(
+            "INSERT OR IGNORE INTO moved SELECT client_id FROM players WHERE id = $1 AND client_id <> $2", account.PlayerId, account.ClientId);
+        Execute(
+            "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
+            account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);
+    }
+
+    /// <summary>Whether a player was bound to this device and then to another one.</summary>
+    public bool HasMoved(string clientId) => Read("SELECT 1 FROM moved WHERE client_id = $1", _ => true, clientId).Count > 0;
 
     /// <summary>The device of the game that hosts this server. Older databases do not record it, but often have only one device.</summary>
     public string? FindOwner() => Read("SELECT client_id FROM owner", row => row.GetString(0)).FirstOrDefault()
@@ -198,11 +287,7 @@ internal sealed class Store : IDisposable
     public void Save(Player player) => Execute(
         "UPDATE players SET data = $2, checksum = digest(CAST($2 AS BLOB), secret) WHERE id = $1", player.User.Id, ToText(player));
 
-    public void Delete(string playerId)
-    {
-        Execute("DELETE FROM players WHERE id = $1", playerId);
-        Execute("DELETE FROM follows WHERE follower = $1 OR followed = $1", playerId);
-    }
+    public void Delete(string playerId) => Execute("DELETE FROM players WHERE id = $1", playerId);
 
     /// <param name="isInvited">Whether the followed player accepted an invitation, so that the follower has not chosen the follow.</param>
     public void Follow(string follower, string followed, bool isInvited = false) =>
@@ -224,7 +309,10 @@ internal sealed class Store : IDisposable
 
     /// <summary>The stored response of an applied batch: empty if it has expired, or null if the batch is new.</summary>
     public string? FindResponse(string clientId, string batch) => Read(
-        "SELECT answer FROM batches WHERE client_id = $1 AND id = $2",
+        $"""
+        SELECT answer FROM batches WHERE client_id = $1 AND id = $2
+        UNION ALL SELECT NULL FROM (SELECT $1 AS client_id, $2 AS id) WHERE {HashOfBatch} IN (SELECT hash FROM old_batches)
+        """,
         row => row.IsDBNull(0) ? "" : row.GetString(0), clientId, batch).FirstOrDefault();
 
     public bool IsNonceUsed(string clientId, string nonce) =>
@@ -234,8 +322,8 @@ internal sealed class Store : IDisposable
         Execute("INSERT INTO batches VALUES ($1, $2, $3, $4, $5)", clientId, batch, nonce, at, answer);
 
     /// <summary>
-    /// Forgets what no client can ask for again. A client that sends a new batch no longer needs its last response. Older than the given
-    /// time, responses are emptied, and all batches are forgotten except the last of each player's device, which may still be repeated.
+    /// Forgets the responses that no client can ask for again. A client that sends a new batch no longer needs its last response. Older
+    /// than the given time, responses are emptied, and of all batches except the last of each player's device only a hash remains.
     /// </summary>
     public void ForgetBatches(string clientId, long before)
     {
@@ -247,13 +335,12 @@ internal sealed class Store : IDisposable
             """,
             before);
         // A few at a time, because an older database may have kept millions.
-        Execute(
-            """
-            DELETE FROM batches WHERE (client_id, id) IN (
-                SELECT client_id, id FROM batches INDEXED BY superseded WHERE answer IS NULL AND at < $1 LIMIT 100)
-            """,
-            before);
+        Execute($"INSERT OR REPLACE INTO old_batches SELECT {HashOfBatch}, at {SupersededBatches}", before);
+        Execute($"DELETE FROM batches WHERE (client_id, id) IN (SELECT client_id, id {SupersededBatches})", before);
     }
+
+    /// <summary>Forgets the hashes of applied batches. After that, a recorded one could be applied again.</summary>
+    public void ForgetOldBatches(long before) => Execute("DELETE FROM old_batches WHERE at < $1", before);
 
     public void Dispose()
     {
@@ -266,6 +353,31 @@ internal sealed class Store : IDisposable
     /// <summary>Tells damage from trouble with the disk, such as missing space or permissions.</summary>
     private static bool IsDamage(SqliteException error) =>
         error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR or raw.SQLITE_CONSTRAINT or raw.SQLITE_TOOBIG;
+
+    /// <summary>
+    /// What tells how far a player has come, as columns to compare. Rank and experience never fall; the time decides between equal ones.
+    /// </summary>
+    private static string ProgressOf(string row)
+    {
+        return $"{Number("user.rank")}, {Number("user.exp")}, {Number("last_batch_at")}";
+
+        string Number(string key) => $"COALESCE(json_extract({row}.data, '$.{key}'), 0)";
+    }
+
+    private static string? FindText(string file, string sql)
+    {
+        if (!File.Exists(file))
+            return null;
+        try
+        {
+            using var store = new Store(file);
+            return store.Read(sql, row => row.GetString(0)).FirstOrDefault();
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            return null;
+        }
+    }
 
     private static byte[] Digest(byte[] data, byte[]? secret) => SHA256.HashData([.. data, .. secret ?? []]);
 
@@ -341,8 +453,8 @@ internal sealed class Store : IDisposable
     {
         if (_transaction is null)
             return;
-        finish(_transaction);
-        _transaction.Dispose();
+        using var transaction = _transaction;
         _transaction = null;
+        finish(transaction);
     }
 }

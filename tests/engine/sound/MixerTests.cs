@@ -4,7 +4,7 @@ namespace Orvane.Tests;
 public sealed class MixerTests : IDisposable
 {
     private readonly TestGame _test = TestGame.Empty();
-    private readonly Mixer _mixer = new();
+    private Mixer _mixer = new();
 
     public MixerTests() => _test.Game.Sound.Mixer = _mixer;
 
@@ -17,6 +17,29 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Peak(round), 0.1f, 0.3f);
         for (var i = 0; i < 8; i++)
             Assert.Equal(MaxCurvature(round), MaxCurvature(Mix(source.Clip.Length)), 0.002f);
+    }
+
+    [Fact]
+    public void A_loop_whose_first_sample_is_not_zero_begins_without_a_click()
+    {
+        Play("gacha", isLooped: true);
+        var start = Mix(0.02);
+        Assert.InRange(MaxCurvature(start), 1e-6f, 2 * MaxCurvature(Mix(2)));
+    }
+
+    [Fact]
+    public void Music_goes_on_when_the_audio_output_changes()
+    {
+        var source = Play("main");
+        Mix(5);
+        var expected = Mix(1);
+        source.Play();
+        _test.Run(2);
+        _test.Game.Sound.Mixer = null;
+        _test.Run(3);
+        _test.Game.Sound.Mixer = _mixer = new Mixer();
+        var heard = Mix(1);
+        Assert.InRange(heard.Zip(expected, (a, b) => MathF.Abs(a - b)).Average(), 0, 0.1f * expected.Average(MathF.Abs));
     }
 
     [Fact]

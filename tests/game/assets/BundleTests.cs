@@ -147,6 +147,22 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void Clearing_the_cache_goes_on_if_a_file_cannot_be_deleted()
+    {
+        Request("A", "scenes/a.png");
+        Asset.onClearedCache = () => _events.Add("cleared");
+        // Windows keeps an open file, other systems keep the files of a read-only folder. Only root can delete those too.
+        var folder = _test.Game.Data.PathOf(Asset.AssetBundlePath);
+        using var held = File.OpenRead(Directory.GetFiles(folder)[0]);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Asset.ClearCache();
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Assert.Equal(["A", "cleared"], _events);
+    }
+
+    [Fact]
     public void A_cached_bundle_with_changed_contents_is_downloaded_again()
     {
         Request("A", "scenes/a.png");

@@ -38,6 +38,15 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_key_file_that_cannot_be_read_is_named()
+    {
+        new Folder(_root).Write("logo", [1]);
+        using var backup = new FileStream(Path.Combine(_root, "logo"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var error = Assert.Throws<StartupException>(() => DataFolder.Open(_root));
+        Assert.Equal((backup.Name, StartupProblem.Other), (error.Subject, error.Problem));
+    }
+
+    [Fact]
     public void The_hosted_server_starts_on_retry_once_its_port_is_free()
     {
         using var other = new TcpListener(IPAddress.Loopback, 0);
@@ -47,6 +56,22 @@ public sealed class StartupTests : IDisposable
         other.Stop();
         server.WaitUntilRunning();
         Assert.Equal(404, server.Send(new Engine.WebRequest(server.Address), CancellationToken.None).Status);
+    }
+
+    [Fact]
+    public void The_host_plays_over_loopback_and_its_links_name_the_address_for_others()
+    {
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        var port = ((IPEndPoint)free.LocalEndpoint).Port;
+        free.Stop();
+        using var test = TestGame.Empty();
+        using var connection = new WebConnection(new LocalServer(_root, new Uri($"http://0.0.0.0:{port}")));
+        connection.Connect(test.Game);
+        Assert.True(new Uri(Net.Host).IsLoopback);
+        Assert.StartsWith($"http://0.0.0.0:{port}/v/", ClientConfig.InviteUrl);
+        foreach (var address in new[] { connection.Address, new Uri($"http://127.0.0.1:{port}") })
+            Assert.Equal(404, test.Game.Web.Transport.Send(new Engine.WebRequest(address), CancellationToken.None).Status);
     }
 
     public void Dispose() => Directory.Delete(_root, recursive: true);

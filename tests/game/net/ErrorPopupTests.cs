@@ -1,5 +1,8 @@
 using System.IO.Compression;
+using System.Text.Json;
 using MsgPack;
+using Orvane.Desktop;
+using Orvane.Server;
 using Orvane.Users;
 
 namespace Orvane.Tests;
@@ -75,12 +78,36 @@ public sealed class ErrorPopupTests : IDisposable
         _test.RunUntil(() => _test.Shows("端末の認証に失敗しました"));
         _test.Step(30);
         _test.Tap("YesBtn");
+        _test.RunUntil(() => _test.Shows("初めから開始しますか"));
+        Assert.Equal("タマ", GameData.Instance.Player.Name);
+        _test.Step(30);
+        _test.Tap("YesBtn");
         _test.Step(5);
 
         _test.Restart();
         Assert.Equal((false, ""), (AccountData.Instance.Exists(), GameData.Instance.Player.Name));
         Assert.NotEqual(before, AccountData.Instance.clientId);
         _test.SignUp();
+    }
+
+    [Fact]
+    public void Keys_of_another_server_are_not_reported_as_a_bad_connection()
+    {
+        Nets.Config.Connect(new Uri(Net.Host), JsonSerializer.Serialize(ServerKeys.Create()));
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => _test.Shows("鍵ファイル"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Better_reception_is_advised_only_for_a_server_on_another_machine(bool isHosted)
+    {
+        Nets.Config.Load().HostedServer = isHosted ? new HostedServer(() => _test.Server) : null;
+        _test.Game.Web.Transport = new FakeServer { Respond = _ => WebReply.NoConnection("") };
+        Net.Instance.AddRequest(new PingRequest()).Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => _test.Shows("通信に失敗しました"));
+        Assert.Equal(!isHosted, _test.Shows("電波"));
     }
 
     [Fact]

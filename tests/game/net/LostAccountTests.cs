@@ -1,4 +1,5 @@
 using Orvane.Desktop;
+using Orvane.TakeOvers;
 
 namespace Orvane.Tests;
 
@@ -53,6 +54,29 @@ public sealed class LostAccountTests : IDisposable
         Restart(isHosted: true);
         _test.WaitForTitle();
         Assert.Equal(_test.Server.Players[1].User.Id, GameData.Instance.Player.Id);
+    }
+
+    [Fact]
+    public void After_a_transfer_the_old_computer_says_that_the_account_has_moved()
+    {
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        var code = "";
+        Net.Instance.AddRequest(new FindRequest(), reply => code = reply.migrationCode)
+            .AddRequest(new UpdateRequest("neko2026"))
+            .Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => code.Length > 0);
+        // The other device; what this one has saved stays as it is.
+        AccountData.Instance.Reset();
+        var isDone = false;
+        Net.Instance
+            .AddRequest(
+                new ExecuteRequest { code = code, password = "neko2026", newClientId = AccountData.CreateClientId() }, _ => isDone = true)
+            .Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => isDone);
+
+        Restart(isHosted: true);
+        _test.RunUntil(() => _test.Shows("別の端末に引っこしました"));
     }
 
     [Fact]

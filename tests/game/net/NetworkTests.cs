@@ -14,7 +14,7 @@ public sealed class NetworkTests
         var keys = ServerKeys.Create();
         using var server = new GameServer(new ServerOptions { Keys = keys });
         using var host = WebHost.Start(server, new Uri("http://127.0.0.1:0"));
-        using var transport = new HttpTransport();
+        using var transport = new HttpTransport(server.Address);
         test.Game.Web.Transport = transport;
         Config.Connect(server.Address, JsonSerializer.Serialize(keys));
 

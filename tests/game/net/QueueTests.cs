@@ -116,7 +116,7 @@ public sealed class QueueTests : IDisposable
     public void Each_failure_is_raised_once_and_sent_again_under_the_same_id(
         int status, string message, RequestingLevel level, ErrorType? expected)
     {
-        _server.Respond = _ => status == 0 ? WebReply.NoConnection("") : FakeServer.Reply([], status, message);
+        _server.Respond = _ => status is 0 or 401 ? new WebReply(status, []) : FakeServer.Reply([], status, message);
         Add("a").Request(level);
         _test.Step(3);
         Assert.Equal(expected is { } error ? [error.ToString()] : [], _log.Where(entry => Enum.TryParse<ErrorType>(entry, out _)));
@@ -133,7 +133,8 @@ public sealed class QueueTests : IDisposable
     [Fact]
     public void A_malformed_reply_is_a_connection_error()
     {
-        foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(502, "<html>"u8.ToArray()), FakeServer.Reply([]) })
+        var page = "<html>"u8.ToArray();
+        foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(401, page), new WebReply(502, page), FakeServer.Reply([]) })
         {
             _server.Respond = _ => reply;
             _log.Clear();
@@ -153,7 +154,8 @@ public sealed class QueueTests : IDisposable
         _test.Step(6);
         Assert.Equal(["/a /b /c /d /e", "/c /d /e", "/e"], _server.Batches.Select(batch => string.Join(' ', batch.Paths)));
         Assert.Equal(3, _server.Batches.Select(batch => batch.Id).Distinct().Count());
-        Assert.Equal("a b c d e next", string.Join(' ', _log.Where(entry => entry is not ("show" or "close" or "completed"))));
+        // The overlay stays until everything is answered.
+        Assert.Equal("show a b completed c d completed close e next completed", Log());
     }
 
     [Fact]
@@ -222,6 +224,32 @@ public sealed class QueueTests : IDisposable
 
         _test.Restart();
         Assert.Equal("3.12", AssetData.Instance.AssetVersion);
+    }
+
+    [Fact]
+    public void A_synchronisation_reads_the_state_after_the_changes_that_the_callbacks_report()
+    {
+        _server.Respond = batch => FakeServer.Reply(batch.Paths.Select(_ => "{}"), synchronize: batch.Paths is ["/a"]);
+        _net.Synchronized += () => Add("find").Request(RequestingLevel.Must);
+        _net.AddRequest(new TestRequest("/a"), _ => Add("change", Method.Post)).Request(RequestingLevel.Must);
+        _test.Step(4);
+        Assert.Equal(["/a", "/change /find"], _server.Batches.Select(batch => string.Join(' ', batch.Paths)));
+    }
+
+    [Fact]
+    public void If_a_callback_stops_the_queue_the_next_request_synchronises_behind_the_overlay()
+    {
+        _server.Respond = batch => FakeServer.Reply(batch.Paths.Select(_ => "{}"), synchronize: batch.Paths is ["/a"]);
+        _net.Synchronized += () => Add("find").Request(RequestingLevel.Must);
+        _net.AddRequest(new TestRequest("/a"), _ => _net.StopRequestCoroutine()).Request(RequestingLevel.Must);
+        _test.Step(2);
+        Assert.Equal((1, 0), (_server.Batches.Count, _net.OverlayCount));
+
+        _server.Respond = _ => FakeServer.Lost();
+        Add("b").Request(RequestingLevel.Should);
+        _test.Step(2);
+        Assert.Equal("/b /find", string.Join(' ', _server.Batches[^1].Paths));
+        Assert.Equal(1, _net.OverlayCount);
     }
 
     [Fact]
@@ -393,6 +421,7 @@ public sealed class QueueTests : IDisposable
     /// <summary>A queue that logs its overlay and error callbacks.</summary>
     private sealed class LoggingNet : Net
     {
+        public event Action? Synchronized;
         public List<string> Log { get; } = [];
         public int OverlayCount { get; private set; }
 
@@ -409,7 +438,12 @@ public sealed class QueueTests : IDisposable
         }
 
         protected override void OnRaiseError(ErrorType errorType) => Log.Add(errorType.ToString());
-        protected override void OnSynchronize() => Log.Add("synchronize");
         protected override void OnCompleted() => Log.Add("completed");
+
+        protected override void OnSynchronize()
+        {
+            Log.Add("synchronize");
+            Synchronized?.Invoke();
+        }
     }
 }

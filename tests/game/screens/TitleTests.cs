@@ -16,6 +16,15 @@ public sealed class TitleTests
     }
 
     [Fact]
+    public void The_addresses_of_a_remote_server_fit_on_the_screen()
+    {
+        using var test = TestGame.Start();
+        Asset.Config.server = "http://192.168.100.200:5100";
+        test.WaitForTitle();
+        Assert.Empty(LayoutCheck.Run(test.Game));
+    }
+
+    [Fact]
     public void A_sign_up_interrupted_by_a_restart_is_repeated()
     {
         using var test = TestGame.Start();

@@ -60,6 +60,53 @@ public sealed class ScrollPageTests
         Assert.Equal(pages.GetPosition(to).X, ContentX(pages), 2);
     }
 
+    /// <param name="notches">The wheel's movement in each frame.</param>
+    [Theory]
+    [InlineData("two notches of a mouse wheel", 2, -1d, -1d)]
+    [InlineData("a notch of a fine wheel, then a rest and another", 2, -0.25, -0.25, -0.25, -0.25, 0d, -0.25, -0.25, -0.25, -0.25)]
+    [InlineData("a short swipe", 1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1)]
+    [InlineData("resting fingers", 0, -0.1, -0.1, 0d, -0.1, 0.1)]
+    [InlineData("a swipe there and back", 0, -0.4, -0.4, -0.4, 0.4, 0.4, 0.4)]
+    [InlineData("a swipe that glides", 1, -0.3, -1.2, -2d, -1.7, -1.4, -1.2, -1d, -0.9, -0.8, -0.7, -0.6, -0.6, -0.5, -0.5,
+        -0.4, -0.4, -0.3, -0.3, -0.3, -0.3, -0.2, -0.2, -0.2, -0.2, -0.2, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1)]
+    [InlineData("a second swipe while the first glides", 2, -0.3, -1.2, -2d, -1.7, -1.4, -1.2, -1d, -0.9, -0.8, -0.7, -0.6, -0.6, -0.5, -0.5,
+        -0.4, -0.4, -0.3, -0.3, -0.3, -0.3, -0.2, -0.2, -0.2, -0.2, -0.2, -0.3, -1.2, -2d, -1.7, -1.4)]
+    public void The_wheel_turns_a_page_per_notch_or_swipe(string movement, int page, params double[] notches)
+    {
+        foreach (var isSideways in new[] { false, true })
+        {
+            using var test = TestGame.Empty();
+            var pages = Open(test);
+            foreach (var part in notches)
+            {
+                if (part == 0)
+                    test.Run(0.2);
+                test.Game.Input.Wheel(new(320, 568), (float)part, isSideways);
+                test.Step();
+            }
+            Assert.True(pages.Page == page, $"After {movement}, page {pages.Page} is shown.");
+        }
+    }
+
+    [Fact]
+    public void A_list_on_a_page_scrolls_up_and_down_and_leaves_sideways_swipes_to_the_pages()
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test);
+        var page = pages.Content.Object.Children[0];
+        page.Add<TouchArea>();
+        var list = page.Add<ScrollView>();
+        new GameObject("Rows", list.Object).Add<Picture>().Object.Rectangle!.Size = new(300, 2000);
+        test.Step();
+        test.Game.Input.Wheel(new(320, 568), -1);
+        test.Run(1);
+        Assert.Equal(0, pages.Page);
+        Assert.InRange(list.NormalizedPosition, 0.1f, 0.95f);
+        test.Game.Input.Wheel(new(320, 568), -1, isSideways: true);
+        test.Run(1);
+        Assert.Equal(1, pages.Page);
+    }
+
     [Fact]
     public void The_page_is_clamped_and_a_locked_view_does_not_turn()
     {

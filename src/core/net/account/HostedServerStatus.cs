@@ -9,6 +9,9 @@ public sealed class HostedServerStatus
     /// <summary>The owner's account, or null if the server has none.</summary>
     public (string ClientId, string Secret)? Account { get; init; }
 
+    /// <summary>Whether the account was transferred from this device to another one.</summary>
+    public bool HasMoved { get; init; }
+
     /// <summary>True once after the server has repaired its database, which may have cost recent progress.</summary>
     public bool WasRepaired { get; init; }
 }

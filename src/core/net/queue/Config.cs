@@ -10,6 +10,9 @@ public sealed class Config
 
     public string Url { get; private set; } = Local;
 
+    /// <summary>The address in links for other players. A game that hosts its server uses another one itself.</summary>
+    public string PublicUrl { get; private set; } = Local;
+
     /// <summary>When false, no requests are sent.</summary>
     public bool enabled = true;
 
@@ -19,9 +22,11 @@ public sealed class Config
     public static Config Load() => Loaded.Value;
 
     /// <param name="constants">The contents of the server's key file, needed to encrypt requests and decrypt responses.</param>
-    public static void Connect(Uri server, string constants)
+    /// <param name="publicAddress">How other machines reach the server, if that differs.</param>
+    public static void Connect(Uri server, string constants, Uri? publicAddress = null)
     {
         Load().Url = server.AbsoluteUri;
+        Load().PublicUrl = (publicAddress ?? server).AbsoluteUri;
         CipherPlugin.SetConsts(constants);
     }
 }

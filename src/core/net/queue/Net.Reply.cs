@@ -13,7 +13,8 @@ public abstract partial class Net
         if (status.HasError)
             Game.Log.Warning($"{batch.PrimaryRequest.Path} failed: {status}");
 
-        if (status.HasSignatureError)
+        // The game server's own 401 has no body. Others come from machines on the way, such as a hotel's login page.
+        if (status.HasSignatureError && reply.Body.Length == 0)
             return Fail(ErrorType.SignatureError);
         if (!status.HasResponse)
         {
@@ -25,6 +26,7 @@ public abstract partial class Net
         try
         {
             envelope = Envelope.Read(reply.Body);
+            _hasReadReply = true;
             if (envelope.Responses.Count == 0 && !status.HasError)
                 throw new FormatException("The reply contains no responses.");
         }
@@ -32,7 +34,8 @@ public abstract partial class Net
         {
             Game.Log.Warning($"The reply to {batch.PrimaryRequest.Path} can't be read: {error.Message}");
             batch.IsOutcomeUnknown = true;
-            Raise(ErrorType.ConnectionError);
+            // The game server has answered, but not one of its replies could be decrypted.
+            Raise(status.IsFromGameServer && !_hasReadReply ? ErrorType.WrongKeys : ErrorType.ConnectionError);
             return false;
         }
 
@@ -53,7 +56,7 @@ public abstract partial class Net
     {
         Error.SetMessage(envelope.Message);
         _isSynchronizeDue |= envelope.MustSynchronize;
-        var runtime = status.ResponseHeaders.GetValueOrDefault("X-Runtime");
+        var runtime = status.ResponseHeaders.GetValueOrDefault(HttpStatus.RuntimeHeader);
         var duration = double.TryParse(runtime, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
         // A reply that was under way while the computer slept carries an old time.
         if (envelope.ServerTime is { } time && duration < MaxValidDurationForServerTime && Time.Skipped == _skippedBeforeSend)
@@ -65,9 +68,14 @@ public abstract partial class Net
         }
     }
 
+    /// <summary>
+    /// Call after the callbacks of the reply that asked for it. They may change the player's state and queue a request that reports the
+    /// change, which the server must receive before it reads the state.
+    /// </summary>
     private void QueueSynchronizeIfDue()
     {
-        if (!_isSynchronizeDue)
+        // If a callback has stopped this send, the next one synchronises.
+        if (!_isSynchronizeDue || !_isRequesting)
             return;
         _isSynchronizeDue = false;
         Guard(OnSynchronize);
@@ -75,12 +83,14 @@ public abstract partial class Net
 
     /// <summary>
     /// Parses the responses, then invokes the callbacks in queue order. Requests that the server left unanswered go into the next
-    /// batch. If the player is waiting, an unreadable response fails the batch from there on, and a retry resumes at that request.
+    /// batch, and the loading overlay stays until then, so that the player sees and changes nothing half updated. If the player is
+    /// waiting, an unreadable response fails the batch from there on, and a retry resumes at that request.
     /// </summary>
     private bool Notify(Batch batch, Envelope envelope)
     {
         UnansweredError = null;
-        if (batch.Tasks.Skip(envelope.Responses.Count).Any(batch.IsActive))
+        var unanswered = batch.Tasks.Skip(envelope.Responses.Count).Where(batch.IsActive).ToArray();
+        if (unanswered.Length > 0)
             _overlayHolds.MoveToQueue();
         else
             _overlayHolds.ReleaseBatch();
@@ -102,7 +112,6 @@ public abstract partial class Net
         }
 
         _batch = null;
-        var unanswered = batch.Tasks.Skip(envelope.Responses.Count).Where(batch.IsActive).ToArray();
         if (unanswered.Length > 0)
         {
             _requestTasks.InsertRange(0, unanswered);

@@ -30,6 +30,8 @@ public abstract partial class Net : Component
         Maintenance = 5,
         Banned = 6,
         RetryLimitError = 7,
+        /// <summary>The server's replies are encrypted with other keys than this game's.</summary>
+        WrongKeys = 8,
     }
 
     public const int MaxRequestTaskPoolingCount = 10;
@@ -66,6 +68,9 @@ public abstract partial class Net : Component
 
     /// <summary>Set when a reply or a cancellation calls for a full synchronisation that is not queued yet.</summary>
     private bool _isSynchronizeDue;
+
+    /// <summary>Whether a reply could be decrypted, so that the keys are the server's.</summary>
+    private bool _hasReadReply;
 
     private bool _isRetryLimited;
     private int _retryCount;

@@ -1,6 +1,10 @@
 namespace Orvane;
 
 /// <summary>What a unit list is ordered by.</summary>
+/// <remarks>
+/// A new one also needs its name and its value in PartySort.Rules.cs, its label in <c>PartyHelper.SetLabel</c>, and a choice in
+/// units/PartySort.xml, in the order of the values.
+/// </remarks>
 public enum SortType
 {
     None = 0,

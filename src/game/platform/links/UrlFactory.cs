@@ -51,5 +51,5 @@ public static class UrlFactory
         .Replace("{androidStoreUrl}", ClientConfig.AndroidStoreMultiInviteUrl);
 
     private static string RoomLink(string channel, Chapter chapter, RoomSizeType size, string code) =>
-        $"{Net.Host.TrimEnd('/')}/{channel}/join/{chapter.Id}?code={code}&size={(int)size}&mu={GameData.Instance.Player.Code}";
+        ClientConfig.OnServer($"/{channel}/join/{chapter.Id}?code={code}&size={(int)size}&mu={GameData.Instance.Player.Code}");
 }

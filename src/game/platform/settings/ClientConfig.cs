@@ -54,10 +54,10 @@ public sealed class ClientConfig : DataAsset
     public static GeoPosition FixedPosition => new(Instance._latitude, Instance._longitude);
 
     /// <summary>The player's invitation link.</summary>
-    public static string InviteUrl => PlayerLink("v");
+    public static string InviteUrl => OnServer("/v/" + GameData.Instance.Player.Code);
 
     /// <summary>Link to the page that lists the players who accepted the invitation.</summary>
-    public static string InviteCheckUrl => PlayerLink("r");
+    public static string InviteCheckUrl => OnServer("/r/" + GameData.Instance.Player.Code);
 
     /// <summary>The version line of the title screen. Includes the server addresses when they are not local.</summary>
     public string DisplayInformation
@@ -83,9 +83,8 @@ public sealed class ClientConfig : DataAsset
     };
 
     /// <summary>Completes an address that is only a path, which names a web page of the game's own server.</summary>
-    private static string OnServer(string address) => address.StartsWith('/') ? Net.Host.TrimEnd('/') + address : address;
-
-    private static string PlayerLink(string kind) => $"{Net.Host.TrimEnd('/')}/{kind}/{GameData.Instance.Player.Code}";
+    public static string OnServer(string address) =>
+        address.StartsWith('/') ? Nets.Config.Load().PublicUrl.TrimEnd('/') + address : address;
 
     /// <summary>Whether the address is the player's own local server.</summary>
     private static bool IsLocalAddress(string address) => address.Length == 0 || new Uri(address).IsLoopback;

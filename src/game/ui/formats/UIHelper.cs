@@ -40,8 +40,11 @@ public static partial class UIHelper
 
     public static string GetRarityCharacters(int count) => new('★', count);
 
-    /// <summary>Removes emoji and other characters outside the Basic Multilingual Plane, which the fonts lack.</summary>
-    public static string RemoveSurrogateChar(string text) => string.Concat(text.Where(letter => !char.IsSurrogate(letter)));
+    /// <summary>
+    /// Removes emoji, with what joins and modifies them, and other characters outside the Basic Multilingual Plane. The fonts lack them.
+    /// </summary>
+    public static string RemoveSurrogateChar(string text) =>
+        string.Concat(text.Where(letter => !char.IsSurrogate(letter) && !IsEmojiModifier(letter)));
 
     /// <summary>Removes the emoji that are typed into a field for a player's name.</summary>
     public static void CleanName(TextField field)
@@ -56,6 +59,9 @@ public static partial class UIHelper
         var left = ServerTime.Until(end);
         return $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
     }
+
+    /// <summary>The zero-width joiner, the keycap and the variation selectors, most of which are invisible.</summary>
+    private static bool IsEmojiModifier(char letter) => letter is '\u200D' or '\u20E3' or (>= '\uFE00' and <= '\uFE0F');
 
     public static string TimeFormat(DateTime date) => date.ToString("MM月dd日 HH:mm", CultureInfo.InvariantCulture);
 

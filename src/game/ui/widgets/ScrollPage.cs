@@ -25,6 +25,7 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private readonly bool _manualRectSize;
 
     private readonly List<Vector2> _children = [];
+    private readonly WheelSteps _wheel = new();
     private ScrollView? _scrollRect;
     private Vector2 _childRect;
     private Vector2 _startedPosition;
@@ -40,8 +41,6 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private bool _slipping;
     private bool _isInitialized;
     private bool _locked;
-    private float _wheeled;
-    private double _wheeledAt;
 
     /// <summary>Raised when the current page changes. The view may still be moving.</summary>
     public Signal onWillChangePage { get; } = new();
@@ -101,6 +100,8 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
                 _pageRight.IsInteractable = !value;
         }
     }
+
+    bool IWheel.TakesSidewaysWheel => !IsVertical;
 
     private bool IsVertical => ScrollRect.Axis == Axis.Vertical;
 
@@ -216,17 +217,10 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     public virtual void OnDragEnd(PointerEvent pointer) => _slipping = true;
 
-    /// <summary>Turns a page per whole notch. A trackpad sends many small fractions of one.</summary>
     void IWheel.OnWheel(PointerEvent pointer)
     {
-        if (Time.Real > _wheeledAt + 0.3 || _wheeled * pointer.WheelNotches < 0)
-            _wheeled = 0;
-        _wheeledAt = Time.Real;
-        _wheeled += pointer.WheelNotches;
-        if (Math.Abs(_wheeled) < 0.99f)
-            return;
-        MovePage(_page - Math.Sign(_wheeled), immediately: false);
-        _wheeled = 0;
+        if (_wheel.Move(pointer.WheelNotches, Time.Real) is not 0 and var step)
+            MovePage(_page - step, immediately: false);
     }
 
     /// <summary>How far the view has moved on from a page. Negative before it.</summary>

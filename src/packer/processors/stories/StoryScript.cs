@@ -21,6 +21,8 @@ internal sealed partial class StoryScript(Source source, StoryCast cast)
 
     private JsonObject Last => _actions.Count > 0 ? _actions[^1] : throw new FormatException("This needs an action before it.");
 
+    public static int LineOf(int actionId) => actionId % IdsPerStory;
+
     public (JsonObject Story, IReadOnlyList<JsonObject> Actions) Expand()
     {
         var lines = Encoding.UTF8.GetString(source.Read()).ReplaceLineEndings("\n").Split('\n');

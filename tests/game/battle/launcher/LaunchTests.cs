@@ -51,6 +51,24 @@ public sealed class LaunchTests : IDisposable
         Assert.InRange(Energy.Money, money, money + 6);
     }
 
+    [Fact]
+    public void A_pull_that_another_window_interrupts_launches_nothing_and_no_longer_aims()
+    {
+        Energy.SetMoney(500, immediately: true);
+        var input = _game.Test.Game.Input;
+        input.Down(0, Finger);
+        input.Move(0, Finger - new Vector2(0, 150));
+        _game.Test.Step();
+        input.CancelTouches();
+        _game.Test.Step();
+        input.Move(0, Finger - new Vector2(0, 100));
+        input.Up(0, Finger - new Vector2(0, 100));
+        _game.Test.Step();
+        Assert.Empty(Flying);
+        Pull(new(0, -150));
+        Assert.Single(Flying);
+    }
+
     /// <param name="missing">Seconds of income.</param>
     [Theory]
     [InlineData(0.2f, true)]
