@@ -96,6 +96,19 @@ public sealed class SharedEffectTests : IDisposable
         Assert.Equal([true, true], _match.Each(() => Find(cat, Cheer) is { IsActive: true }));
     }
 
+    [Fact]
+    public void An_effect_of_a_cat_that_was_launched_in_the_same_frame_arrives()
+    {
+        _match.StartPlaying();
+        var cat = AddCat(y: 0);
+        _match.Run(0.5);
+        var launched = AddCat(y: 2);
+        Guest.Do(() => UnitOf(cat).AddStatusEffects(
+            UnitOf(launched), [Asset.Load<StatusEffectForm>(Cheer)], 2, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike));
+        _match.Run(0.5);
+        Assert.Equal([true, true], _match.Each(() => Find(cat, Cheer) is { IsActive: true }));
+    }
+
     private static Unit UnitOf(int viewId) => Netplay.Objects.Find(viewId)!.Object.Get<Unit>()!;
 
     private static StatusEffect? Find(int viewId, int effectId) =>

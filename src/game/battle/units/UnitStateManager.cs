@@ -239,14 +239,24 @@ public class UnitStateManager : NetplayBehaviour
         if (Unit.Type == CharacterType.Party && !isHelp && !NetplayView.IsCommandedBy(caller))
             return;
         CountApplications(instanceIds);
-        if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { Form: not null } attacher
+        if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { } attacher
             || ids.Length != instanceIds.Length || values.Length != ids.Length || useTypes.Length != ids.Length)
         {
             return;
         }
-        StatusEffectManager.Add(
-            attacher, forms, values, [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
-        CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
+        // A cat that arrived in this frame gets its form in the next one.
+        if (attacher.Form is null)
+            Call(Add);
+        else
+            Add();
+
+        void Add()
+        {
+            if (!attacher.IsAlive() || attacher.Form is null)
+                return;
+            StatusEffectManager.Add(attacher, forms, values, [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
+            CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
+        }
     }
 
     /// <summary>Players cure the poison of each other's cats.</summary>
