@@ -54,8 +54,18 @@ public sealed class PropertyTests
 
         static (int, int)? Find(int party, int level, int evolved) => new MultiRoom(new()
         {
-            ["host"] = "", ["name"] = "", ["rank"] = 1, ["leader_name"] = "", ["room_size"] = 1, ["chapter_id"] = 1, ["guest_count"] = 0,
-            ["lobby"] = "", ["created_at"] = 0L, ["leader_party_id"] = party, ["learder_level"] = level, ["leader_evolved_count"] = evolved,
+            ["host"] = "",
+            ["name"] = "",
+            ["rank"] = 1,
+            ["leader_name"] = "",
+            ["room_size"] = 1,
+            ["chapter_id"] = 1,
+            ["guest_count"] = 0,
+            ["lobby"] = "",
+            ["created_at"] = 0L,
+            ["leader_party_id"] = party,
+            ["learder_level"] = level,
+            ["leader_evolved_count"] = evolved,
         }).Leader is { } leader ? (leader.evolvedCount, leader.Level) : null;
     }
 
