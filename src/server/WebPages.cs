@@ -24,7 +24,7 @@ internal static class WebPages
             "ミルフィオで、いっしょに遊びませんか。同じサーバーにつないで、ゲームをはじめてください。",
             HowToOpen,
             $"「メニュー」→「フレンド」→「IDでさがす」で {code} を入れると、招待した人が見つかります。",
-            "おたがいにフォローして、ワールド1をクリアすると、プレゼントがもらえます（それぞれ五人まで）。",
+            "おたがいにフォローすると、プレゼントがもらえます（それぞれ五人まで）。とどくのは、ワールド1をクリアしてからです。",
         ]);
 
     /// <summary>Anyone with the code can open this page, so it names no players.</summary>

@@ -43,6 +43,7 @@ public sealed class ValidationTests : IDisposable
     [InlineData("/users/change_name", """{"name": "ねこ\nいぬ"}""")]
     [InlineData("/users/change_name", """{"name": "ねこ\u202Eいぬ"}""")]
     [InlineData("/users/change_name", """{"name": "　\u200B"}""")]
+    [InlineData("/users/change_name", """{"name": "タマ(島民）"}""")]
     [InlineData("/battles/continue", """{"consume_priced_coin": 0, "chapter": {"chapter_id": 1}, "is_master": true}""")]
     [InlineData("/battles/retire", """{"chapter": {"chapter_id": 1, "continue_count": -1}}""")]
     [InlineData("/battles/start", """{"chapter": {"chapter_id": 999999}}""")]

@@ -14,6 +14,10 @@ public interface IBattleProgress
     /// <summary>Total seconds for which the waves were locked.</summary>
     float LockedDurationSum { get; }
 
+    /// <summary>Number of defeated enemies per tribe.</summary>
+    IReadOnlyDictionary<int, int> DestroyedEnemyCount { get; }
+    int DestroyedBossCount { get; }
+
     /// <summary>How often the slot's cat was launched; 0 for an empty slot.</summary>
     int GetSpawnedCount(int slot);
 

@@ -81,11 +81,11 @@ internal sealed class ClearRewards(Batch batch, ChapterForm form)
             (chapter.PreviousPoint, chapter.CurrentPoint) = (before, points);
 
         foreach (var prize in (Area.PointPrizes ?? []).Where(prize => before < prize.Point && prize.Point <= points))
-            Give(prize, $"チャレンジクエスト 討伐ポイント報酬 {prize.Point}pt");
+            Give(prize, $"討伐ポイント {prize.Point}pt");
         foreach (var prize in Area.RepeatPrizes ?? [])
         {
             for (var step = StepsAt(before, prize); step < StepsAt(points, prize); step++)
-                Give(prize, $"チャレンジクエスト 討伐ポイント報酬 {prize.PerPoint}pt毎");
+                Give(prize, $"討伐ポイント {prize.PerPoint}pt毎");
         }
 
         static int StepsAt(int points, Prize prize) => Math.Max(0, points - prize.BeginPoint) / prize.PerPoint;
@@ -98,15 +98,16 @@ internal sealed class ClearRewards(Batch batch, ChapterForm form)
         var others = _player.Chapters.FindAll(chapter => chapter != played && area.Chapters!.Contains(chapter.ChapterId));
         var stars = others.Append(played).Min(chapter => chapter.StarCount);
         foreach (var prize in (area.StarPrizes ?? []).Take(played.PreviousStarCount..stars))
-            Give(prize, $"ボスラッシュ報酬 Lv.{area.RunningLevel} {(others.Count > 0 ? "全て" : "")}{new string('★', prize.StarCount)}以上");
+            Give(prize, $"Lv.{area.RunningLevel} {(others.Count > 0 ? "全て" : "")}{new string('★', prize.StarCount)}以上");
 
         if (area.TimePrize is { } timePrize && IsInTime(played.BestTime) && !IsInTime(played.PreviousBestTime))
-            Give(timePrize, $"ボスラッシュクエスト報酬 Lv.{area.RunningLevel}\n 目標クリアタイム達成");
+            Give(timePrize, $"Lv.{area.RunningLevel}\n 目標クリアタイム達成");
 
         bool IsInTime(float time) => time > 0 && others.Sum(chapter => Math.Max(0, chapter.BestTime)) + time <= timePrize.ClearTime;
     }
 
-    private void Give(Prize prize, string reason) => _player.AddPresent(prize.Type, prize.FormId, prize.Amount, reason, batch.Now);
+    private void Give(Prize prize, string goal) =>
+        _player.AddPresent(prize.Type, prize.FormId, prize.Amount, $"{_tree.QuestOf(form).RewardReason} {goal}", batch.Now);
 
     /// <summary>The value in the first table that sets it, or 0.</summary>
     private static int Nearest(IEnumerable<ChapterReward> tables, Func<ChapterReward, int> value) =>

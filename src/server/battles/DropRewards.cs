@@ -5,7 +5,6 @@ internal sealed class DropRewards(Batch batch, ChapterForm form)
 {
     private const int Gold = 3;
     private const string SlateReason = "子守歌を聞きつけて、来てくれました";
-    private const string AdventReason = "降臨クエスト報酬";
 
     private readonly Player _player = batch.Player;
     private readonly Records _records = batch.Options.Records;
@@ -66,7 +65,7 @@ internal sealed class DropRewards(Batch batch, ChapterForm form)
         foreach (var cat in cats)
         {
             Refusal.Unless(offered.Remove(cat.PartyId));
-            _player.AddPresent(ResourceType.Party, cat.PartyId, 1, AdventReason, batch.Now);
+            _player.AddPresent(ResourceType.Party, cat.PartyId, 1, _tree.QuestOf(form).RewardReason, batch.Now);
         }
         _player.FindChapter(form.Id)?.AdventGainCount += cats.Length;
     }

@@ -63,6 +63,8 @@ internal sealed class UserEndpoints : Endpoints
             throw new Refusal("名前を入力してください");
         if (isTooLong)
             throw new Refusal($"名前は{MaxNameLength}文字までです");
+        if (Neighbours.HasMark(name))
+            throw new Refusal("（島民）は、島民だけのしるしです");
         Refusal.Unless(!name.EnumerateRunes().Any(Profile.BreaksLines));
         Player.User.Name = name;
     }

@@ -5,10 +5,15 @@ namespace Orvane.Server;
 
 internal sealed record QuestForm(
     int Id,
+    [property: JsonPropertyName("displayName")] string DisplayName,
     Recurrence? When,
     [property: JsonPropertyName("_questType")] QuestType Type,
     [property: JsonPropertyName("_startingChapters")] int[]? StartingChapters,
-    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward);
+    [property: JsonPropertyName("_chapterReward")] ChapterReward? Reward)
+{
+    /// <summary>The beginning of a present's reason.</summary>
+    public string RewardReason => $"「{DisplayName}」の報酬";
+}
 
 internal enum QuestType
 {

@@ -68,8 +68,8 @@ public sealed class BattleRewardTests : IDisposable
         Assert.Empty(PresentsOf(Win(second, 2)));
         Assert.Equal(
             [
-                "ボスラッシュ報酬 Lv.3 全て★以上", "ボスラッシュ報酬 Lv.3 全て★★以上", "ボスラッシュ報酬 Lv.3 全て★★★以上",
-                "ボスラッシュクエスト報酬 Lv.3\n 目標クリアタイム達成",
+                "「三時までに帰ろう」の報酬 Lv.3 全て★以上", "「三時までに帰ろう」の報酬 Lv.3 全て★★以上",
+                "「三時までに帰ろう」の報酬 Lv.3 全て★★★以上", "「三時までに帰ろう」の報酬 Lv.3\n 目標クリアタイム達成",
             ],
             PresentsOf(Win(first, 3)));
         Assert.Empty(PresentsOf(Win(first, 2)));
@@ -102,7 +102,7 @@ public sealed class BattleRewardTests : IDisposable
         Data.Chapters.Remove(70001);
         var masters = new Chapter(70001);
         masters.AddAdventUnitCount(5);
-        Assert.Contains(Enumerable.Range(0, 40), _ => PresentsOf(Win(masters, 50, isMaster: false)).Contains("降臨クエスト報酬"));
+        Assert.Contains(Enumerable.Range(0, 40), _ => PresentsOf(Win(masters, 50, isMaster: false)).Contains("「大王、おしのびで来る」の報酬"));
         Assert.False(Data.Chapters.Contains(70001));
 
         Data.Chapters.Add(70001);

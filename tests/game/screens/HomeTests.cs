@@ -31,6 +31,21 @@ public sealed class HomeTests
         Assert.Equal(0.34f, pages[1].Object.FindDescendant("World")!.Get<Picture>()!.Color.A, 2);
     }
 
+    /// <summary>June 21, 2026 is a Sunday.</summary>
+    [Theory]
+    [InlineData(21, 7, "")]
+    [InlineData(21, 13, "あと1日")]
+    [InlineData(24, 9, "あと5日")]
+    [InlineData(1, 3, "あと8日")]
+    [InlineData(1, 10, "")]
+    [InlineData(23, 17, "あと1日")]
+    public void A_banner_shows_the_days_left_of_what_it_advertises(int day, int banner, string daysLeft)
+    {
+        using var test = StartAt.Home("middle", new DateTime(2026, 6, day, 10, 0, 0, DateTimeKind.Local));
+        var panel = HomeBannerPanel.Create(Asset.Load<BannerForm>(banner)!, test.Game.Scene.Root, _ => { });
+        Assert.Equal(daysLeft, panel.Object.FindDescendant("_daysLeft")!.Get<Text>()!.Content);
+    }
+
     [Fact]
     public void Home_lowers_the_frame_rate_except_while_pages_turn()
     {

@@ -44,6 +44,23 @@ public sealed class PageTests
         Assert.Empty(test.Device.OpenedLinks);
     }
 
+    [Theory]
+    [InlineData("page:terms", false)]
+    [InlineData("gift:OYASUMI", false)]
+    [InlineData("https://milfio.example", true)]
+    public void The_player_is_asked_only_before_leaving_the_game(string address, bool isAsked)
+    {
+        using var test = StartAt.Title();
+        var hasOpened = false;
+        CommonPopupController.AskToLeave(address, "確認", "よろしいですか？", "はい", () => hasOpened = true);
+        Assert.Equal(isAsked, !hasOpened);
+        if (!isAsked)
+            return;
+        test.RunUntil(() => test.Shows("よろしいですか？"));
+        test.Tap("YesBtn");
+        test.RunUntil(() => hasOpened);
+    }
+
     [Fact]
     public void Every_link_and_picture_of_the_pages_exists()
     {

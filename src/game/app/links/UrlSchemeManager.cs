@@ -8,13 +8,18 @@ namespace Orvane;
 /// </summary>
 public sealed class UrlSchemeManager : Component
 {
+    private const int FirstWorldId = 1;
     private const string InvitationTitle = "初相互フォロー";
-    private const string InvitationReward = "\nワールド1「rovivaro」をクリア\nすると報酬を獲得できます。";
     private const string InvalidLink = "URLが正しくありません。";
 
     private GameLink? _link;
 
     private static GameData Data => GameData.Instance;
+
+    /// <summary>The condition of the gift. Players who have met it already have received theirs.</summary>
+    private static string InvitationReward =>
+        Data.Chapters.FindWorld(FirstWorldId)?.IsComplete() == true ? "" : "\nワールド1「rovivaro」をクリア\nすると報酬を獲得できます。";
+
     private static PrefabControllerActivator Activator => PrefabControllerActivator.SharedInstance;
 
     private static bool IsMenuIdle =>

@@ -9,6 +9,8 @@ internal sealed class BattleProgress(Battle battle) : IBattleProgress
     public float BombChargeRate => battle.Energy.BombChargeRate;
     public float CurrentWaveStartedTime => battle.WaveManager.EnemySpawner.CurrentWaveStartedTime;
     public float LockedDurationSum => battle.WaveManager.LockedDurationSum;
+    public IReadOnlyDictionary<int, int> DestroyedEnemyCount => battle.UnitManager.DestroyedEnemyCount;
+    public int DestroyedBossCount => battle.UnitManager.DestroyedBossCount;
 
     public int GetSpawnedCount(int slot) => FindCreator(slot)?.SpawnedCount ?? 0;
     public int GetUsedSkillTurn(int slot) => FindCreator(slot)?.UsedSkillTurn ?? 0;

@@ -21,7 +21,9 @@ public sealed class PausePopup : RootObject
         for (var i = 0; i < _starPanels.Length && i + 1 < times.Length; i++)
             _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsAchievable(i));
         QuestHelper.SetChapterName(_nameText, chapter);
-        _bestTime.Content = FormatTime(chapter.BestTime);
+        // A guest fights in the host's chapter.
+        var ownChapter = Netplay.Client.IsMaster ? chapter : chapter.Form.Belonging;
+        _bestTime.Content = FormatTime(ownChapter?.BestTime ?? 0);
         _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
         _guestArea.ActiveSelf = !Netplay.Client.IsMaster;
         battle.TimeScaleManager.Pause();

@@ -49,6 +49,8 @@ public sealed class BattleData : SaveData
     private Friend? _friend;
     private float _bombChargeRate;
     private int _money;
+    private Dictionary<int, int> _destroyedEnemyCount = [];
+    private int _destroyedBossCount;
     private int _challengeBossLevel;
     private bool _isSaveForbidden;
     private string _tag = "";
@@ -82,6 +84,10 @@ public sealed class BattleData : SaveData
     public Friend? Friend => _friend;
     public float BombChargeRate => _bombChargeRate;
     public int Money => _money;
+
+    /// <summary>Number of defeated enemies per tribe.</summary>
+    public IReadOnlyDictionary<int, int> DestroyedEnemyCount => _destroyedEnemyCount;
+    public int DestroyedBossCount => _destroyedBossCount;
 
     public Area? Area
     {
@@ -280,5 +286,6 @@ public sealed class BattleData : SaveData
         }
         _currentWaveStartedTime = battle.CurrentWaveStartedTime;
         _lockedDurationSum = battle.LockedDurationSum;
+        (_destroyedEnemyCount, _destroyedBossCount) = (battle.DestroyedEnemyCount.ToDictionary(), battle.DestroyedBossCount);
     }
 }

@@ -41,10 +41,7 @@ public sealed class DefenseLineUnit : PartyUnit
     /// </summary>
     public static void Create(ShipForm form, Vector3 position)
     {
-        var powers = GameData.Instance.TreasurePowers.Belongings.Where(power => power.PowerRate > 0);
-        var effects = powers.SelectMany(power => power.Form!.Effects.Zip(power.Values)).Where(effect => effect.First is not null).ToList();
-        int[] ids = [.. effects.Select(effect => effect.First!.id)];
-        float[] values = [.. effects.Select(effect => effect.Second)];
+        var (ids, values) = GameData.Instance.TreasurePowers.CalculateEffects();
         Instance = Netplay.Objects.Instantiate(form.PrefabPath, position, Quaternion.Identity, IBattle.Instance.ElapsedTime, ids, values)
             ?.Get<DefenseLineUnit>();
     }
@@ -79,9 +76,7 @@ public sealed class DefenseLineUnit : PartyUnit
         {
             StateManager.SetOriginalStatus(CalculateStatus());
             AddAbilities(Battle.Instance.Ship.Form!.Abilities);
-            var parties = BondBonusHelper.GetParties(Battle.Instance.Parameter.sharedProperty!.parties!);
-            AddAbilities(BondBonusForm.CalculateDeck([.. parties]).SelectMany(bond => bond.Abilities)
-                .Where(ability => ability?.Type is AbilityType.Ship or AbilityType.Common));
+            AddAbilities(BondBonusForm.FindShipAbilities(BondBonusHelper.GetParties(Battle.Instance.Parameter.sharedProperty!.parties!)));
             if (NetplayView.InstantiationData is [_, int[] ids, float[] values])
                 AddStatusEffectsOriginally(this, [.. ids.Select(Asset.Load<StatusEffectForm>)], values, StatusEffect.UseType.TreasurePower);
             StateManager.CallOnStart();

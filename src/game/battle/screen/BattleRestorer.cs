@@ -10,6 +10,7 @@ internal static class BattleRestorer
         var waves = battle.WaveManager;
         waves.ShowWaveWindow(waves.WaveIndex, battle.Chapter.Waves.Length, movingBackGround: false);
         waves.Initialize(data.CurrentWaveStartedTime, data.LockedDurationSum);
+        battle.UnitManager.RestoreDestroyedCounts(data.DestroyedEnemyCount, data.DestroyedBossCount);
         RestoreEnergy(battle.Energy, data);
         foreach (var saved in data.FieldParties)
             RestoreCat(battle, saved);

@@ -119,6 +119,14 @@ public sealed class UnitManager : Component
             _destroyedEnemyCounts[form.TribalType] = _destroyedEnemyCounts.GetValueOrDefault(form.TribalType) + 1;
     }
 
+    /// <summary>Continues the counts of a saved battle.</summary>
+    public void RestoreDestroyedCounts(IReadOnlyDictionary<int, int> enemies, int bosses)
+    {
+        foreach (var (tribe, count) in enemies)
+            _destroyedEnemyCounts[tribe] = count;
+        DestroyedBossCount = bosses;
+    }
+
     public void DestroyAll(bool exceptingDefenseLine)
     {
         DestroyParties(exceptingDefenseLine);

@@ -21,6 +21,9 @@ public class QuestForm : DurationForm, IQuestChild
     public QuestType QuestType => _questType;
 
     public ChapterReward ChapterReward => _chapterReward;
+
+    /// <summary>The beginning of a present's reason.</summary>
+    public string RewardReason => $"「{displayName}」の報酬";
     public QuestChildType QuestChildType => QuestChildType.Quest;
     public virtual IQuestChild? Parent => null;
     public virtual IQuestChild[] Children => Stages;

@@ -74,7 +74,7 @@ internal sealed class BattleDrops(Reward reward, ChapterForm form, DefenseLineSt
         {
             if (!area.CanGain(counter, isMaster ? unit.MasterRates : unit.GuestRates))
                 continue;
-            reward.AddPresent(ResourceType.Party, unit.PartyId, 1, "降臨クエスト報酬");
+            reward.AddPresent(ResourceType.Party, unit.PartyId, 1, form.Quest!.RewardReason);
             reward.Add(RewardType.Party, new Party(unit.PartyId));
             counter.AddAdventUnitCount(1);
         }

@@ -123,7 +123,7 @@ public sealed class BattleReward : Reward
     }
 
     public static string GetRunningDescription(RunningArea area, int starCount) =>
-        $"ボスラッシュ報酬 Lv.{area.Lv} {(area.Chapters.Length == 1 ? "" : "全て")}{new string('★', starCount)}以上";
+        $"{area.Quest!.RewardReason} Lv.{area.Lv} {(area.Chapters.Length == 1 ? "" : "全て")}{new string('★', starCount)}以上";
 
     /// <summary>A helper's unit follows the five slots of a solo deck and gains nothing.</summary>
     private static IEnumerable<Party?> FindOwnUnits(BattleParameter battle, int playerIndex) => battle switch
@@ -270,13 +270,13 @@ public sealed class BattleReward : Reward
     private void AddChallengeReward(Chapter chapter)
     {
         foreach (var reward in FindGainableChallengeRewards(chapter))
-            AddPresent(reward.type, reward.rewardId, reward.rewardValue, $"チャレンジクエスト 討伐ポイント報酬 {reward.point}pt");
+            AddPresent(reward.type, reward.rewardId, reward.rewardValue, $"{chapter.Form!.Quest!.RewardReason} 討伐ポイント {reward.point}pt");
     }
 
     private void AddChallengeRepeatReward(Chapter chapter)
     {
         foreach (var reward in FindGainableChallengeRepeatRewards(chapter))
-            AddPresent(reward.type, reward.rewardId, reward.rewardValue, $"チャレンジクエスト 討伐ポイント報酬 {reward.perPoint}pt毎");
+            AddPresent(reward.type, reward.rewardId, reward.rewardValue, $"{chapter.Form!.Quest!.RewardReason} 討伐ポイント {reward.perPoint}pt毎");
     }
 
     private void AddRunningReward(Chapter chapter)
@@ -287,6 +287,6 @@ public sealed class BattleReward : Reward
         foreach (var reward in stars)
             AddPresent(reward.type, reward.rewardId, reward.rewardValue, GetRunningDescription(area, reward.starCount));
         if (best is not null)
-            AddPresent(best.type, best.rewardId, best.rewardValue, $"ボスラッシュクエスト報酬 Lv.{area.Lv}\n 目標クリアタイム達成");
+            AddPresent(best.type, best.rewardId, best.rewardValue, $"{area.Quest!.RewardReason} Lv.{area.Lv}\n 目標クリアタイム達成");
     }
 }

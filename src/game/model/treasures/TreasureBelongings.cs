@@ -41,4 +41,12 @@ public sealed class TreasurePowerBelongings : FormBelongings<TreasurePowerForm, 
     public List<TreasurePower> CalculateValids() => [.. Belongings.Where(power => power.PowerRate > 0)];
 
     public int CalculateValidCount() => CalculateValids().Count;
+
+    /// <summary>What the valid powers do to the ship.</summary>
+    public TreasureEffects CalculateEffects()
+    {
+        var effects = CalculateValids().SelectMany(power => power.Form!.Effects.Zip(power.Values))
+            .Where(effect => effect.First is not null).ToList();
+        return new([.. effects.Select(effect => effect.First!.id)], [.. effects.Select(effect => effect.Second)]);
+    }
 }

@@ -39,6 +39,11 @@ public sealed class BondBonusForm : Form
             .SelectMany(party => party.SpecForm.BondBonuses).OfType<BondBonusForm>().Distinct()
             .Where(bonus => bonus.ComputeIncludeCount(parties) >= bonus.NecessaryCount),
     ];
+
+    /// <summary>What the bonuses of these units give to the ship.</summary>
+    public static IEnumerable<AbilityForm> FindShipAbilities(IReadOnlyCollection<Party?> parties) =>
+        CalculateDeck(parties).SelectMany(bonus => bonus.Abilities).OfType<AbilityForm>()
+            .Where(ability => ability.Type is AbilityType.Ship or AbilityType.Common);
 }
 
 public sealed class BondBonusContainer : Container<BondBonusForm>;

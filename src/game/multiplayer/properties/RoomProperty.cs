@@ -115,6 +115,10 @@ public sealed class RoomProperty : NetplayProperty
         return ship;
     }
 
+    /// <summary>The effects of the host's treasures on the ship.</summary>
+    public static TreasureEffects GetTreasureEffects(IReadOnlyDictionary<string, object?> table) =>
+        TreasureEffects.Deserialize(table.GetValueOrDefault(KeyShip) as Dictionary<string, object> ?? []);
+
     /// <summary>Returns an empty chapter if the value is malformed.</summary>
     public static Chapter GetChapter(IReadOnlyDictionary<string, object?> table)
     {
@@ -149,6 +153,7 @@ public sealed class RoomProperty : NetplayProperty
     {
         var written = new Dictionary<string, object>();
         ship.Serialize(written);
+        GameData.Instance.TreasurePowers.CalculateEffects().Serialize(written);
         properties[KeyShip] = written;
     }
 

@@ -39,6 +39,9 @@ public static class AddressOpener
         return true;
     }
 
+    /// <summary>Whether the address is opened in the game itself: a page or a gift.</summary>
+    public static bool IsOwn(string? address) => NameAfter(PagePrefix, address) is not null || NameAfter(GiftPrefix, address) is not null;
+
     /// <summary>The name in an address of the game's own, or null if the address has another prefix or no name.</summary>
     public static string? NameAfter(string prefix, string? address) =>
         address?.Length > prefix.Length && address.StartsWith(prefix, StringComparison.Ordinal) ? address[prefix.Length..] : null;

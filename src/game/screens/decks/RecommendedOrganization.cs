@@ -25,8 +25,14 @@ public sealed class RecommendedOrganization : RootObject
 
     public void OnPressDecisionBtn()
     {
+        var parties = GetRecommendParty();
+        if (Array.TrueForAll(parties, party => party is null))
+        {
+            DialogHelper.CreateDialog("おまかせ編成", "この属性のネコは、まだいません。\nチームは、そのままにしておきます。");
+            return;
+        }
         Data.UserRecommendationConfig = _recommendationConfig;
-        Data.Parties.Deck.Update(_param.deckId, GetRecommendParty());
+        Data.Parties.Deck.Update(_param.deckId, parties);
         Asset.IsForceUnloadNextTime = true;
         ClosePopup(notifyParent: true);
     }

@@ -5,6 +5,9 @@ namespace Orvane.Banners;
 
 public sealed partial class Gacha
 {
+    public override DateTime TargetEndDate =>
+        GameData.Instance.Gachas.Find(gachaId) is { endedTime: var end } && end != default ? end : DateTime.MaxValue;
+
     public override bool IsEnabled =>
         base.IsEnabled && (gachaId == 0 || GameData.Instance.Gachas.Find(gachaId) is { IsEnable: true, ValidCount: true });
 
@@ -17,6 +20,8 @@ public sealed partial class Gacha
 
 public sealed partial class Quest
 {
+    public override DateTime TargetEndDate => FindQuest()?.EndDate ?? EndDate;
+
     public override void OnPress()
     {
         if (FindQuest() is { } quest && FindWorld(quest) is { } world)
@@ -38,19 +43,26 @@ public sealed partial class Quest
 
 public sealed partial class URL
 {
+    public override DateTime TargetEndDate => DateTime.MaxValue;
+
     public override bool IsEnabled => base.IsEnabled && url.Length > 0;
 
-    public override void OnPress() =>
-        CommonPopupController.Ask("確認", "ブラウザを開きます。\nよろしいですか？", "OK", () => AddressOpener.Open(url), "キャンセル");
+    public override void OnPress() => CommonPopupController.AskToLeave(
+        url, "確認", "ブラウザを開きます。\nよろしいですか？", "OK", () => AddressOpener.Open(url), "キャンセル");
 }
 
 public sealed partial class MedalExchange
 {
+    public override DateTime TargetEndDate => DateTime.MaxValue;
+
     public override void OnPress() => Frameworks.Controller.Create<MedalExchangerController>();
 }
 
 public sealed partial class LimitedMission
 {
+    public override DateTime TargetEndDate =>
+        MissionData.Instance.LimitedMissions.Belongings.FirstOrDefault(mission => mission.Banner == this)?.EndedTime ?? EndDate;
+
     /// <summary>The mission list shows this banner too, where it does nothing.</summary>
     public override void OnPress()
     {

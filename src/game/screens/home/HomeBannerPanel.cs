@@ -24,11 +24,10 @@ public sealed class HomeBannerPanel : Component
     {
         (Form, _onPress) = (form, onPress);
         _title.Content = form.displayName;
-        _daysLeft.Content = HasEnd(form) ? $"あと{Math.Ceiling(ServerTime.Until(form.EndDate).TotalDays)}日" : "";
+        var end = form.TargetEndDate;
+        _daysLeft.Content = end == DateTime.MaxValue ? "" : $"あと{Math.Ceiling(ServerTime.Until(end).TotalDays)}日";
         _bannerImage.Sprite = form.banner.Asset ?? _bannerImage.Sprite;
     }
-
-    private static bool HasEnd(BannerForm form) => form.EndDate.Year < DateTime.MaxValue.Year;
 
     private void OnPressPanel() => _onPress(this);
 }

@@ -48,7 +48,9 @@ public sealed class Profile : RootObject
 
     private void OnChangedPlayerName(string name)
     {
-        if (name.Length == 0 || name == Player.Name)
+        if (name.Length == 0)
+            _playerName.Content = Player.Name;
+        if (_playerName.Content == Player.Name)
             return;
         var request = new ChangeNameRequest();
         request.SetName(name);

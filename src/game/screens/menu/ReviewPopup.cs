@@ -12,8 +12,9 @@ public sealed class ReviewPopup : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    private void OnPressGood() => CommonPopupController.Ask(
-        "レビューする", "ストアのレビューページに遷移します。\nよろしいですか？", "はい", GoReview, onRefused: () => ClosePopup(notifyParent: true));
+    private void OnPressGood() => CommonPopupController.AskToLeave(
+        ClientConfig.AndroidReviewUrl, "レビューする", "ストアのレビューページに遷移します。\nよろしいですか？", "はい", GoReview,
+        onRefused: () => ClosePopup(notifyParent: true));
 
     private void OnPressBad()
     {

@@ -87,8 +87,8 @@ public sealed class MissionPanel : Component
 
     public void OnPressReceiveButton() => _onPress(this);
 
-    public void CreateBlowseConfirmPopup() =>
-        CommonPopupController.Ask("見る", "ブラウザでページを開きます。\nよろしいですか？", "はい", GoBrowseLink);
+    public void CreateBlowseConfirmPopup() => CommonPopupController.AskToLeave(
+        (Mission as LimitedMission)?.OptionValue, "見る", "ブラウザでページを開きます。\nよろしいですか？", "はい", GoBrowseLink);
 
     public void GoBrowseLink()
     {

@@ -12,11 +12,11 @@ public sealed class InformationBrowser : BrowserEngine
         return false;
     }
 
-    /// <summary>Asks before opening an address outside the game.</summary>
+    /// <summary>Opens an address, after the question if it leads outside the game.</summary>
     public void Confirm(string message, string? address)
     {
         Hide();
-        CommonPopupController.Ask("確認", message, "はい", onRefused: Show, action: () =>
+        CommonPopupController.AskToLeave(address, "確認", message, "はい", onRefused: Show, action: () =>
         {
             Show();
             AddressOpener.Open(address);

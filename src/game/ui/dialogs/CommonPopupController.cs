@@ -25,6 +25,16 @@ public sealed class CommonPopupController : PopupController
             onPushSecondButton = action,
         });
 
+    /// <summary>Runs an action that opens an address. Asks first if the address leads outside the game.</summary>
+    public static void AskToLeave(
+        string? address, string title, string message, string yes, Action action, string no = "いいえ", Action? onRefused = null)
+    {
+        if (AddressOpener.IsOwn(address))
+            action();
+        else
+            Ask(title, message, yes, action, no, onRefused);
+    }
+
     public override void OnWillAppear(ref ControllerParameter? parameter, Completion completion)
     {
         ScenarioPlayer.Instance?.Disable();

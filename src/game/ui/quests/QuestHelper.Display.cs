@@ -26,20 +26,30 @@ public static partial class QuestHelper
 
     public static void SetStageChapterName(Text text, Chapter chapter) => text.Content = StageChapterName(chapter);
 
-    /// <summary>Writes the AP cost, red if discounted, and shows the one balloon that matches the discount.</summary>
+    /// <summary>Writes the cost, red if discounted, and shows the one balloon that matches the discount.</summary>
     public static void SetApBalloon(Text text, Chapter chapter, GameObject plain, GameObject streaming, GameObject campaign)
     {
         plain.ActiveSelf = !IsDiscounted(chapter);
         SetApBonus(streaming, campaign, chapter);
-        var ap = chapter.Form!.ConsumeAp;
-        text.Content = IsDiscounted(chapter) ? $"<color=red>{ap}</color>" : $"{ap}";
+        SetEntryItem(plain.InChildren<Text>(includeInactive: true)!, icon: null, chapter);
+        var cost = CostOf(chapter.Form!);
+        text.Content = IsDiscounted(chapter) ? $"<color=red>{cost}</color>" : $"{cost}";
     }
 
-    /// <summary>Writes the AP cost. With <paramref name="showDifference"/>, a discounted cost follows the regular one.</summary>
+    /// <summary>Writes the cost. With <paramref name="showDifference"/>, a discounted cost follows the regular one.</summary>
     public static void SetAP(Text text, Chapter chapter, bool showDifference)
     {
         var form = chapter.Form!;
-        text.Content = showDifference && IsDiscounted(chapter) ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{form.ConsumeAp}";
+        text.Content = showDifference && IsDiscounted(chapter) ? $"{form.ap} <color=red>→ {form.ConsumeAp}</color>" : $"{CostOf(form)}";
+    }
+
+    /// <summary>Names the item that the start of a chapter takes instead of AP. Without one, the widgets stay as they are.</summary>
+    public static void SetEntryItem(Text name, Picture? icon, Chapter chapter)
+    {
+        if (FindEntryItem(chapter.Form!) is not { } item)
+            return;
+        name.Content = item.displayName;
+        icon?.Sprite = item.icon.Asset;
     }
 
     /// <summary>Shows the badge of the current AP discount. Streaming takes precedence over a campaign.</summary>
@@ -78,6 +88,11 @@ public static partial class QuestHelper
             end = end.AddMinutes(-1);
         text.Content = $"期間：{start.Month}/{start.Day}〜{end.Month}/{end.Day} {end.Hour}:{end.Minute:00}";
     }
+
+    private static Item? FindEntryItem(ChapterForm form) =>
+        form.ConsumableItemCount > 0 ? Extend.Load(form.ConsumableItemType, form.ConsumableItemId) : null;
+
+    private static int CostOf(ChapterForm form) => FindEntryItem(form) is null ? form.ConsumeAp : form.ConsumableItemCount;
 
     /// <summary>A chapter that costs no AP has nothing to discount.</summary>
     private static bool IsDiscounted(Chapter chapter) => IsApDiscounted && chapter.Form!.ap > 0;

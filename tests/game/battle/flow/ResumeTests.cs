@@ -53,6 +53,18 @@ public sealed class ResumeTests : IDisposable
     }
 
     [Fact]
+    public void Enemies_defeated_before_the_interruption_still_count()
+    {
+        _game.Test.RunUntil(() => Battle.UnitManager.EnemyCount > 0);
+        Battle.UnitManager.DestroyEnemies();
+        var defeated = Battle.UnitManager.DestroyedEnemyCount.ToDictionary();
+        Assert.NotEmpty(defeated);
+        BattleData.Instance.Save(isUpdatingBattleDataBeforeSaving: true);
+        Restart();
+        Assert.Equal(defeated, Battle.UnitManager.DestroyedEnemyCount);
+    }
+
+    [Fact]
     public void Effects_gained_after_the_snapshot_are_not_saved_and_a_restored_cat_can_gain_new_ones()
     {
         var cat = Land(slot: 0);

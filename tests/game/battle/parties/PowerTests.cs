@@ -126,6 +126,32 @@ public sealed class PowerTests
         Assert.InRange(DefenseLineUnit.Instance!.TotalLife, 4600, 4625);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void A_ship_begins_the_battle_with_the_values_that_were_forecast(int ship)
+    {
+        DefenseLineStatus forecast = null!;
+        using var field = new ScriptedBattle(prepare: data =>
+        {
+            // These cats have a bond that adds to the first money.
+            BattleGame.SetDeck(data, 12, 13, 36);
+            data.Ships.Switch(data.Ships.Add(ship));
+            data.TreasurePowers.AddTreasure(new Treasure(1, TreasureRarityType.Gold));
+            data.TreasurePowers.Add(2).AddTreasure(new Treasure(4, TreasureRarityType.Gold));
+            forecast = DefenseLineStatus.Forecast(
+                data.Ships.Current!, new Chapter(1), data.Parties.Deck.Current, data.TreasurePowers.CalculateEffects());
+        });
+        var (status, own) = (DefenseLineUnit.Instance!.Status!, GameData.Instance.Ships.Current!);
+        Assert.Equal((status.life, status.initialMoney), (forecast.life, forecast.initialMoney));
+        Assert.Equal(own.InitialMoney + 60 + 45, forecast.initialMoney);
+        Assert.True(forecast.life > own.Life);
+    }
+
     private static void Apply(Unit unit, int id, float strength) => Arena.Apply(unit, Asset.Load<StatusEffectForm>(id)!, strength);
 
     private static PartyUnit Launch(int slot, Vector2 direction, bool useSkill) =>

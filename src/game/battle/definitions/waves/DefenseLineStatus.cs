@@ -48,6 +48,23 @@ public sealed class DefenseLineStatus : PartyStatus
         return [[one, two, three], [0, one, two], [0, 0, one]];
     }
 
+    /// <summary>
+    /// The status that the ship will have at the start of a battle with these cats. The ships' own abilities are left out, because they
+    /// only strengthen cats.
+    /// </summary>
+    public static DefenseLineStatus Forecast(Ship ship, Chapter chapter, IReadOnlyCollection<Party?> parties, TreasureEffects treasures)
+    {
+        var status = new DefenseLineStatus();
+        status.Initialize(ship, chapter);
+        var effects = new StatusEffectManager();
+        foreach (var ability in BondBonusForm.FindShipAbilities(parties))
+            effects.Add(ability);
+        var useTypes = Array.ConvertAll(treasures.Ids, _ => StatusEffect.UseType.TreasurePower);
+        effects.Add(attacher: null, treasures.Forms, treasures.Values, useTypes);
+        effects.CalculateStatus(status);
+        return status;
+    }
+
     public void Initialize(Ship ship, Chapter chapter)
     {
         Initialize();

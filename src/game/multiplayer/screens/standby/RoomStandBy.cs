@@ -33,6 +33,8 @@ public sealed class RoomStandBy : RootObject
 
     private QuestParameter _questParameter = null!;
     private RoomEntrance _entrance = null!;
+    private Ship _ship = null!;
+    private TreasureEffects _treasures = null!;
     private int _pendingLoads;
     private bool _isReceivedPartiesChanged;
     private bool _isReceivedShipChanged;
@@ -63,7 +65,8 @@ public sealed class RoomStandBy : RootObject
         if (!_questParameter.IsChallenge)
             _areaBg.Sprite = _questParameter.Area?.AreaSelectBg ?? _areaBg.Sprite;
         StaminaBar.Create(_stamina);
-        _timeMachinePanel.SetShip(Data.Ships.Current!);
+        (_ship, _treasures) = (Data.Ships.Current!, Data.TreasurePowers.CalculateEffects());
+        ShowShip();
         _playerDeckPage.Create(SendResetParties);
         InitializeNetplay();
         base.WillAppear(parameter, completion);
@@ -85,11 +88,8 @@ public sealed class RoomStandBy : RootObject
     /// <summary>Publishes the host's current ship if it is not the room's ship already.</summary>
     public void SendShipChange()
     {
-        var ship = Data.Ships.Current!;
-        if (!IsHost || RoomProperty.GetShip(Client.Room!.Properties).Id == ship.Id)
-            return;
-        new RoomProperty(Client.Room.Properties) { Ship = ship }.SetProperties();
-        Messages.ServePropertyTo(Audience.All, MessageKey.ShipChanged, ship.Id);
+        if (IsHost && RoomProperty.GetShip(Client.Room!.Properties).Id != Data.Ships.Current!.Id)
+            PublishShip();
     }
 
     /// <summary>Sets the hooks and the player's properties, both of which a new connection has cleared.</summary>
@@ -166,6 +166,17 @@ public sealed class RoomStandBy : RootObject
         AllParties = [.. Data.Parties.Deck.HashSet.OfType<Party>()],
     }.SetProperties();
 
+    private static void PublishShip()
+    {
+        var ship = Data.Ships.Current!;
+        new RoomProperty(Client.Room!.Properties) { Ship = ship }.SetProperties();
+        Messages.ServePropertyTo(Audience.All, MessageKey.ShipChanged, ship.Id);
+    }
+
+    /// <summary>Shows what the ship will have in a battle with the selected units.</summary>
+    private void ShowShip() => _timeMachinePanel.SetShip(
+        _ship, DefenseLineStatus.Forecast(_ship, _questParameter.Chapter!, _playersDeckPanel.GetParties(), _treasures));
+
     private void ShowButtonArea()
     {
         _hostArea.ActiveSelf = _shipChangeButton.ActiveSelf = IsHost;
@@ -217,10 +228,13 @@ public sealed class RoomStandBy : RootObject
         var ship = RoomProperty.GetShip(Client.Room!.Properties);
         if (ship.Form is null)
             return;
+        var treasures = RoomProperty.GetTreasureEffects(Client.Room.Properties);
         Form.AddToRequest<ShipForm>(ship.Id, Asset.DependencyMode.WithChild);
+        Form.AddToRequest<StatusEffectForm>(treasures.Ids, Asset.DependencyMode.None);
         Load(() =>
         {
-            _timeMachinePanel.SetShip(ship);
+            (_ship, _treasures) = (ship, treasures);
+            ShowShip();
             loaded?.Invoke();
         });
     }
@@ -243,6 +257,7 @@ public sealed class RoomStandBy : RootObject
         var parties = _playersDeckPanel.GetParties();
         _bondBonusButton.Set(
             parties, () => PopupController.Create<BondBonusListPopupController>(new BondBonusParameter { parties = parties }));
+        ShowShip();
     }
 
     private void OnConnectedPlayer(RoomPlayer player)
@@ -283,7 +298,7 @@ public sealed class RoomStandBy : RootObject
         if (!IsHost)
             return;
         SetReady(false);
-        SendShipChange();
+        PublishShip();
         SendResetParties();
     }
 

@@ -10,12 +10,13 @@ public sealed class TimeMachinePanel : Component
     private readonly Text _initFood = null!;
     private readonly Text _initFoodLevel = null!;
 
-    public void SetShip(Ship ship)
+    /// <param name="status">What the ship will have in the battle.</param>
+    public void SetShip(Ship ship, DefenseLineStatus status)
     {
         ShipHelper.SetDisplayName(_machineName, ship);
         ShipHelper.SetIcon(_machineIcon, ship);
-        ShipHelper.SetLifeText(_machineLife, ship);
-        ShipHelper.SetInitialMoneyText(_initFood, ship);
+        UIHelper.SetNumber(_machineLife, status.life);
+        UIHelper.SetNumber(_initFood, status.initialMoney);
         ShipHelper.SetBracketedLevel(_machineLifeLevel, ship, ShipEquipmentType.Life);
         ShipHelper.SetBracketedLevel(_initFoodLevel, ship, ShipEquipmentType.InitialMoney);
     }

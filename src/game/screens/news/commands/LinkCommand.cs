@@ -1,6 +1,6 @@
 namespace Orvane.Informations;
 
-/// <summary>Offers to open an address outside the game.</summary>
+/// <summary>Opens an address, by default in the browser.</summary>
 public sealed class LinkCommand(string? name, string? url) : ICommand
 {
     public void Execute(InformationBrowser browser) => browser.Confirm($"ブラウザで{name}を開きます。よろしいですか？", url);

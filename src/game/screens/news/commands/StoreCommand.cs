@@ -1,6 +1,6 @@
 namespace Orvane.Informations;
 
-/// <summary>Offers to open an app's page in the store.</summary>
+/// <summary>Opens an app's page, by default in the store.</summary>
 public sealed class StoreCommand(string? name, string? address) : ICommand
 {
     public void Execute(InformationBrowser browser)

@@ -66,7 +66,6 @@ public sealed class QuestDeckSelect : RootObject
     {
         foreach (var page in _pages)
             page.Set();
-        SetShip(GameData.Instance.Ships.Current!);
         OnWillChangeScrollPage();
     }
 
@@ -145,12 +144,16 @@ public sealed class QuestDeckSelect : RootObject
     private void SetBackground() =>
         _areaBg.Sprite = _questParam.Area?.AreaSelectBg ?? _questParam.Chapter!.Form!.BattleBgs.LastOrDefault() ?? _areaBg.Sprite;
 
+    /// <summary>Shows what the ship will have in the battle. It is not yet known which of the cats go into a room.</summary>
     private void SetShip(Ship ship)
     {
+        Party?[] parties = _questParam.battleMode == BattleMode.Single ? [.. Decks[_scrollPage.Page], Helper] : [];
+        var status = DefenseLineStatus.Forecast(
+            ship, _questParam.Chapter!, parties, GameData.Instance.TreasurePowers.CalculateEffects());
         ShipHelper.SetDisplayName(_machineName, ship);
         ShipHelper.SetIcon(_machineIcon, ship);
-        ShipHelper.SetLifeText(_machineLife, ship);
-        ShipHelper.SetInitialMoneyText(_initFood, ship);
+        UIHelper.SetNumber(_machineLife, status.life);
+        UIHelper.SetNumber(_initFood, status.initialMoney);
         ShipHelper.SetBracketedLevel(_machineLifeLevel, ship, ShipEquipmentType.Life);
         ShipHelper.SetBracketedLevel(_initFoodLevel, ship, ShipEquipmentType.InitialMoney);
     }
@@ -186,6 +189,7 @@ public sealed class QuestDeckSelect : RootObject
     private void OnWillChangeScrollPage()
     {
         SetFlipbookEnabled(_scrollPage.Page);
+        SetShip(GameData.Instance.Ships.Current!);
         SetStartButton();
     }
 

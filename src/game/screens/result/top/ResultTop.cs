@@ -117,9 +117,10 @@ public sealed class ResultTop : RootObject
         }
     }
 
+    /// <summary>A guest fought in the host's chapter, so its best time is the host's.</summary>
     private IEnumerator<Wait> SetHighScoreBalloon()
     {
-        if (Chapter.BestTime == Chapter.RecentTime)
+        if (_param.IsMasterClient && Chapter.BestTime == Chapter.RecentTime)
             yield return PopIn(_highScoreIcon, _transitionTime, Ease.OutBack);
     }
 

@@ -62,6 +62,6 @@ public sealed class MedalExchanger : RootObject
         var ends = Gifts.Get(MedalGiftType.MonthlyUnitGifts).Select(gift => gift.pickupEndTime).Where(end => end != default).ToArray();
         _balloon.ActiveSelf = ends.Length > 0;
         if (ends.Length > 0)
-            _balloonText.Content = ends.Min().ToString("M/d HH:mm", CultureInfo.InvariantCulture) + "まで！";
+            _balloonText.Content = $"今月のネコは {ends.Min().ToString("M/d", CultureInfo.InvariantCulture)}まで！";
     }
 }
