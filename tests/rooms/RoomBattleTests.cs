@@ -65,6 +65,20 @@ public sealed class RoomBattleTests
     }
 
     [Fact]
+    public void The_mark_of_ones_own_launcher_follows_the_pull()
+    {
+        using var match = new RoomMatch(players: 2).StartPlaying();
+        var launcher = match.Host.Do(() => Battle.UnitSpawner!);
+        var ball = launcher.Ball.Object;
+        var rest = ball.Position;
+        match.Host.Do(() => launcher.SetNormalizedLength(1));
+        match.Run(0.1);
+        Assert.True(ball.Position.Y < rest.Y - 1);
+        Assert.True(launcher.MultiYourBallEffect.Object.IsActive);
+        Assert.Equal(ball.Position, launcher.MultiYourBallEffect.Object.Position);
+    }
+
+    [Fact]
     public void The_first_wave_is_announced_once_to_everyone()
     {
         using var match = new RoomMatch(players: 2);
