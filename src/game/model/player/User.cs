@@ -13,6 +13,8 @@ public enum GameStatus
 /// <summary>The player's profile and currency balances.</summary>
 public sealed class User
 {
+    private const int MaxNameLength = 12;
+
     private int _normalCoin;
     private int _duvereCoin;
     private int _pricedCoin;
@@ -25,6 +27,10 @@ public sealed class User
     private readonly int _followersCount;
 
     public User() { }
+
+    /// <summary>Cuts a name that another player may have made up, and removes line breaks and the like.</summary>
+    public static string CleanName(string name) =>
+        string.Concat(name.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength));
 
     /// <summary>Copies the profile from the server and stores its story states in <see cref="StoryData"/>.</summary>
     public User(Users.UserResponse data)

@@ -343,21 +343,24 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return data;
     }
 
+    /// <summary>Deserializes a unit from another player. See <see cref="FromPeer"/>.</summary>
+    public static Party? Deserialize(byte[] data) => data.Length < 16
+        ? null
+        : FromPeer(
+            BinaryPrimitives.ReadInt32BigEndian(data), BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)),
+            BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(8)), BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(12)));
+
     /// <summary>
-    /// Deserializes a unit from another player. Returns null for an unknown family and clamps values that are out of range.
+    /// Creates a unit from another player's description. Returns null for an unknown family and clamps values that are out of range.
     /// </summary>
-    public static Party? Deserialize(byte[] data)
+    public static Party? FromPeer(int id, int level, int gradeUpCount, int evolvedCount)
     {
-        if (data.Length < 16)
-            return null;
-        var party = new Party(BinaryPrimitives.ReadInt32BigEndian(data));
+        var party = new Party(id);
         if (party._party.Form is not { MaxEvolveCount: >= 0 } family)
             return null;
-        party.evolvedCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(12)), 0, family.MaxEvolveCount);
-        party.gradeUpCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(8)), 0, party.CurrentMaxGradeUpCount);
-        party.SetLevel(
-            Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)), Consts.MinLevel, party.CurrentMaxLevel),
-            resetExperience: false);
+        party.evolvedCount = Math.Clamp(evolvedCount, 0, family.MaxEvolveCount);
+        party.gradeUpCount = Math.Clamp(gradeUpCount, 0, party.CurrentMaxGradeUpCount);
+        party.SetLevel(Math.Clamp(level, Consts.MinLevel, party.CurrentMaxLevel), resetExperience: false);
         return party;
     }
 }
