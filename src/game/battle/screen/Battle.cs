@@ -92,7 +92,11 @@ public sealed partial class Battle : RootObject, IBattle
         if (_handshake.HasFailed)
         {
             NetplayManager.Instance!.Disconnect();
-            _end.OnConnectionFail();
+            // The master has paid for the battle, so the title offers to resume it alone.
+            if (Parameter.IsMasterClient)
+                PopupHelper.PopupBattleConnectionError(BattleController.LeaveForTitle);
+            else
+                _end.OnConnectionFail();
             return;
         }
         ListenToRoom();
