@@ -28,7 +28,7 @@ public sealed class GameServer : IDisposable
     private static readonly TimeSpan BatchLifetime = TimeSpan.FromDays(1);
     private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(5);
 
-    /// <summary>How long the server recognises an applied batch that somebody has recorded on the network and sends again.</summary>
+    /// <summary>How long an applied batch is recognised if an attacker records it on the network and sends it again.</summary>
     private static readonly TimeSpan BatchMemory = TimeSpan.FromDays(180);
 
     private readonly Lock _lock = new();
@@ -358,7 +358,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Prints an unexpected error on the server's console. If the database is lost, the next request opens it again.</summary>
     private void Report(string player, string? path, Exception error)
     {
-        var cause = IsDiskFull(error) ? "The server's disk is full, so nothing can be saved." : error is StartupException ? error.Message : $"{error}";
+        var cause = IsDiskFull(error) ? "The server's disk is full, so nothing can be saved."
+            : error is StartupException ? error.Message
+            : $"{error}";
         _options.Warn($"{Now:yyyy-MM-dd HH:mm:ss} {player} {path} failed: {cause}");
         if (_file is null || _store is null || !Store.IsLost(error))
             return;

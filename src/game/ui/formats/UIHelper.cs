@@ -60,9 +60,6 @@ public static partial class UIHelper
         return $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
     }
 
-    /// <summary>The zero-width joiner, the keycap and the variation selectors, most of which are invisible.</summary>
-    private static bool IsEmojiModifier(char letter) => letter is '\u200D' or '\u20E3' or (>= '\uFE00' and <= '\uFE0F');
-
     public static string TimeFormat(DateTime date) => date.ToString("MM月dd日 HH:mm", CultureInfo.InvariantCulture);
 
     /// <summary>Minutes and seconds, optionally with hundredths. Minutes can exceed 59.</summary>
@@ -122,4 +119,7 @@ public static partial class UIHelper
     /// <summary>Replaces the object's children with the guide character.</summary>
     public static void CreateDrRezo(GameObject root, Action<FlipbookAnimation>? animate = null) =>
         FlipbookHelper.Replace(root, FlipbookReference.DrRezo, animate);
+
+    /// <summary>The zero-width joiner, the keycap and the variation selectors, most of which are invisible.</summary>
+    private static bool IsEmojiModifier(char letter) => letter is '\u200D' or '\u20E3' or (>= '\uFE00' and <= '\uFE0F');
 }
