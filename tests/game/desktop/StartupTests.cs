@@ -20,6 +20,16 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void The_hosted_server_is_recognised_without_its_key_file()
+    {
+        var folder = Path.Combine(_root, "server");
+        var keys = ServerKeys.OpenOrCreate(folder);
+        new GameServer(new ServerOptions { Keys = keys, Folder = folder }).Dispose();
+        File.Delete(ServerKeys.PathIn(folder));
+        Assert.Equal(_root, FolderFor(keys));
+    }
+
+    [Fact]
     public void A_remote_account_that_an_earlier_version_saved_in_the_root_is_kept()
     {
         var root = new Folder(_root);

@@ -10,10 +10,13 @@ internal sealed class RecordProcessor : ContentProcessor
     public override IEnumerable<(string Path, byte[] Data)> Process(Source source, IReadOnlyDictionary<string, Source> all)
     {
         var family = source.Path.Split('/')[1];
+        var ids = new HashSet<int>();
         foreach (var record in RecordList.Read(source))
         {
             if (record["id"] is not { } id)
                 throw source.Fault("A record has no id.");
+            if (!ids.Add(id.GetValue<int>()))
+                throw source.Fault($"There are two {family} {id}.", source.LineOf(id.GetValue<int>()));
             try
             {
                 WaveShorthand.Expand(record);
