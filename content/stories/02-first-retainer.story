@@ -5,7 +5,7 @@ SetBg scenes/story_pots
 StopBGM
 MotionCreate オオウエキ@3
 FadeIn 1 black destroysOnComplete
-語り: みんな、ねかしつけた。\n……はずだった。いちばん大きな鉢だけ、\nまだ片目があいている。
+語り: みんな、ねかしつけた。\n……はずだった。いちばん大きな鉢だけ、\nまだ目があいている。
 オオウエキ: 決まらない。
 
 MoveToStage フキ@2

@@ -90,7 +90,7 @@ MotionPlay キナコ sleep loop
 MoveTo vozu博士 (-16,4)
 vozu博士 (sad): うむ。……また、な。
 
-ChangeScene scenes/story_contest black destroysAllMotions
+ChangeScene scenes/story_roofs black destroysAllMotions
 PictureShow scenes/island_5 (0,230) fade
 PlayBGM normal005 withFadeOut
 語り: その夜、月はいつもより、\nほんのすこし近かった。

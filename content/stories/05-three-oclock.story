@@ -35,6 +35,7 @@ OperatePluralMotions
   + GladLoop キナコ
 ShakePlayer 0.2 0.2 1
 みんな: 三時だ！！
+語り: 島も、のどを鳴らした。\nサヌカサ、サヌカサ。
 
 FlipRight vozu博士
 PlayCV voices/basic32

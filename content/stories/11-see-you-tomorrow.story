@@ -53,10 +53,12 @@ StopBGM
 pause 2
 ShakePlayer 0.2 0.2 2
 PictureShow scenes/opening_6 (0,32) fade
+PictureShow scenes/prop_dragon (125,457) fade
 語り: ネムリネ、ネムリネ。\n月が鳴り、お城が鳴り、\n温泉が、砂が、草原が鳴った。
 語り: 島は、ヒゲ百本ぶん、\nいっぺんにうき上がった。
 
 PictureHide scenes/opening_6 fade
+PictureHide scenes/prop_dragon fade
 トラキチ (amaze): 鳴った！！
   + MoveFromAbove トラキチ@5 speed=3
 みんな: しーっ。

@@ -1,7 +1,7 @@
 { "id": 14, "kind": "QuestClearCount", "title": "屋台の、さいごの一本", "_stages": [400101, 400102], "_clearCount": 10, "condition": "お祭りで10回クリアする（{0}/{1}）", "banner": 3 }
 
 FadeOut 0 black
-SetBg scenes/story_contest
+SetBg scenes/story_festival
 PlayBGM normal004
 MotionCreate オデン@4
 MotionCreate ブイヤベ@2

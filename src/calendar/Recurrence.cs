@@ -4,7 +4,7 @@ namespace Orvane.Calendar;
 
 /// <summary>
 /// The days on which something is available, written as "always", "weekly Sat-Mon", "monthly 1-8|16-23", "yearly 12/29-1/3" or
-/// "first 3d" (counted from the day the account was created). Each range is a window of its own. A range may wrap around the end of
+/// "first 3d" (counted from the day on which the player finished the tutorial). Each range is a window of its own. A range may wrap around the end of
 /// its week, month or year, and days that a month doesn't have are skipped.
 /// </summary>
 public sealed class Recurrence
@@ -74,11 +74,11 @@ public sealed class Recurrence
     }
 
     /// <summary>The window that contains the time, or else the next one. A "first" rule always returns its only window.</summary>
-    /// <param name="accountCreatedAt">Needed by "first" rules only.</param>
-    public DateWindow WindowAt(DateTime time, DateTime accountCreatedAt = default)
+    /// <param name="firstDay">Needed by "first" rules only.</param>
+    public DateWindow WindowAt(DateTime time, DateTime firstDay = default)
     {
         if (IsPerAccount)
-            return new DateWindow(accountCreatedAt.Date, accountCreatedAt.Date.AddDays(_accountDays));
+            return new DateWindow(firstDay.Date, firstDay.Date.AddDays(_accountDays));
         if (_cycle == Cycle.None)
             return DateWindow.Unbounded;
 

@@ -176,7 +176,12 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
         return true;
     }
 
-    private bool Fits(Dictionary<string, object?> table) => _wire.Write(table).Length <= RoomLimits.MaxTableBytes;
+    /// <summary>
+    /// Whether the members can read a property table. Clients send it packed (see <see cref="Wire.Pack"/>); any other value could nest too
+    /// deeply for the message that forwards it.
+    /// </summary>
+    private bool Fits(Dictionary<string, object?> table) =>
+        table.Values.All(value => value is byte[]) && _wire.Write(table).Length <= RoomLimits.MaxTableBytes;
 
     private bool TryMerge(Dictionary<string, object?> table, Dictionary<string, object?> changes)
     {

@@ -41,8 +41,17 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     /// <summary>A later day counts as today, so that setting the clock back does not repeat daily rewards.</summary>
     public bool IsToday(long time) => DateOf(time) >= now.Date;
 
-    public DateTime DateOf(long time) =>
-        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(time), Options.Clock.LocalTimeZone).Date;
+    /// <summary>The end of today.</summary>
+    public long Midnight
+    {
+        get
+        {
+            var tomorrow = now.Date.AddDays(1);
+            return new DateTimeOffset(tomorrow, Options.Clock.LocalTimeZone.GetUtcOffset(tomorrow)).ToUnixTimeSeconds();
+        }
+    }
+
+    public DateTime DateOf(long time) => ToLocal(time).Date;
 
     /// <summary>Call before hashing a password. Hashing is slow and blocks all other players, so a batch may do it only once.</summary>
     public void CountPasswordHash() => Refusal.Unless(++_passwordHashes == 1);
@@ -84,13 +93,40 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
         store.Save(_player = player);
     }
 
+    private DateTimeOffset ToLocal(long time) =>
+        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(time), Options.Clock.LocalTimeZone);
+
     private Player? FindPlayer()
     {
         if (_player is null && account is not null)
         {
             _player = store.Load(account.PlayerId);
-            _player?.SetTime(now.ToUnixTimeSeconds());
+            if (_player is not null)
+                SetTime(_player);
         }
         return _player;
+    }
+
+    /// <summary>
+    /// Times of a later day count as today, so after a visit with a wrong date there would be no daily reward until that date. From the
+    /// day after the clock was put right, such times are lowered to the beginning of the day before.
+    /// </summary>
+    private void SetTime(Player player)
+    {
+        var last = player.LastBatchAt;
+        player.SetTime(now.ToUnixTimeSeconds());
+        // The client asks for all bonuses or for none, and those of today's events may still be due.
+        if (DateOf(last) > now.Date.AddDays(1))
+            player.User.LoginBonusUpdatedAt = now.AddDays(-1).ToUnixTimeSeconds();
+        if (DateOf(last) >= now.Date)
+            return;
+        var dayBefore = last - (long)ToLocal(last).TimeOfDay.TotalSeconds;
+        player.ChangeTimes(time =>
+        {
+            if (DateOf(time) <= now.Date)
+                return time;
+            player.IsOutOfStep = true;
+            return dayBefore;
+        });
     }
 }

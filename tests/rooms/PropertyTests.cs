@@ -41,6 +41,34 @@ public sealed class PropertyTests
         Assert.Matches("^[0-9a-f]{6}$", NetplayUtil.GenerateShortId());
     }
 
+    [Fact]
+    public void A_name_from_another_player_is_cut_and_a_leader_that_cannot_exist_is_clamped()
+    {
+        using var test = TestGame.Empty();
+        var player = new PlayerProperty([]) { Name = "\n" + new string('猫', 5000) };
+        Assert.Equal("猫猫猫猫猫猫猫猫猫猫猫猫", player.Name);
+
+        Assert.Equal((1, 1), Find(party: 7, level: -5, evolved: 77));
+        Assert.Equal((0, 60), Find(party: 7, level: 60, evolved: 0));
+        Assert.Null(Find(party: 99_999, level: 1, evolved: 0));
+
+        static (int, int)? Find(int party, int level, int evolved) => new MultiRoom(new()
+        {
+            ["host"] = "",
+            ["name"] = "",
+            ["rank"] = 1,
+            ["leader_name"] = "",
+            ["room_size"] = 1,
+            ["chapter_id"] = 1,
+            ["guest_count"] = 0,
+            ["lobby"] = "",
+            ["created_at"] = 0L,
+            ["leader_party_id"] = party,
+            ["learder_level"] = level,
+            ["leader_evolved_count"] = evolved,
+        }).Leader is { } leader ? (leader.evolvedCount, leader.Level) : null;
+    }
+
     private static Dictionary<string, object?> RoundTrip(Dictionary<string, object?> table)
     {
         var wire = Netplay.Client.Wire;

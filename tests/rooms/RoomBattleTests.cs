@@ -7,8 +7,6 @@ namespace Orvane.Tests;
 /// <summary>Real battles between signed-in players.</summary>
 public sealed class RoomBattleTests
 {
-    private const string ConnectionDialog = "通信が切れたため";
-
     private static Battle Battle => Battle.Instance;
     private static NetplayMessageManager Messages => NetplayMessageManager.Instance;
 
@@ -67,6 +65,20 @@ public sealed class RoomBattleTests
     }
 
     [Fact]
+    public void The_mark_of_ones_own_launcher_follows_the_pull()
+    {
+        using var match = new RoomMatch(players: 2).StartPlaying();
+        var launcher = match.Host.Do(() => Battle.UnitSpawner!);
+        var ball = launcher.Ball.Object;
+        var rest = ball.Position;
+        match.Host.Do(() => launcher.SetNormalizedLength(1));
+        match.Run(0.1);
+        Assert.True(ball.Position.Y < rest.Y - 1);
+        Assert.True(launcher.MultiYourBallEffect.Object.IsActive);
+        Assert.Equal(ball.Position, launcher.MultiYourBallEffect.Object.Position);
+    }
+
+    [Fact]
     public void The_first_wave_is_announced_once_to_everyone()
     {
         using var match = new RoomMatch(players: 2);
@@ -81,27 +93,6 @@ public sealed class RoomBattleTests
             return match.All(() => Battle.HasInstance && Battle.IsPlay);
         });
         Assert.Equal([1, 1], banners);
-    }
-
-    [Theory]
-    [InlineData("guest never gets ready", 29, 33)]
-    [InlineData("host leaves", 0, 4)]
-    public void A_failed_handshake_ends_in_the_connection_dialog(string fault, double earliest, double latest)
-    {
-        using var match = new RoomMatch(players: 2);
-        var (stuck, waiting) = fault == "host leaves" ? (match.Host, match.Members[1]) : (match.Members[1], match.Host);
-        var start = match.Time;
-        match.Start();
-        match.Run(0.3);
-        stuck.Launch!.Stop();
-        if (stuck == match.Host)
-            stuck.Transport.Close();
-
-        match.RunUntil(() => waiting.Do(() => waiting.Test.Shows(ConnectionDialog)), latest);
-        Assert.InRange(match.Time - start, earliest, latest);
-        match.Run(0.5);
-        waiting.Input = waiting.Test.Hand.Tap("OkCloseBtn").GetEnumerator();
-        match.RunUntil(() => waiting.Result is not null);
     }
 
     [Fact]
@@ -222,6 +213,7 @@ public sealed class RoomBattleTests
             Assert.Equal((true, null), (ship.IsAlive(), Battle.UnitManager.FindBoss()));
         });
 
+        match.Run(3);
         match.Members[1].Do(() => Messages.ServeProperty(MessageKey.SkillCutIn, 3));
         match.Run(0.4);
         Assert.True(match.Host.Do(() => Battle.CutinIsPlaying));
@@ -300,7 +292,7 @@ public sealed class RoomBattleTests
 
         var filter = guest.Do(() => new RoomFilterParameter { world = new Chapter(2).Form!.World });
         var room = Assert.Single(Find());
-        Assert.Equal(("ミナト", 15, 2, 2, 3), (room.LeaderrName, room.Leader.Level, room.Chapter.Id, room.PlayersCount, room.MaxPlayersCount));
+        Assert.Equal(("ミナト", 15, 2, 2, 3), (room.LeaderrName, room.Leader!.Level, room.Chapter.Id, room.PlayersCount, room.MaxPlayersCount));
         Send(match.Host, () => new LeaveRoomRequest(room.Name, guest.Do(() => Netplay.Client.Me.UserId)));
         Assert.Equal(1, Find()[0].PlayersCount);
         filter.validRoomSizeTypes[(int)RoomSizeType.Player3] = false;

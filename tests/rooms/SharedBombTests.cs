@@ -79,6 +79,19 @@ public sealed class SharedBombTests : RoomTest
             IBattle.Instance.Field.Children.Where(child => child.Get<Battles.Items.Heal>() is not null);
     }
 
+    [Fact]
+    public void An_items_effect_is_shown_to_the_others_although_a_newer_item_of_its_kind_is_gone()
+    {
+        var items = _master.Do(() => new[] { 1, 2 }.Select(_ => Netplay.Objects.Instantiate(
+            Battles.Items.Heal.TemplatePath, new Vector3(0, 3, 0), Quaternion.Identity)!.Get<NetplayView>()!).ToArray());
+        Run(0.3);
+        _master.Do(() => Netplay.Objects.Destroy(items[1]));
+        Run(0.3);
+        _guest.Do(() => PartyUnit.Create(Energy.GetCharacter(3)!.SpecForm, new(0, 2), slotId: 3, Vector2.UnitY * 0.1f, useSkill: false));
+        Run(0.6);
+        Assert.All(Players, player => Assert.NotNull(player.Do(() => IBattle.Instance.Field.InChildren<Battles.Items.HpBarCharge>())));
+    }
+
     /// <summary>Each of two players gets 100 x 1.4 / 2.</summary>
     [Fact]
     public void Kill_money_is_shared_between_the_players()

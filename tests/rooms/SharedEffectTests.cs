@@ -8,6 +8,7 @@ public sealed class SharedEffectTests : IDisposable
 {
     private const int Itch = 201;
     private const int Daze = 204;
+    private const int Cheer = 205;
     private const int DazingMagician = 13;
 
     private readonly RoomMatch _match = new(players: 2, select: () => [new Party(DazingMagician, level: 1)]);
@@ -57,6 +58,57 @@ public sealed class SharedEffectTests : IDisposable
         Assert.Equal([null, null], _match.Each(() => Find(enemy, Itch)));
     }
 
+    /// <summary>The content has no launcher of this kind.</summary>
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void An_effect_that_magic_attaches_starts_for_both(string isSelfAttaching)
+    {
+        Define("ShotLauncherForm", $"""
+            "kind": "StatusEffectAttacher", "effects": [{Cheer}], "_selfAttaching": {isSelfAttaching}
+            """);
+        _match.StartPlaying();
+        var (magician, flier) = (AddCat(y: 0), AddCat(y: 2));
+        _match.Run(0.5);
+        foreach (var member in _match.Members)
+        {
+            member.Do(() => Asset.Load<ShotLauncherForm>(900)!.Shoot(
+                UnitOf(magician), UnitOf(flier), "id", default, 2, BoostProperties.Magic));
+        }
+        _match.Run(0.3);
+        var target = isSelfAttaching == "true" ? magician : flier;
+        Assert.Equal([true, true], _match.Each(() => Find(target, Cheer) is { IsActive: true }));
+    }
+
+    /// <summary>The content has no cat with such an attack.</summary>
+    [Fact]
+    public void The_effects_of_a_special_attack_start_for_both()
+    {
+        Define("StatusEffectForm", $"""
+            "kind": "SpecialCombat", "_effects": [{Cheer}], "_effectValues": [2]
+            """);
+        StartWithEnemy();
+        var cat = AddCat(y: 1, speed: 0.5f);
+        Guest.Do(() => UnitOf(cat).AddStatusEffects(
+            null, [Asset.Load<StatusEffectForm>(900)], 1, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start));
+        _match.RunUntil(() => Guest.Do(() => Find(cat, Cheer) is { IsActive: true }));
+        _match.Run(0.3);
+        Assert.Equal([true, true], _match.Each(() => Find(cat, Cheer) is { IsActive: true }));
+    }
+
+    [Fact]
+    public void An_effect_of_a_cat_that_was_launched_in_the_same_frame_arrives()
+    {
+        _match.StartPlaying();
+        var cat = AddCat(y: 0);
+        _match.Run(0.5);
+        var launched = AddCat(y: 2);
+        Guest.Do(() => UnitOf(cat).AddStatusEffects(
+            UnitOf(launched), [Asset.Load<StatusEffectForm>(Cheer)], 2, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.FinishedStrike));
+        _match.Run(0.5);
+        Assert.Equal([true, true], _match.Each(() => Find(cat, Cheer) is { IsActive: true }));
+    }
+
     private static Unit UnitOf(int viewId) => Netplay.Objects.Find(viewId)!.Object.Get<Unit>()!;
 
     private static StatusEffect? Find(int viewId, int effectId) =>
@@ -64,6 +116,17 @@ public sealed class SharedEffectTests : IDisposable
 
     private static void AddItch(int viewId) => UnitOf(viewId).AddStatusEffects(
         null, [Asset.Load<StatusEffectForm>(Itch)], 0.01f, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.Start);
+
+    /// <summary>Adds record 900 to both games.</summary>
+    private void Define(string type, string fields)
+    {
+        foreach (var member in _match.Members)
+            member.Do(() => Game.Current.Library.Add(TestContent.Of(($"records/{type}.900.json", $"{{ \"id\": 900, {fields} }}"))));
+    }
+
+    /// <returns>The view id of a cat that the guest controls.</returns>
+    private int AddCat(float y, float speed = 0) => Guest.Do(() => PartyUnit.Create(
+        new Party(DazingMagician).SpecForm, new Vector2(0, y), slotId: 3, Vector2.UnitY * speed, useSkill: false)!.NetplayView.ViewId);
 
     /// <returns>The view id of a sturdy enemy that the host controls.</returns>
     private int StartWithEnemy()

@@ -53,6 +53,28 @@ public sealed class TwoGamesTests() : RoomTest(ToyGame.Open)
     }
 
     [Fact]
+    public void A_flood_of_objects_from_the_master_or_a_guest_is_cut_and_room_is_made_by_destroying_them()
+    {
+        var players = new[] { AddPlayer(), AddPlayer() };
+        players[0].Create("room", []);
+        players[1].Join("room");
+        for (var sender = 0; sender < 2; sender++)
+        {
+            var (own, other) = (players[sender], players[1 - sender]);
+            var toys = own.Do(() => Enumerable.Range(0, 1000).Select(_ => AddToy()).ToArray());
+            Run(0.5);
+            Assert.InRange(toys.Count(toy => Find(other, toy) is not null), 100, 250);
+            own.Do(() => Array.ForEach(toys, toy => Netplay.Objects.Destroy(toy.NetplayView)));
+            Run(0.5);
+            var late = own.Do(AddToy);
+            Run(0.5);
+            Assert.NotNull(Find(other, late));
+        }
+
+        static Toy AddToy() => Netplay.Objects.Instantiate("NetplayViews/Toy", default, Quaternion.Identity, 7, null)!.Get<Toy>()!;
+    }
+
+    [Fact]
     public void A_master_only_message_from_a_guest_is_dropped()
     {
         var (host, guest) = (AddPlayer(), AddPlayer());

@@ -89,7 +89,7 @@ public sealed class DayTests
 
     [Theory]
     [InlineData("time_campaigns", "id", 7, "2026-12-29", "2027-01-03")]
-    [InlineData("time_campaigns", "id", 1, "2026-04-01", "2026-04-01")]
+    [InlineData("time_campaigns", "id", 1, "2026-04-01", "2026-04-02")]
     [InlineData("advents", "quest_id", 14, "2026-04-05", "2026-04-06")]
     public void Schedules_have_the_running_or_the_next_window(string list, string key, int id, string firstDay, string lastDay)
     {
@@ -101,6 +101,50 @@ public sealed class DayTests
             ($"{Time(entries[0], "began_at"):s}", $"{Time(entries[0], "ended_at"):s}"));
         // A running window comes with the next one, for games that are left running.
         Assert.Equal(Time(entries[0], "began_at") <= fixture.Clock.Now ? 2 : 1, entries.Length);
+    }
+
+    /// <summary>The welcome gacha runs for three days and the group of missions for thirty.</summary>
+    [Fact]
+    public void A_player_who_takes_a_break_in_the_tutorial_gets_the_offers_for_new_players_afterwards()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
+        var before = Assert.Single(Missions());
+        fixture.Clock.Now += TimeSpan.FromDays(40);
+        Assert.True(before.End < fixture.Clock.Now);
+        fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = before.Id, value = 1 });
+
+        fixture.Get("/scenarios/complete", new { scenario_id = 1 });
+        var after = Assert.Single(Missions());
+        Assert.Equal(30, Math.Ceiling((after.End - fixture.Clock.Now).TotalDays));
+        fixture.Clock.Now += TimeSpan.FromDays(2);
+        Assert.Equal(after, Assert.Single(Missions()));
+        Assert.True(HasWelcomeGacha());
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        Assert.False(HasWelcomeGacha());
+
+        IEnumerable<(int Id, DateTimeOffset End)> Missions() => fixture.Get("/limited_missions/find").GetProperty("limited_missions")
+            .EnumerateArray().Select(mission => (mission.GetProperty("limited_mission_id").GetInt32(), Time(mission, "ended_at")))
+            .Where(mission => mission.Item1 % 100 == 51);
+
+        bool HasWelcomeGacha() => fixture.Get("/gachas/find").GetProperty("gachas").EnumerateArray()
+            .Any(gacha => gacha.GetProperty("gacha_id").GetInt32() == 52);
+    }
+
+    [Fact]
+    public void A_seasonal_gift_returns_every_year_and_an_ordinary_one_does_not()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        bool[] IsGiven(int year, string code)
+        {
+            fixture.Clock.Now = new(year, 9, 15, 9, 0, 0, TimeSpan.Zero);
+            return [.. new[] { 0, 6 }.Select(days =>
+            {
+                fixture.Clock.Now += TimeSpan.FromDays(days);
+                return fixture.Send(("/url_scheme_gifts/receive", new { code })).Status == 200;
+            })];
+        }
+        Assert.Equal([true, false, true, false], [.. IsGiven(2026, "MATAASHITA"), .. IsGiven(2027, "MATAASHITA")]);
+        Assert.Equal([true, false, false, false], [.. IsGiven(2028, "OYASUMI"), .. IsGiven(2029, "OYASUMI")]);
     }
 
     [Fact]

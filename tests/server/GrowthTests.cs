@@ -37,6 +37,18 @@ public sealed class GrowthTests
     }
 
     [Fact]
+    public void A_cat_that_is_sold_and_obtained_again_starts_over_but_stays_evolved_in_the_catalogue()
+    {
+        using var fixture = new ServerFixture(records: TestRecords);
+        fixture.Change(player => (player.User.LeaderPartyId, player.OwnedUnit(1).EvolvedCount) = (33, 1));
+        fixture.Get("/parties/sell", new { party_id = 1, coin = 50, medal = 1 });
+        fixture.Get("/parties/debug_add", new { party_id = 1 });
+        var unit = fixture.Get("/parties/find").GetProperty("parties").EnumerateArray()
+            .Single(unit => unit.GetProperty("party_id").GetInt32() == 1);
+        Assert.Equal((0, 1), (unit.GetProperty("evolved_count").GetInt32(), unit.GetProperty("highest_evolved_count").GetInt32()));
+    }
+
+    [Fact]
     public void A_cat_evolves_once_for_its_items()
     {
         using var fixture = new ServerFixture(records: TestRecords);

@@ -60,6 +60,7 @@ public sealed class RoomSocketTests : IDisposable
     [InlineData("garbage")]
     [InlineData("oversized message")]
     [InlineData("oversized table")]
+    [InlineData("unpacked table")]
     [InlineData("flood")]
     [InlineData("second connection")]
     public void A_misbehaving_client_is_dropped_and_the_others_play_on(string fault)
@@ -75,6 +76,9 @@ public sealed class RoomSocketTests : IDisposable
             case "oversized table":
                 for (var i = 0; i < 3; i++)
                     client.SetPlayerProperties(new() { [$"key {i}"] = new byte[RoomLimits.MaxTableBytes / 2] });
+                break;
+            case "unpacked table":
+                client.Transport!.Send(client.Wire.WriteMessage(new PlayerProperties(client.Me.Id, new() { ["z"] = new object?[] { 1 } })));
                 break;
             case "second connection":
                 Assert.True(Connect(new RoomCredentials(third.Device.ClientId, third.Device.Secret!)).IsConnected);

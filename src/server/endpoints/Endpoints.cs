@@ -30,11 +30,18 @@ internal abstract class Endpoints
 
     protected bool IsToday(long time) => Batch.IsToday(time);
 
+    /// <summary>Whether the player has yet to finish the tutorial.</summary>
+    protected bool IsInLesson => Player.User.GameStatus == GameStatus.Tutorial;
+
+    /// <summary>The day from which "first" rules count: that on which the tutorial was finished.</summary>
+    private DateTimeOffset FirstDay => IsInLesson
+        ? Now
+        : DateTimeOffset.FromUnixTimeSeconds(Player.LessonEndedAt == 0 ? Player.User.CreatedAt : Player.LessonEndedAt);
+
     /// <summary>The window of a calendar rule that is running now for this player, or else the next one.</summary>
     protected Period PeriodOf(Recurrence when) => PeriodOf(when, Now);
 
-    protected Period PeriodOf(Recurrence when, DateTimeOffset at) =>
-        Period.Of(when, at, DateTimeOffset.FromUnixTimeSeconds(Player.User.CreatedAt), Batch.Options.Clock.LocalTimeZone);
+    protected Period PeriodOf(Recurrence when, DateTimeOffset at) => Period.Of(when, at, FirstDay, Batch.Options.Clock.LocalTimeZone);
 
     /// <summary>The running window and the next one, which may begin while the client is running.</summary>
     protected IEnumerable<Period> PeriodsOf(Recurrence when)
@@ -55,16 +62,19 @@ internal abstract class Endpoints
     protected bool HasCampaignRun(TimeCampaign.Kind kind, DateTimeOffset since) =>
         Records.All<TimeCampaign>().Any(campaign => campaign.TypeId == kind && IsOpenBetween(campaign.When, since - Grace, Now + Grace));
 
-    /// <summary>Adds a cat. A copy beyond the last grade-up becomes coins if the cat is common, and otherwise a limit-over item.</summary>
+    /// <summary>
+    /// Adds a cat. A copy beyond the last grade-up becomes a limit-over item, or coins if the cat is common or no more of these items fit.
+    /// </summary>
     protected Unit GiveCat(int id)
     {
         if (Player.Parties.Find(unit => unit.PartyId == id) is { HasParty: true, GradeUpCount: Unit.MaxGradeUps } owned
             && Records.SpecOf(owned) is { } spec)
         {
-            if (spec.Rarity == Rarity.Normal)
+            var item = spec.Rarity - Rarity.Normal;
+            if (spec.Rarity == Rarity.Normal || Player.HasFull(ItemType.LimitOver, item))
                 Player.AddNormalCoin(Records.PriceOf(spec, table => table.SellNormalCoins));
             else
-                Player.AddUnclaimedPresent(ResourceType.LimitOver, spec.Rarity - Rarity.Normal, 1, "限界まで育ったネコのかわりです", Now);
+                Player.AddUnclaimedPresent(ResourceType.LimitOver, item, 1, "限界まで育ったネコのかわりです", Now);
         }
         return Player.AddUnit(id, Now);
     }

@@ -20,6 +20,7 @@ internal sealed class KillCountEndpoints : Endpoints
             killCountEventId = running.Id,
             killCount = own.Count,
             tweetedAt = own.TweetedAt,
+            tweetableAt = IsToday(own.TweetedAt) ? Batch.Midnight : 0,
             allKillCount = CountAllKills(running),
         };
     }
@@ -68,13 +69,8 @@ internal sealed class KillCountEndpoints : Endpoints
 
     private bool IsRunning(KillCountEventForm form) => PeriodOf(form.When).IsOpen;
 
-    private Kills CountsOf(KillCountEventForm running)
-    {
-        var beganAt = PeriodOf(running.When).BeganAt;
-        if (!Player.KillCounts.TryGetValue(running.Id, out var counts) || counts.BeganAt != beganAt)
-            Player.KillCounts[running.Id] = counts = new Kills { BeganAt = beganAt };
-        return counts;
-    }
+    private Kills CountsOf(KillCountEventForm running) =>
+        Player.ProgressIn(PeriodOf(running.When).BeganAt, running.Id, Player.KillCounts);
 
     private int CountAllKills(KillCountEventForm running)
     {

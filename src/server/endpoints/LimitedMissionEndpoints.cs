@@ -1,3 +1,5 @@
+using Orvane.Calendar;
+
 namespace Orvane.Server;
 
 /// <summary>
@@ -9,18 +11,26 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     private const int IdsPerDay = 100;
     private const int SecondsPerDay = 24 * 60 * 60;
 
-    /// <summary>Days after a window's start for which its progress is stored. Longer than any window.</summary>
-    private const int KeptDays = 90;
+    /// <summary>Days after a window's start for which the client can report progress. Longer than any window.</summary>
+    private const int ReportableDays = 90;
+
+    /// <summary>
+    /// The progress of how many missions is stored. It lasts for months, and does not depend on the date, which may be wrong for a while.
+    /// </summary>
+    private const int MaxStored = 300;
+
+    private static readonly Recurrence OneDay = Recurrence.Parse("first 1d");
 
     [Path("/limited_missions/find")]
     public object Find()
     {
-        foreach (var id in Player.LimitedMissions.Keys.Where(id => id / IdsPerDay < Time / SecondsPerDay - KeptDays).ToList())
+        foreach (var id in Player.LimitedMissions.Keys.Order().SkipLast(MaxStored).ToList())
             Player.LimitedMissions.Remove(id);
         return new
         {
             limitedMissions = Records.All<LimitedMission>()
-                .SelectMany(offer => PeriodsOf(offer.When).Where(period => period.EndedAt >= Time).Select(period => Describe(offer, period))),
+                .SelectMany(offer => PeriodsOf(ScheduleOf(offer)).Where(period => period.EndedAt >= Time)
+                    .Select(period => Describe(offer, period))),
         };
     }
 
@@ -45,6 +55,12 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         progress.ReceivedAt = Time;
         GiveMissionReward(offer.Title, offer.RewardType, offer.RewardId, offer.RewardCount);
     }
+
+    /// <summary>
+    /// During the tutorial a new player's missions begin anew each day, so those of the day before must be over. The client keeps
+    /// missions until their end.
+    /// </summary>
+    private Recurrence ScheduleOf(LimitedMission offer) => IsInLesson && offer.When.IsPerAccount ? OneDay : offer.When;
 
     private static int IdOf(LimitedMission offer, Period period) => (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
 
@@ -97,8 +113,11 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     private bool HasWindow(LimitedMission offer, int day)
     {
         var today = Time / SecondsPerDay;
-        if (day < today - KeptDays || day > today && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
+        if (day < today - ReportableDays || day > today && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
             return false;
+        // They began anew on each day of the tutorial.
+        if (offer.When.IsPerAccount)
+            return day >= Player.User.CreatedAt / SecondsPerDay - 1;
         var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
         return new[] { start, start.AddSeconds(SecondsPerDay - 1) }
             .Any(at => PeriodOf(offer.When, at).BeganAt / SecondsPerDay == day);

@@ -66,12 +66,15 @@ internal sealed class LoginBonusEndpoints : Endpoints
     /// <summary>Adds today's stamp and returns the number of earlier ones, or null if it is not due. Each window starts afresh.</summary>
     private int? TryStamp(LoginSheet sheet, int limit)
     {
-        var stamps = Player.LoginSheets.GetValueOrDefault(sheet.Id) ?? new Stamps();
-        var before = stamps.At < PeriodOf(sheet.When).BeganAt ? 0 : stamps.Count;
-        if (Player.User.GameStatus != GameStatus.Play || IsToday(stamps.At) || before >= limit)
+        var beganAt = PeriodOf(sheet.When).BeganAt;
+        // Earlier versions did not store the window.
+        if (Player.LoginSheets.GetValueOrDefault(sheet.Id) is { BeganAt: 0 } stored && stored.At >= beganAt)
+            stored.BeganAt = beganAt;
+        var stamps = Player.ProgressIn(beganAt, sheet.Id, Player.LoginSheets);
+        if (Player.User.GameStatus != GameStatus.Play || IsToday(stamps.At) || stamps.Count >= limit)
             return null;
-        Player.LoginSheets[sheet.Id] = new Stamps { Count = before + 1, At = Time };
-        return before;
+        stamps.At = Time;
+        return stamps.Count++;
     }
 
     private sealed record SheetItem(int SheetId, int SheetIndex, ResourceType RewardTypeId, int RewardId, int RewardCount);

@@ -5,8 +5,8 @@ internal sealed class PresentEndpoints : Endpoints
     [Path("/presents/find")]
     public object Find()
     {
-        Player.Presents.FindAll(present => present.CreatedAt + Present.LifetimeSeconds < Time).ForEach(Player.RemovePresent);
-        return new { presents = Player.Presents };
+        Player.SortOutPresents(Time);
+        return new { Player.Presents };
     }
 
     /// <summary>
@@ -18,6 +18,12 @@ internal sealed class PresentEndpoints : Endpoints
     {
         var present = Player.Presents.FindLast(present => Player.UnclaimedPresentIds.Contains(present.PresentId)
             && (present.FormTypeId, present.FormId, present.Amount) == (formTypeId, formId, amount));
+        if (present is null && formTypeId == ResourceType.LimitOver && Player.HasFull(ItemType.LimitOver, formId))
+        {
+            // An earlier client does not know that a surplus cat has become coins. It drops this present when it synchronises.
+            Player.IsOutOfStep = true;
+            return new { present = new Present { FormTypeId = formTypeId, FormId = formId, Amount = amount, CreatedAt = Time } };
+        }
         Refusal.Unless(present is not null);
         Player.UnclaimedPresentIds.Remove(present.PresentId);
         return new { present };
@@ -26,9 +32,11 @@ internal sealed class PresentEndpoints : Endpoints
     [Path("/presents/receive")]
     public void Receive(string[] presentIds)
     {
-        foreach (var id in presentIds)
+        var presents = Array.ConvertAll(presentIds, id => Player.Presents.Find(present => present.PresentId == id));
+        // The client opens the cats last. What a surplus one becomes depends on the items held by then.
+        foreach (var present in presents.OrderBy(present => present?.FormTypeId == ResourceType.Party))
         {
-            if (Player.Presents.Find(present => present.PresentId == id) is not { } present)
+            if (present is null || !Player.Presents.Contains(present))
             {
                 // The client has already applied the present, so it must synchronise.
                 Player.IsOutOfStep = true;

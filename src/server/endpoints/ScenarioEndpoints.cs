@@ -25,6 +25,7 @@ internal sealed class ScenarioEndpoints : Endpoints
         if (scenarioId == Profile.Tutorial && Player.User.Scenarios.GetValueOrDefault(scenarioId) != Profile.Finished)
         {
             Player.FinishTutorial();
+            Player.LessonEndedAt = Time;
             foreach (var (type, amount) in StartingPresents)
                 Player.AddPresent(type, id: 0, amount, StartingPresentReason, Now);
         }

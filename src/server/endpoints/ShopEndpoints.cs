@@ -1,3 +1,5 @@
+using Orvane.Calendar;
+
 namespace Orvane.Server;
 
 /// <summary>The medal exchange, the shop and gift codes. Nothing costs real money: the diamond packs are samples.</summary>
@@ -58,9 +60,10 @@ internal sealed class ShopEndpoints : Endpoints
     {
         if (Records.All<GiftCode>().FirstOrDefault(gift => gift.Code == code) is not { } gift)
             throw new Refusal("このギフトコードは使えません");
-        if (Player.GiftCodes.Contains(code))
+        var use = gift.When == Recurrence.Always ? code : $"{code} {PeriodOf(gift.When).BeganAt}";
+        if (Player.GiftCodes.Contains(use))
             throw new Refusal("このギフトは、もう受け取っています");
-        Player.GiftCodes.Add(code);
+        Player.GiftCodes.Add(use);
         Player.AddPresent(gift.Type, gift.FormId, gift.Amount, $"ギフト「{gift.Name}」", Now);
         return new { name = gift.Name, count = gift.Amount };
     }

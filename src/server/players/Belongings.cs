@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Serialization;
 
 namespace Orvane.Server;
@@ -13,6 +14,9 @@ public sealed class Unit
     public int GradeUpCount { get; set; }
     public int EvolvedCount { get; set; }
 
+    /// <summary>The highest evolution of this cat that the player has had, for the catalogue. It outlasts a sale.</summary>
+    public int HighestEvolvedCount { get => Math.Max(field, EvolvedCount); set; }
+
     // The misspelling is part of the protocol.
     [JsonPropertyName("is_prorected")]
     public bool IsProtected { get; set; }
@@ -24,6 +28,13 @@ public sealed class Unit
 
     /// <summary>Written as "2026-04-01T00:00:00Z".</summary>
     public string Gottime { get; set; } = "";
+
+    /// <summary><see cref="Gottime"/> in Unix seconds.</summary>
+    internal long GotAt
+    {
+        get => DateTimeOffset.Parse(Gottime, CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+        set => Gottime = DateTimeOffset.FromUnixTimeSeconds(value).ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture);
+    }
 }
 
 public sealed class Deck

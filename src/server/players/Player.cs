@@ -4,6 +4,7 @@ namespace Orvane.Server;
 public sealed class Player
 {
     private const int MaxItems = 999;
+    private const int MaxExpiredPresents = 200;
 
     public Profile User { get; set; } = new();
     public List<Unit> Parties { get; set; } = [];
@@ -16,6 +17,12 @@ public sealed class Player
     public List<Slate> Slates { get; set; } = [];
     public List<TreasurePower> TreasurePowers { get; set; } = [];
     public List<Present> Presents { get; set; } = [];
+
+    /// <summary>
+    /// The latest expired presents, which come back if the date was wrong. They are deleted by their number, because a wrong date makes
+    /// all of them look old.
+    /// </summary>
+    public List<Present> ExpiredPresents { get; set; } = [];
     public List<Mission> Missions { get; set; } = [];
 
     /// <summary>Progress in time-limited missions, by mission id.</summary>
@@ -69,11 +76,17 @@ public sealed class Player
     public HashSet<int> PaidStories { get; set; } = [];
     public long LastLoginAt { get; set; }
 
+    /// <summary>When the player finished the tutorial, or 0 if that was not recorded.</summary>
+    public long LessonEndedAt { get; set; }
+
     /// <summary>When the player last opened unread news.</summary>
     public long NewsCheckedAt { get; set; }
 
     /// <summary>The server's time at the player's last batch.</summary>
     public long LastBatchAt { get; set; }
+
+    /// <summary>The latest time of any batch. The last one is earlier if the clock was set back.</summary>
+    public long LatestBatchAt { get; set; }
 
     /// <summary>When each helper was last used, by the helper's player id.</summary>
     public Dictionary<string, long> HelpedAt { get; set; } = [];
@@ -81,24 +94,48 @@ public sealed class Player
     /// <summary>Notes the time of a batch. If the clock was set back, the action points stay as they were at the last batch.</summary>
     internal void SetTime(long now)
     {
+        // The clock was behind, perhaps by years: what was earned meanwhile does not expire when it is right again.
+        if (LastBatchAt < LatestBatchAt && LatestBatchAt <= now)
+            Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
+                .ForEach(present => present.CreatedAt += now - LastBatchAt);
+
         var setBackBy = Math.Max(LastBatchAt, User.StaminaUpdatedAt) - now;
-        LastBatchAt = now;
+        (LastBatchAt, LatestBatchAt) = (now, Math.Max(LatestBatchAt, now));
         if (setBackBy <= 0)
             return;
         User.StaminaUpdatedAt -= setBackBy;
-        // Only a clock that was far ahead: it would otherwise freeze the daily rewards until that date.
-        if (setBackBy < 2 * 24 * 60 * 60)
-        {
-            IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
-            return;
-        }
-        User.LoginBonusUpdatedAt = Math.Min(User.LoginBonusUpdatedAt, now);
-        User.DailyMissionChangedAt = Math.Min(User.DailyMissionChangedAt, now);
-        User.DailyHelpedChangedAt = Math.Min(User.DailyHelpedChangedAt, now);
-        HelpedCoinAt = Math.Min(HelpedCoinAt, now);
-        foreach (var stamps in LoginSheets.Values)
-            stamps.At = Math.Min(stamps.At, now);
         IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
+    }
+
+    /// <summary>Changes every stored time that would matter if it were in the future.</summary>
+    internal void ChangeTimes(Func<long, long> change)
+    {
+        User.CreatedAt = change(User.CreatedAt);
+        User.LoginBonusUpdatedAt = change(User.LoginBonusUpdatedAt);
+        User.DailyMissionChangedAt = change(User.DailyMissionChangedAt);
+        User.DailyHelpedChangedAt = change(User.DailyHelpedChangedAt);
+        (LessonEndedAt, HelpedCoinAt, NewsCheckedAt) = (change(LessonEndedAt), change(HelpedCoinAt), change(NewsCheckedAt));
+        HelpedAt = HelpedAt.ToDictionary(helped => helped.Key, helped => change(helped.Value));
+        Parties.ForEach(unit => unit.GotAt = change(unit.GotAt));
+        Presents.ForEach(present => present.CreatedAt = change(present.CreatedAt));
+        Missions.ForEach(mission => (mission.CreatedAt, mission.ReceivedAt) = (change(mission.CreatedAt), change(mission.ReceivedAt)));
+        foreach (var stamps in LoginSheets.Values)
+            stamps.At = change(stamps.At);
+        foreach (var kills in KillCounts.Values)
+            kills.TweetedAt = change(kills.TweetedAt);
+    }
+
+    /// <summary>The progress in an event's window that began at the given time. The one before it is kept, for a clock that was wrong.</summary>
+    internal static T ProgressIn<T>(long beganAt, int eventId, Dictionary<int, T> events)
+        where T : WindowProgress<T>, new()
+    {
+        var latest = events.GetValueOrDefault(eventId);
+        if (latest?.BeganAt == beganAt)
+            return latest;
+        var progress = latest?.Previous is { } previous && previous.BeganAt == beganAt ? previous : new T { BeganAt = beganAt };
+        latest?.Previous = null;
+        progress.Previous = latest;
+        return events[eventId] = progress;
     }
 
     public void FinishTutorial()
@@ -123,12 +160,12 @@ public sealed class Player
         }
         else
         {
-            // A cat obtained again after being sold starts over, but keeps its catalogue count.
-            var before = unit?.PartyLog ?? 0;
+            // A cat obtained again after being sold starts over, but keeps its place in the catalogue.
+            var (before, evolution) = (unit?.PartyLog ?? 0, unit?.HighestEvolvedCount ?? 0);
             Parties.RemoveAll(unit => unit.PartyId == id);
-            Parties.Add(unit = new Unit { PartyId = id, PartyLog = before + 1 });
+            Parties.Add(unit = new Unit { PartyId = id, PartyLog = before + 1, HighestEvolvedCount = evolution });
         }
-        unit.Gottime = now.UtcDateTime.ToString("yyyy-MM-ddTHH:mm:ssZ", null);
+        unit.GotAt = now.ToUnixTimeSeconds();
         return unit;
     }
 
@@ -188,6 +225,14 @@ public sealed class Player
         return present;
     }
 
+    /// <summary>Separates the presents that have expired from the others.</summary>
+    internal void SortOutPresents(long now)
+    {
+        var all = ExpiredPresents.Concat(Presents).ToLookup(present => present.IsExpired(now));
+        (Presents, ExpiredPresents) = ([.. all[false]], [.. all[true].TakeLast(MaxExpiredPresents)]);
+        UnclaimedPresentIds.IntersectWith(Presents.Select(present => present.PresentId));
+    }
+
     internal void RemovePresent(Present present)
     {
         Presents.Remove(present);
@@ -231,6 +276,8 @@ public sealed class Player
                 throw new Refusal(Refusal.NotAllowed);
         }
     }
+
+    public bool HasFull(ItemType type, int id) => Items.Exists(item => item.ItemType == type && item.ItemId == id && item.Cnt >= MaxItems);
 
     public void AddItem(ItemType type, int id, int count) => Raise(StackOf(type, id), count);
 

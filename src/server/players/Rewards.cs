@@ -29,6 +29,8 @@ public sealed class Present
     public string Description { get; set; } = "";
     public int Amount { get; set; }
     public long CreatedAt { get; set; }
+
+    internal bool IsExpired(long now) => CreatedAt + LifetimeSeconds < now;
 }
 
 /// <summary>A mission of the player. <see cref="ReceivedAt"/> is 0 until its reward is claimed.</summary>
@@ -45,18 +47,25 @@ public sealed class LimitedProgress
     public long ReceivedAt { get; set; }
 }
 
+/// <summary>Progress that starts afresh with each window of an event.</summary>
+public abstract class WindowProgress<T>
+{
+    /// <summary>The start of the window, or 0 if it has none.</summary>
+    public long BeganAt { get; set; }
+
+    /// <summary>The progress in the window that the player saw before this one.</summary>
+    public T? Previous { get; set; }
+}
+
 /// <summary>The number of stamps on a login sheet, and the time of the last one.</summary>
-public sealed class Stamps
+public sealed class Stamps : WindowProgress<Stamps>
 {
     public int Count { get; set; }
     public long At { get; set; }
 }
 
-public sealed class Kills
+public sealed class Kills : WindowProgress<Kills>
 {
-    /// <summary>The start of the event window that these counts belong to.</summary>
-    public long BeganAt { get; set; }
-
     public int Count { get; set; }
 
     /// <summary>The total of all players at this player's last update.</summary>

@@ -60,7 +60,11 @@ internal sealed record LimitedMission(
     public bool IsCompletion => GroupType == 10001;
 }
 
-internal sealed record GiftCode(int Id, string Code, string Name, ResourceType Type, int FormId, int Amount);
+/// <summary>A code that can be used once or, if it has a rule, once for each of its windows.</summary>
+internal sealed record GiftCode(int Id, string Code, string Name, ResourceType Type, int FormId, int Amount)
+{
+    public Recurrence When { get; init; } = Recurrence.Always;
+}
 
 /// <summary>The present for a completed invitation. The id is the number of that invitation, from 1.</summary>
 internal sealed record InvitationGift(int Id, string Name, ResourceType Type, int FormId, int Amount);

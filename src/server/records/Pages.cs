@@ -22,5 +22,5 @@ internal sealed class Pages(Batch batch)
         player.User.InformationChecked &= !News.Any(page => PeriodOf(page).BeganAt > player.NewsCheckedAt);
 
     private Period PeriodOf(Page page) =>
-        Period.Of(page.When ?? Recurrence.Always, batch.Now, accountCreatedAt: batch.Now, batch.Options.Clock.LocalTimeZone);
+        Period.Of(page.When ?? Recurrence.Always, batch.Now, firstDay: batch.Now, batch.Options.Clock.LocalTimeZone);
 }

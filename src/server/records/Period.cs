@@ -8,10 +8,10 @@ namespace Orvane.Server;
 internal readonly record struct Period(long BeganAt, long EndedAt, bool IsOpen)
 {
     /// <summary>The window of the rule that is running at the given time, or else the next one.</summary>
-    public static Period Of(Recurrence when, DateTimeOffset now, DateTimeOffset accountCreatedAt, TimeZoneInfo zone)
+    public static Period Of(Recurrence when, DateTimeOffset now, DateTimeOffset firstDay, TimeZoneInfo zone)
     {
         var localNow = ToLocal(now);
-        var window = when.WindowAt(localNow, ToLocal(accountCreatedAt));
+        var window = when.WindowAt(localNow, ToLocal(firstDay));
         return window == DateWindow.Unbounded
             ? new Period(0, 0, IsOpen: true)
             : new Period(ToUnixTime(window.Start), ToUnixTime(window.End) - 1, window.Contains(localNow));

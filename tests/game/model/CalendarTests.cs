@@ -46,6 +46,15 @@ public sealed class CalendarTests
     }
 
     [Fact]
+    public void The_guide_says_each_of_its_lines_in_every_year()
+    {
+        using var test = TestGame.Empty();
+        var lines = Asset.Load<DrRezoMessages>("DrRezoMessages.asset")!.messages;
+        var days = Enumerable.Range(0, 365).Select(day => new DateTime(2040, 1, 1, 12, 0, 0).AddDays(day)).ToList();
+        Assert.All(lines, line => Assert.Contains(days, line.IsValidAt));
+    }
+
+    [Fact]
     public void Event_quests_close_and_open_with_the_date()
     {
         using var test = TestGame.Empty(date: Wednesday);

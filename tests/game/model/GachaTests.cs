@@ -42,4 +42,22 @@ public sealed class GachaTests
             results.Select(unit => (unit.IsNew, unit.Selled, unit.Count)));
         Assert.Equal(70, data.Player.PricedCoin);
     }
+
+    /// <summary>Where the clocks change to summer time on this night, such as in Europe/Berlin, the day has 23 hours.</summary>
+    [Fact]
+    public void The_players_own_deadline_is_so_many_hours_after_the_creation_of_the_account()
+    {
+        using var test = TestGame.Empty();
+        var created = GameData.Instance.Player.CreatedAt = new DateTime(2027, 3, 27, 12, 0, 0, DateTimeKind.Local);
+        var gacha = new Gacha(new Dictionary<string, object?>
+        {
+            ["gacha_id"] = 999,
+            ["began_at"] = 0,
+            ["ended_at"] = 0,
+            ["remain_count"] = 1,
+            ["limit_time_hour"] = 24,
+            ["choice_count"] = 0,
+        });
+        Assert.Equal(24 * 60 * 60, UnixTime.FromDateTime(gacha.ExpireTime) - UnixTime.FromDateTime(created));
+    }
 }

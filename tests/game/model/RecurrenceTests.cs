@@ -23,7 +23,7 @@ public sealed class RecurrenceTests
     [InlineData("first 3d", "2026-05-01 12:00", "2026-04-01", "2026-04-04")]
     public void The_window_is_the_running_one_or_else_the_next(string rule, string time, string start, string end) => Assert.Equal(
         new DateWindow(Date(start), Date(end)),
-        Recurrence.Parse(rule).WindowAt(Date(time), accountCreatedAt: Date("2026-04-01 21:00")));
+        Recurrence.Parse(rule).WindowAt(Date(time), firstDay: Date("2026-04-01 21:00")));
 
     [Theory]
     [InlineData("")]

@@ -232,18 +232,23 @@ public sealed class UnitTests : IDisposable
     public void The_servers_list_fills_units_and_catalogue()
     {
         var data = GameData.Instance;
-        data.Parties.Set([Unit(3, owned: false, stage: 1), Unit(2, owned: true), Unit(4711, owned: true), Unit(5, owned: true)]);
+        data.Parties.Set([Unit(3, owned: false, stage: 1), Unit(2, owned: true), Unit(4711, owned: true), Unit(5, owned: true, stage: 7)]);
         Assert.Equal([2, 5], data.Parties.Belongings.Select(party => party.Id));
         Assert.Equal(2, data.Parties.Leader!.Id);
         Assert.Equal((4, 4, 0), (data.PartyLog.GetCount(3), data.PartyLog.GetCount(1003), data.PartyLog.GetCount(4711)));
+        // A stage without a record, and a cat that was sold after its evolution and obtained again.
+        Assert.Equal(0, data.Parties.Find(5)!.evolvedCount);
+        data.Parties.Set([Unit(7, owned: true, highest: 1)]);
+        Assert.Equal((0, 4), (data.Parties.Find(7)!.evolvedCount, data.PartyLog.GetCount(1007)));
 
-        static Party Unit(int id, bool owned, int stage = 0) => new(new Dictionary<string, object?>
+        static Party Unit(int id, bool owned, int stage = 0, int highest = 0) => new(new Dictionary<string, object?>
         {
             ["party_id"] = id,
             ["experience"] = 3,
             ["level"] = 6,
             ["grade_up_count"] = 0,
             ["evolved_count"] = stage,
+            ["highest_evolved_count"] = highest,
             ["is_prorected"] = false,
             ["party_log"] = 4,
             ["has_party"] = owned,

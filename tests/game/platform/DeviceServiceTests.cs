@@ -24,6 +24,23 @@ public sealed class DeviceServiceTests
     }
 
     [Fact]
+    public void AP_spent_while_reminders_are_off_withdraws_the_old_reminder()
+    {
+        using var test = StartAt.Home();
+        var stamina = GameData.Instance.Player.Stamina;
+        stamina.Value = stamina.MaxValue - 1;
+        string[] Messages() => [.. test.Device.Notifications.Pending.Select(due => due.Message)];
+        Assert.Contains(GameText.Instance.recoverAP, Messages());
+
+        GameData.Instance.UserGameOption.notificationIsOn = false;
+        PushNotification.Instance.Disable();
+        stamina.Value = 0;
+        GameData.Instance.UserGameOption.notificationIsOn = true;
+        PushNotification.Instance.Enable();
+        Assert.DoesNotContain(GameText.Instance.recoverAP, Messages());
+    }
+
+    [Fact]
     public void A_linked_account_is_recovered_on_a_new_device_and_its_achievements_are_reported()
     {
         using var old = StartAt.Home();

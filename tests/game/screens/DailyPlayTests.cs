@@ -52,6 +52,46 @@ public sealed class DailyPlayTests
         static string[] If(bool condition, params string[] names) => condition ? names : [];
     }
 
+    /// <summary>On the third day, the first start has the wrong date. The player sees it, sets it right and starts again.</summary>
+    [Theory]
+    [InlineData(40)]
+    [InlineData(366)]
+    [InlineData(-3652)]
+    public void A_week_after_a_start_with_a_wrong_date_the_player_has_what_the_others_have(int days)
+    {
+        var (expected, actual) = (Play(0), Play(days));
+        Assert.Empty(expected.Except(actual));
+
+        // The stamps and presents are numbered, because the other date may have brought more of them.
+        static string[] Play(int wrongBy)
+        {
+            using var test = StartAt.Home("middle");
+            for (var day = 0; day < 10; day++)
+            {
+                var date = FirstDay.AddDays(day).AddMinutes(10 * day);
+                if (day == 2 && wrongBy != 0)
+                {
+                    test.SkipTo(date.AddDays(wrongBy));
+                    Arrive(test);
+                    ClosePopups(test);
+                }
+                test.SkipTo(date);
+                Arrive(test);
+                ClosePopups(test);
+                CompleteDailyMissions(test);
+            }
+            var player = OnServer(test);
+            Assert.Equal(player.Presents.Count, GameData.Instance.Presents.Count);
+            return
+            [
+                $"mission day {player.User.DailyMissionDay}, {player.Achievements[(int)MissionGroup.TotalLogin]} logins",
+                .. player.LoginSheets.Select(sheet => $"{sheet.Value.Count} stamps on sheet {sheet.Key}"),
+                .. player.Presents.GroupBy(present => $"{present.Description}: {present.FormTypeId} {present.FormId} × {present.Amount}")
+                    .SelectMany(same => same.Select((_, copy) => $"{same.Key} ({copy + 1})")),
+            ];
+        }
+    }
+
     [Fact]
     public void The_April_story_pays_its_reward_once()
     {

@@ -85,6 +85,53 @@ public sealed class PresentTests
         Assert.Equal((hasGradeUp, hasGradeUpOver), (test.Shows("レベルの上限が上がった"), test.Shows("もう限界")));
     }
 
+    [Fact]
+    public void What_fits_is_listed_before_newer_presents_that_do_not()
+    {
+        using var test = OpenBox(() => GameData.Instance.Presents.Set(
+        [
+            .. Enumerable.Range(2, 12).Select(age => Create(-age, ResourceType.NormalCoin, amount: 9999)),
+            Create(-20, ResourceType.PricedCoin, amount: 5),
+            Create(-15, ResourceType.PricedCoin, amount: 6),
+        ]));
+        Assert.Equal(["6ダイヤ", "5ダイヤ"], new[] { 0, 1 }.Select(row => test.Hand.Find($"Row{row}/displayName").Get<Text>()!.Content));
+        Assert.Equal(2, GameData.Instance.Presents.ReceivableCount);
+
+        static Present Create(int days, ResourceType type, int amount) =>
+            new() { presentId = $"{days}", formType = type, amount = amount, createdTime = ServerTime.Now.AddDays(days) };
+    }
+
+    /// <summary>Client and server decide separately what a surplus cat becomes. The wool in the same batch is received first.</summary>
+    [Theory]
+    [InlineData(997, 1, 0)]
+    [InlineData(998, 0, 150)]
+    [InlineData(999, 1, 150)]
+    public void A_surplus_cat_becomes_coins_when_no_more_wool_fits(int wool, int presentsLeft, int coins)
+    {
+        var now = new DateTime(2026, 4, 20, 9, 0, 0);
+        using var test = TestGame.Empty(player: "presents", date: now);
+        var server = test.Server.Players[0];
+        server.User.NormalCoin = 0;
+        server.AddItem(Server.ItemType.LimitOver, 1, wool);
+        server.OwnedUnit(1).GradeUpCount = 10;
+        server.Presents.Clear();
+        server.AddPresent(Server.ResourceType.Party, 1, 1, "", now).PresentId = "1";
+        server.AddPresent(Server.ResourceType.LimitOver, 1, 1, "", now).PresentId = "2";
+        test.Server.Change(server);
+        Wait(() => AppNet.Synchronize());
+
+        Wait(() => GameData.Instance.Presents.MultiReceivePresent(["1", "2"], _ => { }));
+        server = test.Server.Players[0];
+        Assert.Equal((coins, coins), (server.User.NormalCoin, GameData.Instance.Player.NormalCoin));
+        Assert.Equal((presentsLeft, presentsLeft), (server.Presents.Count, GameData.Instance.Presents.Count));
+
+        void Wait(Action send)
+        {
+            send();
+            test.RunUntil(() => !Net.Instance.IsRequesting);
+        }
+    }
+
     private static TestGame OpenBox(Action? prepare = null)
     {
         var test = StartAt.Home("presents");

@@ -8,7 +8,6 @@ namespace Orvane;
 /// </summary>
 public sealed class UrlSchemeManager : Component
 {
-    private const int MaxNameLength = 12;
     private const int FirstWorldId = 1;
     private const string InvitationTitle = "初相互フォロー";
     private const string InvalidLink = "URLが正しくありません。";
@@ -130,8 +129,7 @@ public sealed class UrlSchemeManager : Component
     private static void InvitesUrlScheme(string status, string inviter)
     {
         // Dialogs read markup, and anyone can write a link.
-        var name = string.Concat(inviter.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength))
-            .Replace('<', '＜').Replace('>', '＞');
+        var name = User.CleanName(inviter).Replace('<', '＜').Replace('>', '＞');
         if (status != "success")
         {
             DialogHelper.CreateDialog(

@@ -14,7 +14,6 @@ public sealed class CutIn : Component
     private const float ReadableScale = 0.6f;
 
     private const float CatSize = 2;
-    private const int DescriptionLineLength = 16;
 
     public static string PrefabAssetName => "skillCutIn.prefab";
 
@@ -57,7 +56,7 @@ public sealed class CutIn : Component
         if (player?.Part("eff/cat") is { } cat)
             Show(form, cat);
         _name.Content = form.Skill?.DisplayName ?? "";
-        _description.Content = PhraseWrapper.Wrap(form.Skill?.Description ?? "", DescriptionLineLength);
+        _description.Content = form.Skill?.Summary ?? "";
         (_name.Object.ActiveSelf, _description.Object.ActiveSelf) = (false, false);
         _playedTime = Time.Real;
         SoundFXHelper.Play("SkillCutin");

@@ -48,7 +48,7 @@ public sealed class EnemyStateManager : UnitStateManager
     private void RPCExecuteDamage(int playerId, int damage, bool strikeAttack, float knockbackDamage, bool hitStop)
     {
         LastAttacker = Netplay.Client.FindPlayer(playerId);
-        RPCIncreaseDamageCount(damage);
+        AddDamage(Math.Max(0, damage));
         KnockbackDamageCount += knockbackDamage;
         if (hitStop)
             RPCFreeze(FreezeDurationByStrikeAttacked);

@@ -88,6 +88,23 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         battle.CalculatePartiesStatus(withAbilities: false);
     }
 
+    /// <summary>Asks a guest whether to leave. The battle goes on meanwhile.</summary>
+    public void AskToLeaveOthers()
+    {
+        if (battle.IsPlay)
+            CommonPopupController.Ask(
+                "離脱", "離脱すると、ごほうびを受け取れません。\nよろしいですか？", "離脱する", LeaveOthers, "キャンセル", type: ButtonType.RiskIcon);
+    }
+
+    /// <summary>Leaves the battle on this client only. Does nothing after a victory, which stands.</summary>
+    public void LeaveOthers()
+    {
+        if (IsSuccess)
+            return;
+        battle.Parameter.HasLeftOthers = true;
+        Quit();
+    }
+
     /// <summary>The battle cannot go on without its original master, so each client leaves.</summary>
     public void OnMasterClientSwitched()
     {

@@ -75,7 +75,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         new MessageDialogParameter("ゲームオーバー", "ルームマスターにコンティニューするか確認中です。\n しばらくお待ちください")
         {
             btnText = "離脱する",
-            onPushOkBtn = LeaveOthers,
+            onPushOkBtn = end.LeaveOthers,
             isUnasked = true,
         });
 
@@ -134,14 +134,7 @@ internal sealed class ContinueFlow(Battle battle, BattleEnd end, GameObject bann
         }
         else
         {
-            LeaveOthers();
+            end.LeaveOthers();
         }
-    }
-
-    /// <summary>Leaves the battle on this client only.</summary>
-    public void LeaveOthers()
-    {
-        battle.Parameter.HasLeftOthers = true;
-        end.Quit();
     }
 }

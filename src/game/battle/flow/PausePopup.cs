@@ -10,7 +10,7 @@ public sealed class PausePopup : RootObject
     private readonly PauseStarPanel[] _starPanels = null!;
     private readonly GameObject _restartButton = null!;
     private readonly GameObject _quitButton = null!;
-    private readonly GameObject _guestNotice = null!;
+    private readonly GameObject _guestArea = null!;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -24,8 +24,8 @@ public sealed class PausePopup : RootObject
         // A guest fights in the host's chapter.
         var ownChapter = Netplay.Client.IsMaster ? chapter : chapter.Form.Belonging;
         _bestTime.Content = FormatTime(ownChapter?.BestTime ?? 0);
-        _restartButton.ActiveSelf = Netplay.Client.IsMaster;
-        _guestNotice.ActiveSelf = !Netplay.Client.IsMaster;
+        _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
+        _guestArea.ActiveSelf = !Netplay.Client.IsMaster;
         battle.TimeScaleManager.Pause();
         base.WillAppear(parameter, completion);
     }
@@ -37,12 +37,10 @@ public sealed class PausePopup : RootObject
     }
 
     public void OnPressQuit() => CommonPopupController.Ask(
-        "リタイア",
-        "本当にリタイアしてもよろしいですか？",
-        "リタイア",
-        Netplay.Client.IsMaster ? Battle.Instance.OnPressQuit : Battle.Instance.Leave,
-        "キャンセル",
-        type: ButtonType.RiskIcon);
+        "リタイア", "本当にリタイアしてもよろしいですか？", "リタイア", Battle.Instance.OnPressQuit, "キャンセル", type: ButtonType.RiskIcon);
+
+    /// <summary>For guests, who cannot end the pause.</summary>
+    public void OnPressLeave() => Battle.Instance.OnPressLeave();
 
     internal static string FormatTime(float seconds) =>
         UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);

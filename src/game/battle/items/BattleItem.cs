@@ -62,7 +62,8 @@ public abstract class BattleItem : NetplayBehaviour, IContactEnter
             Call(Object.Destroy);
             return;
         }
-        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey, Object, OnReceivedEffect);
+        // Attached to the field, because another item of the kind may be collected after this one is gone.
+        NetplayMessageManager.Instance.SetReceivedEvent(MessageKey, IBattle.Instance.Field, OnReceivedEffect);
         Object.SetParent(IBattle.Instance.Field, keepWorldTransform: true);
         RootObject.GetInstance<Battle>()?.Combo.MakeRoomFor(Object.Position);
         Object.Destroy(_lifeTime, Clock.Game);

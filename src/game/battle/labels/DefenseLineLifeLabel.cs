@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Orvane.Battles;
 
-/// <summary>Shows the ship's life as "current/max".</summary>
+/// <summary>Shows the ship's life as "current/max" on its gauge, which shakes with the field.</summary>
 public sealed class DefenseLineLifeLabel : Component
 {
     private readonly Text _text = null!;
@@ -17,5 +19,14 @@ public sealed class DefenseLineLifeLabel : Component
             return;
         (Value, Max) = (value, max);
         _text.Content = $"{value}/{max}";
+    }
+
+    protected override void OnFrame()
+    {
+        if (DefenseLineUnit.Instance is { Controller.LifeGauge: { } gauge } && Object.Parent != gauge.Object)
+        {
+            Object.SetParent(gauge.Object);
+            Object.LocalPosition = Vector3.Zero;
+        }
     }
 }

@@ -142,8 +142,14 @@ public sealed class BattleController : AppController
         base.OnDisappear();
     }
 
-    /// <summary>The back key pauses.</summary>
-    public override void OnBackKey() => (rootObject as IBattle)?.OnPressPause();
+    /// <summary>The back key pauses. On a guest, who cannot pause, it asks whether to leave.</summary>
+    public override void OnBackKey()
+    {
+        if (Netplay.Client.IsMaster)
+            (rootObject as IBattle)?.OnPressPause();
+        else
+            (rootObject as Battle)?.OnPressLeave();
+    }
 
     private static void Open(BattleParameter battleParam, bool isInRoom)
     {

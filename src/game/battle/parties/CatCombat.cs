@@ -150,9 +150,12 @@ internal sealed class CatCombat(PartyUnit cat)
         {
             cat.AddStatusEffects(
                 cat, effects.Forms, cat.Status.specialCombatEffectValues,
-                [.. effects.Forms.Select(_ => StatusEffect.UseType.Magic)], StatusEffectForm.CallOnMethod.None);
+                [.. effects.Forms.Select(_ => StatusEffect.UseType.Magic)], StatusEffectForm.CallOnMethod.FinishedStrike);
         }
-        cat.StateManager.CallOnFinishedStrike();
+        else
+        {
+            cat.StateManager.CallOnFinishedStrike();
+        }
         cat.Controller.PlaySpecialMotion("sp_combat", hit => HitSpecially(targets, hit), () =>
         {
             _isAttacking = false;

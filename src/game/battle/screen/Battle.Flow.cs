@@ -43,8 +43,8 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     /// <inheritdoc cref="ContinueFlow.Retire"/>
     public void OnPressQuit() => _continueFlow.Retire();
 
-    /// <inheritdoc cref="ContinueFlow.LeaveOthers"/>
-    public void Leave() => _continueFlow.LeaveOthers();
+    /// <inheritdoc cref="BattleEnd.AskToLeaveOthers"/>
+    public void OnPressLeave() => _end.AskToLeaveOthers();
 
     public void OnPressPause() => _pauseFlow.Pause();
     public void Resume() => _pauseFlow.Resume();

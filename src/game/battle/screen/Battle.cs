@@ -71,7 +71,8 @@ public sealed partial class Battle : RootObject, IBattle
         IBattle.Enter(this);
         _battleTime.Initialize(Chapter.Form!.gradeClearTimes);
         var saved = BattleData.Instance;
-        _isRestored = saved is { isNew: false, Chapter: { } chapter } && chapter.Id == Chapter.Id;
+        // A battle that was closed before it began has no ship on record, and starts from the beginning.
+        _isRestored = saved is { isNew: false, Chapter: { } chapter, FieldDefenseLine: not null } && chapter.Id == Chapter.Id;
         NetplayManager.Instance!.ClearHooks();
         Netplay.Objects.AcceptsFromPeer = IsValidSharedObject;
         _handshake = new StartHandshake(Parameter.MasterClientId);
@@ -91,7 +92,11 @@ public sealed partial class Battle : RootObject, IBattle
         if (_handshake.HasFailed)
         {
             NetplayManager.Instance!.Disconnect();
-            _end.OnConnectionFail();
+            // The master has paid for the battle, so the title offers to resume it alone.
+            if (Parameter.IsMasterClient)
+                PopupHelper.PopupBattleConnectionError(BattleController.LeaveForTitle);
+            else
+                _end.OnConnectionFail();
             return;
         }
         ListenToRoom();

@@ -146,7 +146,7 @@ public abstract partial class Unit : NetplayBehaviour, IUnit
     public void UpdateStatusEffectInCombat() => UnitStateManager.UpdateStatusEffectInCombat();
 
     public void CallOnFinishedStrike() => UnitStateManager.CallOnFinishedStrike();
-    public void CallOnStrikeFriend(IUnit friend) => UnitStateManager.CallOnStrikeFriend(friend);
+    public void CallOnStrikeFriend(IUnit friend) => UnitStateManager.CallOnStrikeFriendForAll(friend);
 
     /// <summary>Shows a damage number at a world position on every client.</summary>
     public void CreateDamageLabel(Vector3 worldPos, int value, float damageRate) =>

@@ -149,6 +149,20 @@ public class UnitStateManager : NetplayBehaviour
         StatusEffectManager.CallOnStrikeFriend(friendUnit);
     }
 
+    /// <summary>
+    /// Does the same for a friend whose magic has just added effects, and starts them on the other clients too. There they would otherwise
+    /// wait for the landing.
+    /// </summary>
+    public void CallOnStrikeFriendForAll(IUnit friendUnit)
+    {
+        StatusEffect[] waiting = [.. StatusEffectManager.StatusEffects.Where(effect => !effect.IsActive)];
+        CallOnStrikeFriend(friendUnit);
+        var started = StatusEffectManager.GetInstanceIds(waiting.Where(effect => effect.IsActive));
+        int[] none = [];
+        if (started.Length > 0)
+            NetplayView.Call(nameof(OperateStatusEffectsByIndicesRPC), Audience.Others, none, none, started, none);
+    }
+
     public void CallOnStrikedParty(IUnit partyUnit) => StatusEffectManager.CallOnStrikedParty(partyUnit);
 
     /// <summary>
@@ -194,37 +208,64 @@ public class UnitStateManager : NetplayBehaviour
     private void RemoveUnlessRenewed(int[] instanceIds, int[] sendersCounts) => StatusEffectManager.Remove(
         instanceIds.Where((id, index) => _applicationCounts.GetValueOrDefault(id) <= sendersCounts.ElementAtOrDefault(index)));
 
-    [RemoteCall(ByAnyone = true)]
-    protected void RPCIncreaseDamageCount(int value)
+    /// <summary>Applies damage on this client.</summary>
+    protected void AddDamage(int value)
     {
         var wasIndomitable = Unit.IsIndomitable;
-        DamageCount = (int)Math.Min((long)DamageCount + value, Consts.MaxValue);
+        DamageCount = (int)Math.Clamp((long)DamageCount + value, -Consts.MaxValue, Consts.MaxValue);
         // A hit that leaves exactly 0 life still kills.
         if (wasIndomitable && Unit.Life < 0)
             DamageCount = Unit.Status.life - 1;
     }
 
+    /// <summary>Players heal the ship and each other's cats. They hurt enemies by <see cref="EnemyStateManager.ExecuteDamage"/>.</summary>
     [RemoteCall(ByAnyone = true)]
+    private void RPCIncreaseDamageCount(int value, RoomPlayer caller)
+    {
+        if (NetplayView.IsCommandedBy(caller) || value < 0 && Unit.Type == CharacterType.Party)
+            AddDamage(value);
+    }
+
+    [RemoteCall]
     protected void RPCFreeze(float duration) => _freezedTime = Math.Max(_freezedTime, IBattle.Instance.ElapsedTime + duration);
 
+    /// <summary>Players weaken enemies and strengthen each other's cats.</summary>
     [RemoteCall(ByAnyone = true)]
-    private void AddStatusEffectsRPC(int attacherViewId, int[] instanceIds, int[] ids, float[] values, int[] useTypes, int callOnMethod)
+    private void AddStatusEffectsRPC(
+        int attacherViewId, int[] instanceIds, int[] ids, float[] values, int[] useTypes, int callOnMethod, RoomPlayer caller)
     {
+        StatusEffectForm?[] forms = [.. ids.Select(Asset.Load<StatusEffectForm>)];
+        var isHelp = !Unit.IsDefenseLine && Array.TrueForAll(forms, form => form?.statusEffectType is null or StatusEffectType.None);
+        if (Unit.Type == CharacterType.Party && !isHelp && !NetplayView.IsCommandedBy(caller))
+            return;
         CountApplications(instanceIds);
-        if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { Form: not null } attacher
+        if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { } attacher
             || ids.Length != instanceIds.Length || values.Length != ids.Length || useTypes.Length != ids.Length)
         {
             return;
         }
-        StatusEffectManager.Add(
-            attacher, [.. ids.Select(Asset.Load<StatusEffectForm>)], values,
-            [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
-        CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
+        // A cat that arrived in this frame gets its form in the next one.
+        if (attacher.Form is null)
+            Call(Add);
+        else
+            Add();
+
+        void Add()
+        {
+            if (!attacher.IsAlive() || attacher.Form is null)
+                return;
+            StatusEffectManager.Add(attacher, forms, values, [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
+            CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
+        }
     }
 
-    [RemoteCall]
-    private void RemoveStatusEffectsByIndicesRPC(int[] instanceIds, int[] applicationCounts)
+    /// <summary>Players cure the poison of each other's cats.</summary>
+    [RemoteCall(ByAnyone = true)]
+    private void RemoveStatusEffectsByIndicesRPC(int[] instanceIds, int[] applicationCounts, RoomPlayer caller)
     {
+        var removed = StatusEffectManager.StatusEffects.Where(effect => instanceIds.Contains(effect.InstanceId));
+        if (!NetplayView.IsCommandedBy(caller) && removed.Any(effect => effect.Form?.statusEffectType != StatusEffectType.Poison))
+            return;
         RemoveUnlessRenewed(instanceIds, applicationCounts);
         Modify();
     }

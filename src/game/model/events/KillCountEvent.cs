@@ -8,6 +8,9 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
 {
     private static readonly Local<CachedEvent> Cache = new(FindCurrent);
 
+    /// <summary>When the server's next day begins, if the event has been shared on its current one.</summary>
+    private DateTime _tweetableAt;
+
     public int KillCount { get; set; }
 
     /// <summary>When the player last shared the event.</summary>
@@ -21,7 +24,7 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
     {
         get
         {
-            if (ServerTime.Now > Cache.Value.WillClearTime)
+            if (ServerTime.Now < Cache.Value.FoundAt || ServerTime.Now > Cache.Value.WillClearTime)
                 Cache.Clear();
             return Cache.Value.Form;
         }
@@ -29,8 +32,8 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
 
     public bool IsEnable => Form is { isEnable: true } form && form.IsValid();
 
-    /// <summary>Whether the player can share the event, which is allowed once per calendar day.</summary>
-    public bool Tweetable => TweetedAt.Date < ServerTime.Now.Date;
+    /// <summary>Whether the player can share the event, which is allowed once per calendar day, both here and on the server.</summary>
+    public bool Tweetable => TweetedAt.Date < ServerTime.Now.Date && _tweetableAt <= ServerTime.Now;
 
     public static void Clear() => Cache.Clear();
 
@@ -43,6 +46,7 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
         KillCount = data.Int("kill_count");
         TweetedAt = data.Time("tweeted_at");
         AllKillCount = data.Int("all_kill_count");
+        _tweetableAt = data.ContainsKey("tweetable_at") ? data.Time("tweetable_at") : default;
     }
 
     private static CachedEvent FindCurrent()
@@ -52,10 +56,10 @@ public sealed class KillCountEvent : FormAccessible<KillCountEventContainer, Kil
         {
             willClearTime = form.GetNearInDuration(willClearTime);
             if (form.isEnable)
-                return new CachedEvent(form, willClearTime);
+                return new CachedEvent(form, ServerTime.Now, willClearTime);
         }
-        return new CachedEvent(null, willClearTime);
+        return new CachedEvent(null, ServerTime.Now, willClearTime);
     }
 
-    private sealed record CachedEvent(KillCountEventForm? Form, DateTime WillClearTime);
+    private sealed record CachedEvent(KillCountEventForm? Form, DateTime FoundAt, DateTime WillClearTime);
 }

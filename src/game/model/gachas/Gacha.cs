@@ -41,7 +41,9 @@ public sealed class Gacha : FormAccessible<GachaContainer, GachaForm>, IParamete
     public bool HasEnded => endedTime != default && ServerTime.Now > endedTime || ServerTime.Now > ExpireTime;
 
     /// <summary>The player's own deadline, counted from the creation of the account, or <see cref="DateTime.MaxValue"/>.</summary>
-    public DateTime ExpireTime => _limitTimeHour == 0 ? DateTime.MaxValue : GameData.Instance.Player.CreatedAt.AddHours(_limitTimeHour);
+    public DateTime ExpireTime => _limitTimeHour == 0
+        ? DateTime.MaxValue
+        : ServerTime.After(GameData.Instance.Player.CreatedAt, TimeSpan.FromHours(_limitTimeHour));
 
     public void RemainCountDecrement()
     {

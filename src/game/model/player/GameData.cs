@@ -178,6 +178,8 @@ public sealed partial class GameData : SaveData
     public void PrepareUser(Users.FindResponse response)
     {
         _player = new User(response.User);
+        LastTotalLoginUpdatedAt = ServerTime.UpToNow(LastTotalLoginUpdatedAt);
+        LastHelpedCoinUpdatedAt = ServerTime.UpToNow(LastHelpedCoinUpdatedAt);
         if (_ships.Find(_player.ShipId) is { } ship)
             _ships.Switch(ship);
         Create();

@@ -13,6 +13,8 @@ public enum GameStatus
 /// <summary>The player's profile and currency balances.</summary>
 public sealed class User
 {
+    private const int MaxNameLength = 12;
+
     private int _normalCoin;
     private int _duvereCoin;
     private int _pricedCoin;
@@ -25,6 +27,10 @@ public sealed class User
     private readonly int _followersCount;
 
     public User() { }
+
+    /// <summary>Cuts a name that another player may have made up, and removes line breaks and the like.</summary>
+    public static string CleanName(string name) =>
+        string.Concat(name.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength));
 
     /// <summary>Copies the profile from the server and stores its story states in <see cref="StoryData"/>.</summary>
     public User(Users.UserResponse data)
@@ -40,13 +46,13 @@ public sealed class User
         _duvereCoin = data.DuvereCoin;
         _pricedCoin = data.PricedCoin;
         _medal = data.Medal;
-        _dailyMissionChangedAt = data.DailyMissionChangedAt;
+        _dailyMissionChangedAt = ServerTime.UpToNow(data.DailyMissionChangedAt);
         _dailyMissionDay = data.DailyMissionDay;
-        _dailyHelpedChangedAt = data.DailyHelpedChangedAt;
+        _dailyHelpedChangedAt = ServerTime.UpToNow(data.DailyHelpedChangedAt);
         _dailyHelpedCoin = data.DailyHelpedCoin;
         PresentChecked = data.PresentChecked;
         InformationChecked = data.InformationChecked;
-        LoginBonusUpdatedAt = data.LoginBonusUpdatedAt;
+        LoginBonusUpdatedAt = ServerTime.UpToNow(data.LoginBonusUpdatedAt);
         Scenarios = new Dictionary<int, int>(data.Scenarios);
         _followsCount = data.FollowsCount;
         _followersCount = data.FollowersCount;

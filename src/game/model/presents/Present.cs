@@ -17,7 +17,7 @@ public sealed class Present : IParameterable
     public DateTime createdTime = ServerTime.Now;
 
     /// <summary>When the present expires.</summary>
-    public DateTime AliveTime => createdTime.AddDays(Consts.PresentAliveDays);
+    public DateTime AliveTime => ServerTime.After(createdTime, TimeSpan.FromDays(Consts.PresentAliveDays));
 
     /// <summary>Whether the player can hold the whole amount now.</summary>
     public bool Receivable => formType switch

@@ -9,6 +9,9 @@ public sealed class PresentList
 
     public int Count => _values.Count;
 
+    /// <summary>The number of presents that the player can receive now.</summary>
+    public int ReceivableCount => _values.Count(present => present.Receivable);
+
     /// <summary>A copy of the presents in insertion order.</summary>
     public Present[] GetPresents => [.. _values];
 

@@ -23,6 +23,9 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
     /// <summary>The index of its evolution stage.</summary>
     public int evolvedCount;
 
+    /// <summary>The highest stage that the player has had of this family, for the catalogue.</summary>
+    public int highestEvolvedCount;
+
     /// <summary>Locked against selling.</summary>
     public bool isProrected;
 
@@ -266,6 +269,12 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return start + (end - start) / GradeUpMaxLevel * _level;
     }
 
+    /// <summary>
+    /// Whether a duplicate becomes a <see cref="MaxGradeUpOverRarePresent"/> once the unit is at its maximum grade. It becomes coins if
+    /// the unit is common or the player holds as many of these items as fit.
+    /// </summary>
+    public bool IsSurplusPresent => IsOverRare && MaxGradeUpOverRarePresent.Receivable;
+
     /// <summary>The present given for a duplicate once the unit is at its maximum grade.</summary>
     public Present MaxGradeUpOverRarePresent => new()
     {
@@ -309,7 +318,12 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         _experience = data.Int("experience");
         SetLevel(data.Int("level"), resetExperience: false);
         gradeUpCount = data.Int("grade_up_count");
-        evolvedCount = data.Int("evolved_count");
+        // The family may have lost a stage since.
+        var lastStage = _party.Form?.MaxEvolveCount ?? int.MaxValue;
+        evolvedCount = Math.Min(data.Int("evolved_count"), lastStage);
+        highestEvolvedCount = data.ContainsKey("highest_evolved_count")
+            ? Math.Clamp(data.Int("highest_evolved_count"), evolvedCount, lastStage)
+            : evolvedCount;
         isProrected = data.Flag("is_prorected");
         partyLog = data.Int("party_log");
         hasParty = data.Flag("has_party");
@@ -329,21 +343,24 @@ public sealed class Party : IFormAccessible, IParameterable, ICharacter
         return data;
     }
 
+    /// <summary>Deserializes a unit from another player. See <see cref="FromPeer"/>.</summary>
+    public static Party? Deserialize(byte[] data) => data.Length < 16
+        ? null
+        : FromPeer(
+            BinaryPrimitives.ReadInt32BigEndian(data), BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)),
+            BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(8)), BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(12)));
+
     /// <summary>
-    /// Deserializes a unit from another player. Returns null for an unknown family and clamps values that are out of range.
+    /// Creates a unit from another player's description. Returns null for an unknown family and clamps values that are out of range.
     /// </summary>
-    public static Party? Deserialize(byte[] data)
+    public static Party? FromPeer(int id, int level, int gradeUpCount, int evolvedCount)
     {
-        if (data.Length < 16)
-            return null;
-        var party = new Party(BinaryPrimitives.ReadInt32BigEndian(data));
+        var party = new Party(id);
         if (party._party.Form is not { MaxEvolveCount: >= 0 } family)
             return null;
-        party.evolvedCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(12)), 0, family.MaxEvolveCount);
-        party.gradeUpCount = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(8)), 0, party.CurrentMaxGradeUpCount);
-        party.SetLevel(
-            Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(4)), Consts.MinLevel, party.CurrentMaxLevel),
-            resetExperience: false);
+        party.evolvedCount = Math.Clamp(evolvedCount, 0, family.MaxEvolveCount);
+        party.gradeUpCount = Math.Clamp(gradeUpCount, 0, party.CurrentMaxGradeUpCount);
+        party.SetLevel(Math.Clamp(level, Consts.MinLevel, party.CurrentMaxLevel), resetExperience: false);
         return party;
     }
 }

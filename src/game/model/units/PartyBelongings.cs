@@ -35,7 +35,7 @@ public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
         {
             party.LimitOver();
         }
-        else if (party.IsOverRare)
+        else if (party.IsSurplusPresent)
         {
             GameData.Instance.Presents.AddPresent(party.MaxGradeUpOverRarePresent);
         }
@@ -71,9 +71,8 @@ public sealed class PartyBelongings : FormBelongings<PartyForm, Party>
                 Add(party);
                 Leader ??= party;
             }
-            if (party.IsEvolved)
-                GameData.Instance.PartyLog.RecordParty(party.Form.BaseSpecForm!.id, party.partyLog);
-            GameData.Instance.PartyLog.RecordParty(party.SpecForm.id, party.partyLog);
+            foreach (var spec in party.Form.Forms.Take(received.highestEvolvedCount + 1))
+                GameData.Instance.PartyLog.RecordParty(spec!.id, party.partyLog);
         }
     }
 

@@ -15,8 +15,11 @@ public sealed class MultiRoom(Dictionary<string, object?> reply)
     /// <summary>The host's player name.</summary>
     public string LeaderrName { get; } = reply.Text("leader_name");
 
-    public Party Leader { get; } =
-        new(reply.Int("leader_party_id"), reply.Int("learder_level")) { evolvedCount = reply.Int("leader_evolved_count") };
+    /// <summary>
+    /// The host's leading unit; null for one that does not exist. Its level cap is unknown, because the directory does not hold its grade.
+    /// </summary>
+    public Party? Leader { get; } = Party.FromPeer(
+        reply.Int("leader_party_id"), reply.Int("learder_level"), gradeUpCount: int.MaxValue, reply.Int("leader_evolved_count"));
 
     public RoomSizeType RoomSizeType { get; } = (RoomSizeType)reply.Int("room_size");
     public Chapter Chapter { get; } = new(reply.Int("chapter_id"));

@@ -17,9 +17,9 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
         [MessageKey.FireBomb] = new(Sender.Master, typeof(float)),
         [MessageKey.ShakeCamera] = new(Sender.Anyone, typeof(float)),
         [MessageKey.Fever] = new(Sender.Master),
-        [MessageKey.HitStop] = new(Sender.Anyone),
+        [MessageKey.HitStop] = new(Sender.Anyone) { Interval = 0.2 },
         [MessageKey.DestroyShot] = new(Sender.Anyone, typeof(string)),
-        [MessageKey.SkillCutIn] = new(Sender.Anyone, typeof(int)),
+        [MessageKey.SkillCutIn] = new(Sender.Anyone, typeof(int)) { Interval = 3 },
         [MessageKey.IncreaseMoney] = new(Sender.Anyone, typeof(int), typeof(Vector3)),
         [MessageKey.BombHitBonus] = new(Sender.Anyone, typeof(int)),
         [MessageKey.IncreaseCombo] = new(Sender.Anyone, typeof(int)),
@@ -59,6 +59,14 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
         /// <summary>The first value is the sender's own id.</summary>
         FirstValue,
     }
+
+    /// <summary>
+    /// The least seconds between two messages from another player. One that stops the field must not follow the last too closely, or the
+    /// battle would never go on.
+    /// </summary>
+    private double Interval { get; init; }
+
+    public static double GetInterval(MessageKey key) => Rules[key].Interval;
 
     public static bool Allows(MessageKey key, object?[] values, RoomPlayer sender) =>
         Rules.TryGetValue(key, out var rule) && rule.HasValidValues(values) && rule.HasValidSender(values, sender);

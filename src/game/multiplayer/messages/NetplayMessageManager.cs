@@ -14,6 +14,7 @@ public sealed class NetplayMessageManager
     private readonly Dictionary<MessageKey, object?[]> _receivedProperties = [];
     private readonly Dictionary<MessageKey, Queue<object?[]>> _receivedQueues = [];
     private readonly Dictionary<MessageKey, ReceivedEvent> _receivedEvents = [];
+    private readonly Dictionary<(MessageKey Key, int Sender), double> _receivedTimes = [];
     private NetplayRPCMessanger? _controller;
 
     public static NetplayMessageManager Instance => Current.Value;
@@ -97,16 +98,27 @@ public sealed class NetplayMessageManager
             _receivedQueues[key] = new Queue<object?[]>([values]);
     }
 
-    private static bool IsRefused(MessageKey key, object?[] values, RoomPlayer sender)
+    private bool IsRefused(MessageKey key, object?[] values, RoomPlayer sender)
     {
         if (MessageRule.Allows(key, values, sender))
-            return false;
+            return IsTooSoon(key, sender);
         var message = $"A message with the key {key} has the wrong values or the wrong sender.";
         if (sender == Netplay.Client.Me)
             Game.Current.Log.Error(message);
         else
             Game.Current.Log.Warning(message);
         return true;
+    }
+
+    private bool IsTooSoon(MessageKey key, RoomPlayer sender)
+    {
+        var interval = MessageRule.GetInterval(key);
+        if (interval == 0 || sender == Netplay.Client.Me)
+            return false;
+        var now = Game.Current.Time.Real;
+        var isTooSoon = _receivedTimes.TryGetValue((key, sender.Id), out var last) && now - last < interval;
+        _receivedTimes[(key, sender.Id)] = now;
+        return isTooSoon;
     }
 
     private NetplayRPCMessanger? Messenger

@@ -8,6 +8,9 @@ public sealed class NetplayObjects
 {
     private const int ViewIdsPerPlayer = 1_000_000;
 
+    /// <summary>The most living objects that a peer may control here. In an honest battle a player has fewer than 50.</summary>
+    private const int MaxObjectsPerPeer = 200;
+
     /// <summary>Peers may only instantiate templates from this folder.</summary>
     private const string Folder = "NetplayViews/";
 
@@ -106,14 +109,15 @@ public sealed class NetplayObjects
     }
 
     /// <summary>
-    /// A player may create only its own objects. The master may also send newcomers the objects of players who have left.
+    /// A player may create only its own objects, and not too many. The master may also send newcomers the objects of players who have left.
     /// </summary>
     private bool IsAllowed(ObjectCreated created, RoomPlayer sender) =>
         (created.Owner == sender.Id || sender == _client.Room!.Master && _client.FindPlayer(created.Owner) is null)
         && created.View / ViewIdsPerPlayer == created.Owner && !_views.ContainsKey(created.View)
         && (created.Template == nameof(NetplayRPCMessanger)
             || created.Template.StartsWith(Folder, StringComparison.Ordinal) && _game.Library.Has(typeof(Template), created.Template)
-            && AcceptsFromPeer?.Invoke(created.Template, sender) == true);
+            && AcceptsFromPeer?.Invoke(created.Template, sender) == true)
+        && _views.Values.Count(view => view.IsControlledBy(sender)) < MaxObjectsPerPeer;
 
     private void Call(NetplayView view, ObjectCalled called, RoomPlayer caller)
     {

@@ -25,9 +25,7 @@ public abstract class NetplayProperty(Dictionary<string, object?> table)
 
     public static string GetId(IReadOnlyDictionary<string, object?> table) => GetText(table, KeyId);
 
-    /// <summary>A peer writes its own name, so line breaks and the like are removed.</summary>
-    public static string GetName(IReadOnlyDictionary<string, object?> table) =>
-        string.Concat(GetText(table, KeyName).EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)));
+    public static string GetName(IReadOnlyDictionary<string, object?> table) => User.CleanName(GetText(table, KeyName));
 
     public virtual Dictionary<string, object?> GetProperties() => properties;
 

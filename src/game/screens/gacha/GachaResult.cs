@@ -56,7 +56,7 @@ public sealed class GachaResult : RootObject
             _MultiIconsBottom.ActiveSelf = units.Length > UpperIconCount;
             return;
         }
-        _getBookText.ActiveSelf = unit is { IsMaxGradeUp: true, Party.IsOverRare: true };
+        _getBookText.ActiveSelf = unit is { IsMaxGradeUp: true, Party.IsSurplusPresent: true };
         _newUnitText.ActiveSelf = unit.IsNew;
         _limitUpText.ActiveSelf = unit is { IsNew: false, Selled: false, IsMaxGradeUp: false };
         Fill(_icon, units);

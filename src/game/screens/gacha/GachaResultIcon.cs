@@ -16,8 +16,8 @@ public sealed class GachaResultIcon : Component
         var party = _party = unit.Party;
         _tile.Set(party.SpecForm);
         _new.ActiveSelf = unit.IsNew;
-        _coin.ActiveSelf = unit.IsMaxGradeUp && !party.IsOverRare;
-        UIHelper.SetSprite(_book, unit.IsMaxGradeUp && party.IsOverRare ? party.MaxGradeUpOverRarePresent.GetContent().icon : null);
+        _coin.ActiveSelf = unit.IsMaxGradeUp && !party.IsSurplusPresent;
+        UIHelper.SetSprite(_book, unit.IsMaxGradeUp && party.IsSurplusPresent ? party.MaxGradeUpOverRarePresent.GetContent().icon : null);
         UIHelper.SetSprite(
             _limitUp, unit is { IsMaxGradeUp: false, Count: > 0 } ? GlobalAssets.GetSprite("LimitOverSprites", unit.Count - 1) : null);
     }

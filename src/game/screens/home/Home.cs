@@ -68,7 +68,7 @@ public sealed partial class Home : RootObject
     public void SetBadge()
     {
         var data = GameData.Instance;
-        UIHelper.SetBadge(_presentBadge, _presentBadgeText, data.Presents.Count);
+        UIHelper.SetBadge(_presentBadge, _presentBadgeText, data.Presents.ReceivableCount);
         var (missions, limited) = (MissionData.Instance.Missions, MissionData.Instance.LimitedMissions);
         _limitedMissionLabel.ActiveSelf = limited.HasValid();
         if (missions.HasNew() || limited.HasNew() || data.Player.IsSpendDailyMission())

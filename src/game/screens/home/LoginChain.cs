@@ -107,6 +107,9 @@ public sealed class LoginChain
     {
         if (reply.Present is not { } present)
         {
+            // The server's day can begin later than the player's. Until then, each visit to home asks again.
+            if (_popupStack.TryPeek(out var first) && first == InformationPopup)
+                _popupStack.Clear();
             Continue();
             return;
         }

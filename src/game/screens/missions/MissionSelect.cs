@@ -82,8 +82,7 @@ public sealed class MissionSelect : RootObject
     public override void Appear()
     {
         DailyRollover.RunIfDue();
-        Net.Instance.AddRequest(new LimitedMissions.FindRequest(), reply => OwnedLimitedMissions.Set(reply.Params), OnCancelled);
-        SendThen(ShowPages);
+        UpdatePages();
         base.Appear();
     }
 
@@ -104,6 +103,12 @@ public sealed class MissionSelect : RootObject
     public void OnPressReceiveButton(MissionPanel panel)
     {
         var mission = panel.Mission;
+        if (mission is LimitedMission { IsEnd: true })
+        {
+            MessageDialogController.Create(
+                new MessageDialogParameter("ミッション", "このミッションは終わりました") { onPushOkBtn = UpdatePages });
+            return;
+        }
         if (!mission.IsCompleted || mission.RewardHasBeenReceived)
             return;
         if (!mission.IsValid)
@@ -133,6 +138,12 @@ public sealed class MissionSelect : RootObject
 
     private static IEnumerable<Mission> Listed(MissionType type) =>
         OwnedMissions.FindAll(type).Where(mission => mission.IsVisible && mission.GroupType != MissionGroup.DailyReview);
+
+    private void UpdatePages()
+    {
+        Net.Instance.AddRequest(new LimitedMissions.FindRequest(), reply => OwnedLimitedMissions.Set(reply.Params), OnCancelled);
+        SendThen(ShowPages);
+    }
 
     private void ShowPages()
     {

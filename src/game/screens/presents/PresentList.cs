@@ -2,7 +2,9 @@ using Orvane.Presents;
 
 namespace Orvane.PresentLists;
 
-/// <summary>The view of the present box: the presents, newest first, to be received one by one or a page at a time.</summary>
+/// <summary>
+/// The view of the present box: the presents, to be received one by one or a page at a time. Those that fit come first, then the newest.
+/// </summary>
 public sealed class PresentList : RootObject
 {
     public const int PagePresentCount = 10;
@@ -93,8 +95,9 @@ public sealed class PresentList : RootObject
 
     private void SetPresentList()
     {
-        var newestFirst = Data.Presents.GetPresents.OrderByDescending(present => present.createdTime);
-        _currentPagePresents = [.. newestFirst.Skip((_currentPageCount - 1) * PagePresentCount).Take(PagePresentCount)];
+        var presents = Data.Presents.GetPresents
+            .OrderByDescending(present => present.Receivable).ThenByDescending(present => present.createdTime);
+        _currentPagePresents = [.. presents.Skip((_currentPageCount - 1) * PagePresentCount).Take(PagePresentCount)];
         ListHelper.Fill(
             _scrollContent, _presentContent, _currentPagePresents,
             (PresentContent row, Present present) => row.Set(present, ReceivePresent), _emptyNotice);

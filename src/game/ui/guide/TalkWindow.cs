@@ -24,7 +24,7 @@ public sealed class TalkWindow : Component
     public bool Say()
     {
         var now = ServerTime.Now;
-        var fitting = Array.FindAll(Messages, line => line.StartDateTime < now && line.EndDateTime > now);
+        var fitting = Array.FindAll(Messages, line => line.IsValidAt(now));
         if (fitting.Length == 0)
             return false;
 

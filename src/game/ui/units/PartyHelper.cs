@@ -134,7 +134,7 @@ public static partial class PartyHelper
     /// <summary>Describes what the player got instead of <paramref name="count"/> copies of a unit at its maximum grade-up.</summary>
     public static string GetGradeUpOver(Party party, int count)
     {
-        var (amount, currency) = party.IsOverRare
+        var (amount, currency) = party.IsSurplusPresent
             ? ($"{party.MaxGradeUpOverRarePresent.GetContent().DisplayName} {count}", ResourceType.LimitOver)
             : ($"{count * party.SellNormalCoin}", ResourceType.NormalCoin);
         var texts = GameText.Instance;

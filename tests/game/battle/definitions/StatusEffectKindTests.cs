@@ -127,6 +127,11 @@ public sealed class StatusEffectKindTests
         AddEffect(cat, CreateEffect("Poison", "\"_interval\": 1, \"startingEffect\": \"a.prefab\""));
         field.Run(3);
         Assert.Empty(cat.Calls);
+
+        // As in a resumed battle.
+        cat.Effects.Restore(cat);
+        field.Run(3);
+        Assert.Empty(cat.Calls);
     }
 
     [Fact]

@@ -236,6 +236,31 @@ public sealed class BattleFlowTests
         Assert.Equal(endTime, battle.BattleTime.ElapsedTime);
     }
 
+    [Fact]
+    public void The_ships_life_is_written_on_its_bar_so_that_both_shake_together()
+    {
+        using var game = new BattleGame();
+        game.Run(1);
+        var ship = DefenseLineUnit.Instance!;
+        Assert.Equal($"{ship.Life}/{ship.TotalLife}", ship.Controller.LifeGauge!.Object.InChildren<Text>()?.Content);
+    }
+
+    /// <summary>Children read up to 8 characters a second, and the fight stands still meanwhile.</summary>
+    [Fact]
+    public void Every_skill_can_be_read_during_its_cut_in()
+    {
+        using var game = new BattleGame();
+        var battle = BattleGame.Battle;
+        game.Run(1);
+        battle.PlaySkillCutIn(slot: 0, completed: () => { });
+        var text = battle.Object.InChildren<CutIn>()!.Object.AllInChildren<Text>(includeInactive: true).Last();
+        game.Test.RunUntil(() => text.Object.ActiveSelf);
+        var shownAt = game.Test.Game.Time.Real;
+        game.Test.RunUntil(() => !text.Object.ActiveSelf);
+        var seconds = game.Test.Game.Time.Real - shownAt;
+        Assert.All(Asset.LoadAll<SkillForm>(), skill => Assert.InRange(skill.Summary.Length, 1, 8 * seconds));
+    }
+
     /// <summary>A guest's cut-in may be on its way when the master pauses.</summary>
     [Fact]
     public void A_cut_in_that_arrives_during_a_pause_waits_for_its_end()

@@ -10,6 +10,8 @@ public sealed class GuideTests
     [InlineData("""{ "message": "七文字のことば", "startDateTime": "2026/04/19 00:00:00", "endDateTime": "" }""", true)]
     [InlineData("""{ "message": "七文字のことば", "endDateTime": "2026/04/19 23:59:59" }""", false)]
     [InlineData("""{ "message": "七文字のことば", "startDateTime": "来年" }""", false)]
+    [InlineData("""{ "message": "七文字のことば", "when": "yearly 4/20" }""", true)]
+    [InlineData("""{ "message": "七文字のことば", "when": "yearly 4/21-4/22" }""", false)]
     [InlineData("", false)]
     public void The_guide_shows_only_lines_valid_today_in_a_balloon_sized_to_the_text(string line, bool isSaid)
     {

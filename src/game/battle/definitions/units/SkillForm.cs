@@ -6,11 +6,16 @@ namespace Orvane;
 public sealed class SkillForm : Form
 {
     private readonly string _description = "";
+    private readonly string _summary = "";
     private readonly StatusEffectContainers _effects = new();
     private readonly float[] _values = [];
 
     public string DisplayName => displayName;
     public string Description => _description;
+
+    /// <summary>The description in one short line, to be read during the cut-in.</summary>
+    public string Summary => _summary;
+
     public StatusEffectForm?[] Effects => _effects.Forms;
     public float[] Values => _values;
 }

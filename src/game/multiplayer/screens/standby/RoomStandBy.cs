@@ -10,6 +10,8 @@ namespace Orvane.RoomStandBys;
 /// </summary>
 public sealed class RoomStandBy : RootObject
 {
+    private const string NothingSelected = "ネコをえらんでください";
+
     private readonly Picture _areaBg = null!;
     private readonly Picture _stageElement = null!;
     private readonly Text _stageTitle = null!;
@@ -199,13 +201,15 @@ public sealed class RoomStandBy : RootObject
         Messages.ServePropertyTo(Audience.All, MessageKey.ReadyChanged, Client.Me.Id);
     }
 
+    /// <summary>Shows on the host's start button and on the guest's ready toggle what is still missing.</summary>
     private void TurnStartButton()
     {
         if (_isLocked)
             return;
         _startButton.IsInteractable = IsHost && IsClientAllReady;
-        _startText.Content = _startButton.IsInteractable ? "出撃"
-            : _playerDeckPage.SelectedParties.Length == 0 ? "ネコをえらんでください" : "みんなを待っています";
+        var hasSelected = _playerDeckPage.SelectedParties.Length > 0;
+        _startText.Content = _startButton.IsInteractable ? "出撃" : hasSelected ? "みんなを待っています" : NothingSelected;
+        _readyText.Content = _playerDeckPage.IsReady ? "準備OK！（押すと取り消し）" : hasSelected ? "準備ができたら、押す" : NothingSelected;
     }
 
     private void RequestPartyAssets()
@@ -318,7 +322,6 @@ public sealed class RoomStandBy : RootObject
     private void SetReady(bool isReady)
     {
         _clientReadyToggle.SetWithoutNotify(isReady);
-        _readyText.Content = isReady ? "準備OK！（押すと取り消し）" : "準備ができたら、押す";
         _playerDeckPage.IsReady = isReady;
         ButtonEnable(!isReady);
     }

@@ -36,7 +36,7 @@ public abstract class StoryForm : Form
     /// <summary>Whether the player has unlocked the story.</summary>
     public virtual bool IsRelease() => true;
 
-    /// <summary>Whether the win that the chapter has just recorded is the one that unlocked the story.</summary>
+    /// <summary>Whether the story follows the win that the chapter has just recorded, which is usually the one that unlocked it.</summary>
     public virtual bool IsReleasePrevious(Chapter chapter) => false;
 
     /// <summary>Whether winning the chapter counts towards unlocking the story.</summary>

@@ -52,7 +52,8 @@ public sealed class Poison : CoroutineEffect
         {
             next += _interval;
             yield return new WaitForBattleTime(next - IBattle.Instance.ElapsedTime);
-            if (unit.IsMine)
+            // The unit may have become immune meanwhile, or have been recreated from a saved battle.
+            if (unit.IsMine && unit.Status.poisonRate != 0)
                 unit.DamageByPoison(statusEffect.value, _hitEffectPrefab);
         }
     }

@@ -180,13 +180,15 @@ public sealed class StatusEffectAttacher : ShotLauncherForm
     public override void Shoot(IUnit unit, IUnit? strikedUnit, string id, Vector3 position, float value, BoostProperties property)
     {
         var target = _selfAttaching ? unit : strikedUnit;
-        // Every client runs the launcher. The effects must start on the one that controls the target.
+        // Every client runs the launcher. The one that controls the target adds and starts the effects on all.
         if (!target.IsAlive() || !target.IsMine)
             return;
-        target.AddStatusEffects(unit, Effects, value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
         if (target == unit)
-            target.CallOnFinishedStrike();
-        else
-            target.CallOnStrikeFriend(unit);
+        {
+            target.AddStatusEffects(unit, Effects, value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.FinishedStrike);
+            return;
+        }
+        target.AddStatusEffects(unit, Effects, value, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.None);
+        target.CallOnStrikeFriend(unit);
     }
 }

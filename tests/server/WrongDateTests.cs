@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Orvane.Tests;
+
+/// <summary>A computer whose date is wrong for a while. It is April 3, 2026: a login sheet and the kill-count event run until the 10th.</summary>
+public sealed partial class WrongDateTests : IDisposable
+{
+    // Mission 1 of April, which begins on day 20544.
+    private const int April = 2054401;
+
+    private readonly ServerFixture _fixture = new(records: ServerFixture.Content);
+
+    public WrongDateTests() => _fixture.Clock.Now = new(2026, 4, 3, 20, 0, 0, TimeSpan.Zero);
+
+    [Theory]
+    [InlineData(40)]
+    [InlineData(366)]
+    [InlineData(-3652)]
+    public void A_visit_with_a_wrong_date_ends_no_progress_and_expires_no_presents(int days)
+    {
+        _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April, value = 5 });
+        AddKills(70);
+        Assert.Equal(0, ReceiveSheet());
+        _fixture.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal(1, ReceiveSheet());
+
+        _fixture.Clock.Now += TimeSpan.FromDays(days);
+        ReceiveSheet();
+        AddKills(1);
+        _fixture.Get("/limited_missions/find");
+        _fixture.Get("/presents/find");
+
+        _fixture.Clock.Now -= TimeSpan.FromDays(days - 1);
+        Assert.Equal(2, ReceiveSheet());
+        Assert.Equal(70, _fixture.Get("/kill_count_events/find").GetProperty("kill_count").GetInt32());
+        Assert.Equal(5, _fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
+            .Single(mission => mission.GetProperty("limited_mission_id").GetInt32() == April).GetProperty("achieved_count").GetInt32());
+        Assert.Empty(new[] { 0, 1, 2 }.Except(SheetPresents()));
+
+        int? ReceiveSheet() => _fixture.Get("/limited_login_bonuses/receive").TryGetProperty("sheet_index", out var index) ? index.GetInt32() : null;
+
+        void AddKills(int count) => _fixture.Get(
+            "/kill_count_events/update", new { kill_count_event_id = 1, enemy_count = new Dictionary<string, int> { ["1"] = count } });
+
+        IEnumerable<int> SheetPresents() => _fixture.Get("/presents/find").GetProperty("presents").EnumerateArray()
+            .Select(present => SheetDay().Match(present.GetProperty("description").GetString()!)).Where(match => match.Success)
+            .Select(match => int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) - 1);
+    }
+
+    [Fact]
+    public void Presents_earned_while_the_clock_was_years_behind_are_there_when_it_is_right()
+    {
+        _fixture.Get("/users/ping");
+        _fixture.Clock.Now -= TimeSpan.FromDays(3652);
+        bool[] granted = [IsGrantedAfter(0), IsGrantedAfter(1), IsGrantedAfter(1), IsGrantedAfter(3651)];
+        Assert.Equal([true, true, true, true], granted);
+        Assert.Equal(4, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
+
+        bool IsGrantedAfter(int days)
+        {
+            _fixture.Clock.Now += TimeSpan.FromDays(days);
+            return _fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _);
+        }
+        _fixture.Clock.Now += TimeSpan.FromDays(31);
+        Assert.Equal(0, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
+    }
+
+    /// <summary>Finds the times by their look, so that one added later is covered too.</summary>
+    [Fact]
+    public void A_day_after_a_visit_in_the_future_no_stored_time_lies_there()
+    {
+        _fixture.Clock.Now += TimeSpan.FromDays(366);
+        _fixture.Get("/login_bonuses/receive");
+        _fixture.Get("/helpers/receive");
+        _fixture.Get("/informations/checked");
+        _fixture.Get("/missions/receive", new { mission_id = 169 });
+        _fixture.Get("/parties/debug_add", new { party_id = 2 });
+        _fixture.Get("/kill_count_events/tweet", new { kill_count_event_id = 1 });
+        _fixture.Clear(1);
+        _fixture.Get("/battles/start", BattleTests.Start());
+        _fixture.Get("/battles/result", BattleTests.Result("""{"friend": {"id": "neighbour-1", "followable": true}}"""));
+        Assert.True(FutureTimes().Count > 12);
+
+        _fixture.Clock.Now -= TimeSpan.FromDays(366);
+        _fixture.Get("/users/ping");
+        Assert.False(_fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
+        _fixture.Clock.Now += TimeSpan.FromHours(5);
+        _fixture.Get("/users/ping");
+        // These do not matter: an event that is over, the last battle, and the record of the visit itself.
+        Assert.Equal(["BeganAt", "FightingSince", "LatestBatchAt"], FutureTimes().Distinct());
+        Assert.True(_fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
+
+        List<string> FutureTimes() => [.. Time().Matches(JsonSerializer.Serialize(_fixture.Player))
+            .Where(match => (match.Groups[2].Success
+                ? DateTimeOffset.FromUnixTimeSeconds(long.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture))
+                : DateTimeOffset.Parse(match.Groups[3].Value, CultureInfo.InvariantCulture)) > new DateTime(2026, 5, 1))
+            .Select(match => match.Groups[1].Value)];
+    }
+
+    public void Dispose() => _fixture.Dispose();
+
+    [GeneratedRegex("」 (\\d+)日目")]
+    private static partial Regex SheetDay();
+
+    [GeneratedRegex("\"([^\"]+)\":(?:(1\\d{9})\\b|\"(\\d{4}-\\d\\d-\\d\\dT[^\"]+)\")")]
+    private static partial Regex Time();
+}
