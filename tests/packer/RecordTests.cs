@@ -77,7 +77,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("ミケ (smirk): にゃ。", "There is no face")]
     [InlineData("MoveTo ミケ", "MoveTo needs position")]
     [InlineData("SetBg scenes/none", "_bg: There is no")]
-    [InlineData("SetBackground scenes/none", "The file can't be read: Unknown kind \"SetBackground\"")]
+    [InlineData("MoveStage タマ@4\nFlipLeft タマ", "There is no direction \"MoveStage\"")]
     public void A_script_error_names_its_line(string line, string message)
     {
         var faults = new Packer(_folder, new BuildCache(Path.Combine(_folder, "cache"))).Pack(

@@ -14,6 +14,9 @@ internal sealed partial class StoryScript(Source source, StoryCast cast)
     private const int IdsPerStory = 1000;
     private const string Tasks = "_motionEventTasks";
 
+    private static readonly HashSet<string> Directions = [.. typeof(StoryActionForm).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(StoryActionForm))).Select(type => type.Name)];
+
     private readonly List<JsonObject> _actions = [];
 
     /// <summary>The speaker and face of the last action, if it is a line. They are resolved after its "+" directions.</summary>
@@ -114,6 +117,9 @@ internal sealed partial class StoryScript(Source source, StoryCast cast)
                 ? ReadActorAction(direction, actor, rest)
                 : throw new FormatException("Name an actor.");
 
+        // Otherwise an error in a later line, where an actor is missing, would hide it.
+        if (!Directions.Contains(direction))
+            throw new FormatException($"There is no direction \"{direction}\".");
         var action = StoryArguments.Parse(direction, words);
         action["kind"] = direction;
         if (direction == "PictureShow")
