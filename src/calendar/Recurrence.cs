@@ -4,8 +4,8 @@ namespace Orvane.Calendar;
 
 /// <summary>
 /// The days on which something is available, written as "always", "weekly Sat-Mon", "monthly 1-8|16-23", "yearly 12/29-1/3" or
-/// "first 3d" (counted from the day on which the player finished the tutorial). Each range is a window of its own. A range may wrap around the end of
-/// its week, month or year, and days that a month doesn't have are skipped.
+/// "first 3d" (counted from the day on which the player finished the tutorial). Each range is a window of its own. A range may wrap
+/// around the end of its week, month or year, and days that a month doesn't have are skipped.
 /// </summary>
 public sealed class Recurrence
 {

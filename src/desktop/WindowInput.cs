@@ -46,7 +46,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 input.Move(0, ToPoint(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                // A trackpad reports both directions at once, and no swipe is exactly straight.
+                // Some systems report both directions of a swipe at once.
                 var isSideways = Math.Abs(e.wheel.x) > Math.Abs(e.wheel.y);
                 input.Wheel(ToPoint(e.wheel.mouse_x, e.wheel.mouse_y), isSideways ? -e.wheel.x : e.wheel.y, isSideways);
                 break;

@@ -63,6 +63,20 @@ public sealed class ScrollTests
     }
 
     [Fact]
+    public void The_buttons_of_a_disabled_list_can_be_pressed_wherever_it_stands()
+    {
+        using var test = TestGame.Empty();
+        var scroll = MakeList(test, rows: 3);
+        var presses = 0;
+        scroll.Object.AllInChildren<Button>()[1].Press.Add(() => presses++);
+        scroll.IsEnabled = false;
+        scroll.Content!.Object.LocalPosition -= new System.Numerics.Vector3(0, 100, 0);
+        test.Step();
+        test.Tap("row1");
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public void Short_content_stays_at_the_top_and_the_wheel_scrolls_long_content()
     {
         using var test = TestGame.Empty();

@@ -137,7 +137,8 @@ public sealed class DayTests
         bool[] IsGiven(int year, string code)
         {
             fixture.Clock.Now = new(year, 9, 15, 9, 0, 0, TimeSpan.Zero);
-            return [.. new[] { 0, 6 }.Select(days =>
+            // A week later, it is still the last day in another time zone.
+            return [.. new[] { 0, 7 }.Select(days =>
             {
                 fixture.Clock.Now += TimeSpan.FromDays(days);
                 return fixture.Send(("/url_scheme_gifts/receive", new { code })).Status == 200;

@@ -220,6 +220,52 @@ public sealed class RecoveryTests : IDisposable
     }
 
     [Fact]
+    public void Progress_survives_when_the_whole_folder_is_replaced_while_the_server_runs()
+    {
+        File.Copy(Database, Database + ".here");
+        using (var elsewhere = Start())
+            elsewhere.SignUp();
+        var (database, backup) = (File.ReadAllBytes(Database), File.ReadAllBytes(Backup));
+        File.Delete(Backup);
+        File.Move(Database + ".here", Database, overwrite: true);
+
+        using var fixture = Start();
+        fixture.Clock.Now += TimeSpan.FromMinutes(1);
+        fixture.Get("/users/debug_add", new { medal = 1 });
+        File.Delete(Database);
+        File.WriteAllBytes(Database, database);
+        File.WriteAllBytes(Backup, backup);
+
+        Assert.Equal(500, fixture.Send(("/users/debug_add", new { medal = 1 })).Status);
+        Assert.Equal(8, fixture.Get("/users/find").GetProperty("user").GetProperty("medal").GetInt32());
+        Assert.Equal(2, fixture.Server.Players.Count);
+    }
+
+    [Theory]
+    [InlineData("-wal", "PRAGMA journal_mode = WAL; UPDATE players SET code = code || '0'")]
+    [InlineData("-journal", "PRAGMA cache_size = 1; BEGIN; UPDATE players SET code = code || '0'; UPDATE players SET code = id")]
+    public void The_journal_of_an_older_copy_does_no_harm(string journal, string sql)
+    {
+        var copy = Path.Combine(_folder, "copy.db");
+        File.Copy(Database, copy);
+        using (var later = Start())
+        {
+            for (var i = 0; i < 10; i++)
+                later.SignUp();
+        }
+        using (var connection = new SqliteConnection($"Data Source={copy};Pooling=false"))
+        {
+            connection.Open();
+            using var command = new SqliteCommand(sql, connection);
+            command.ExecuteNonQuery();
+            File.Copy(copy + journal, Database + journal);
+        }
+        using var fixture = Start();
+        Assert.Equal((false, 11), (fixture.Server.WasRepaired, fixture.Server.Players.Count));
+        Assert.Contains("journal", Assert.Single(fixture.Warnings));
+    }
+
+    [Fact]
     public void A_disk_that_comes_back_has_lost_nothing_and_no_new_database_is_created_meanwhile()
     {
         using var fixture = Start();

@@ -18,7 +18,8 @@ public sealed partial class WrongDateTests : IDisposable
     [InlineData(40)]
     [InlineData(366)]
     [InlineData(-3652)]
-    public void A_visit_with_a_wrong_date_ends_no_progress_and_expires_no_presents(int days)
+    [InlineData(40, 366, -30)]
+    public void A_visit_with_a_wrong_date_ends_no_progress_and_expires_no_presents(params int[] wrongBy)
     {
         _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April, value = 5 });
         AddKills(70);
@@ -26,13 +27,17 @@ public sealed partial class WrongDateTests : IDisposable
         _fixture.Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal(1, ReceiveSheet());
 
-        _fixture.Clock.Now += TimeSpan.FromDays(days);
-        ReceiveSheet();
-        AddKills(1);
-        _fixture.Get("/limited_missions/find");
-        _fixture.Get("/presents/find");
+        var date = _fixture.Clock.Now;
+        foreach (var days in wrongBy)
+        {
+            _fixture.Clock.Now = date.AddDays(days);
+            ReceiveSheet();
+            AddKills(1);
+            _fixture.Get("/limited_missions/find");
+            _fixture.Get("/presents/find");
+        }
 
-        _fixture.Clock.Now -= TimeSpan.FromDays(days - 1);
+        _fixture.Clock.Now = date.AddDays(1);
         Assert.Equal(2, ReceiveSheet());
         Assert.Equal(70, _fixture.Get("/kill_count_events/find").GetProperty("kill_count").GetInt32());
         Assert.Equal(5, _fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
@@ -65,6 +70,29 @@ public sealed partial class WrongDateTests : IDisposable
         }
         _fixture.Clock.Now += TimeSpan.FromDays(31);
         Assert.Equal(0, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
+    }
+
+    /// <summary>The first version did not record the latest time of all.</summary>
+    [Fact]
+    public void Presents_earned_while_the_clock_was_behind_survive_an_update_of_the_game()
+    {
+        _fixture.Get("/login_bonuses/receive");
+        var bonusAt = _fixture.Player.User.LoginBonusUpdatedAt;
+        _fixture.Clock.Now -= TimeSpan.FromDays(3652);
+        _fixture.Get("/url_scheme_gifts/receive", new { code = "OYASUMI" });
+        _fixture.Change(player => (player.LatestBatchAt, player.User.LoginBonusUpdatedAt) = (0, bonusAt));
+        _fixture.Clock.Now += TimeSpan.FromDays(3653);
+        Assert.Equal(2, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
+    }
+
+    [Fact]
+    public void Months_of_play_in_the_future_do_not_displace_the_missions_of_today()
+    {
+        _fixture.Change(player => Enumerable.Range(30, 400).ToList()
+            .ForEach(days => player.LimitedMissions[April + 100 * days] = new LimitedProgress { AchievedCount = 1 }));
+        _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April, value = 5 });
+        _fixture.Get("/limited_missions/find");
+        Assert.Equal(5, _fixture.Player.LimitedMissions[April].AchievedCount);
     }
 
     /// <summary>Finds the times by their look, so that one added later is covered too.</summary>

@@ -11,9 +11,16 @@ public sealed class EventSystem
     /// <summary>A touch that moves less than this many points still counts as a tap.</summary>
     public const float DragThreshold = 10;
 
+    /// <summary>For about how many seconds a movement of the wheel counts towards the direction of a swipe.</summary>
+    private const double SwipeMemory = 0.1;
+
     private readonly Game _game;
     private readonly List<Press> _presses = [];
     private bool _isOn = true;
+
+    /// <summary>How far the wheel has moved lately, sideways and upright.</summary>
+    private Vector2 _wheelTravel;
+    private double _wheelMovedAt;
 
     internal EventSystem(Game game) => _game = game;
 
@@ -94,10 +101,10 @@ public sealed class EventSystem
                 case Input.ReportKind.Cancel:
                     CancelAll();
                     break;
-                case Input.ReportKind.Wheel:
+                case Input.ReportKind.Wheel when IsMainDirection(report, isSideways: false):
                     SendWheel(report, static _ => true);
                     break;
-                case Input.ReportKind.SidewaysWheel:
+                case Input.ReportKind.SidewaysWheel when IsMainDirection(report, isSideways: true):
                     SendWheel(report, static listener => listener.TakesSidewaysWheel);
                     break;
             }
@@ -158,7 +165,7 @@ public sealed class EventSystem
     {
         var isAll = false;
         for (var list = target.InParents<ScrollView>(); list is not null; list = list.Object.Parent?.InParents<ScrollView>())
-            isAll |= list.StopForTouch();
+            isAll |= list.IsRunning && list.StopForTouch();
         return isAll;
     }
 
@@ -230,6 +237,18 @@ public sealed class EventSystem
 
     private void EndDrag(Press press) =>
         Send<IDragEnd>(press.Drag, press.Pointer, static (listener, pointer) => listener.OnDragEnd(pointer));
+
+    /// <summary>
+    /// No swipe on a trackpad is quite straight, and most systems report its two directions separately. Only the main one counts.
+    /// </summary>
+    private bool IsMainDirection(in Input.Report report, bool isSideways)
+    {
+        var now = _game.Time.Real;
+        _wheelTravel *= (float)Math.Exp((_wheelMovedAt - now) / SwipeMemory);
+        _wheelMovedAt = now;
+        _wheelTravel += (isSideways ? Vector2.UnitX : Vector2.UnitY) * MathF.Abs(report.Notches);
+        return isSideways ? _wheelTravel.X > _wheelTravel.Y : _wheelTravel.Y >= _wheelTravel.X;
+    }
 
     private void SendWheel(in Input.Report report, Predicate<IWheel> takes)
     {

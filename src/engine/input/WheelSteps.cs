@@ -9,6 +9,9 @@ public sealed class WheelSteps
     /// <summary>Movements that are further apart, in seconds, belong to different swipes.</summary>
     private const double Pause = 0.15;
 
+    /// <summary>For so many seconds, slow fingers or a fine wheel may rest before they complete a step.</summary>
+    private const double Rest = 1;
+
     /// <summary>For so many seconds after its step, a swipe may still become faster.</summary>
     private const double AccelerationTime = 0.3;
 
@@ -25,7 +28,7 @@ public sealed class WheelSteps
     /// <param name="now">The real time in seconds.</param>
     public int Move(float notches, double now)
     {
-        if (now > _movedAt + Pause || notches * _sum < 0 || IsNextSwipe(MathF.Abs(notches), now))
+        if (now > _movedAt + (_steppedAt is null ? Rest : Pause) || notches * _sum < 0 || IsNextSwipe(MathF.Abs(notches), now))
             (_sum, _steppedAt) = (0, null);
         _movedAt = now;
         if (_sum == 0 && float.IsInteger(notches))

@@ -13,7 +13,7 @@ internal abstract class Endpoints
     protected static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
     /// <summary>A client opens quests and events by its own midnight, and time zones are up to this far apart.</summary>
-    private static readonly TimeSpan ZoneSpread = TimeSpan.FromHours(26);
+    protected static readonly TimeSpan ZoneSpread = TimeSpan.FromHours(26);
 
     public required Batch Batch { protected get; init; }
 

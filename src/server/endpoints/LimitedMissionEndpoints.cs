@@ -15,16 +15,16 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     private const int ReportableDays = 90;
 
     /// <summary>
-    /// The progress of how many missions is stored. It lasts for months, and does not depend on the date, which may be wrong for a while.
+    /// The progress of how many older missions is stored. They look old as soon as the date is wrong, so they are not deleted by their age.
     /// </summary>
-    private const int MaxStored = 300;
+    private const int MaxOld = 300;
 
     private static readonly Recurrence OneDay = Recurrence.Parse("first 1d");
 
     [Path("/limited_missions/find")]
     public object Find()
     {
-        foreach (var id in Player.LimitedMissions.Keys.Order().SkipLast(MaxStored).ToList())
+        foreach (var id in Player.LimitedMissions.Keys.Where(IsOld).Order().SkipLast(MaxOld).ToList())
             Player.LimitedMissions.Remove(id);
         return new
         {
@@ -109,11 +109,12 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         return Player.LimitedMissions[id] = new LimitedProgress();
     }
 
+    private bool IsOld(int id) => id / IdsPerDay < Time / SecondsPerDay - ReportableDays;
+
     /// <summary>Whether a window of the offer begins on this day, and is one that the client can know.</summary>
     private bool HasWindow(LimitedMission offer, int day)
     {
-        var today = Time / SecondsPerDay;
-        if (day < today - ReportableDays || day > today && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
+        if (IsOld(day * IdsPerDay) || day > Time / SecondsPerDay && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
             return false;
         // They began anew on each day of the tutorial.
         if (offer.When.IsPerAccount)

@@ -60,7 +60,8 @@ internal sealed class ShopEndpoints : Endpoints
     {
         if (Records.All<GiftCode>().FirstOrDefault(gift => gift.Code == code) is not { } gift)
             throw new Refusal("このギフトコードは使えません");
-        var use = gift.When == Recurrence.Always ? code : $"{code} {PeriodOf(gift.When).BeganAt}";
+        // In some time zones, the window's last day is not over yet.
+        var use = gift.When == Recurrence.Always ? code : $"{code} {PeriodOf(gift.When, Now - ZoneSpread).BeganAt}";
         if (Player.GiftCodes.Contains(use))
             throw new Refusal("このギフトは、もう受け取っています");
         Player.GiftCodes.Add(use);

@@ -30,7 +30,7 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
         // The disk may have been removed. A new database would keep the players from their progress once it is back.
         if (isNew && _hasBeenOpened)
             throw new FileNotFoundException("The file has disappeared.");
-        if (!isNew && !Store.IsIntact(_path))
+        if (!isNew && !IsIntact())
             Repair();
         PrivateFile.CreateIfMissing(_path);
         var store = Store.Open(_path);
@@ -44,15 +44,20 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
         var copy = _backup + ".new";
         try
         {
-            KeepProgressOfBackup(store);
             var id = Guid.NewGuid().ToString("N");
+            var isLost = !TryNote(id, store);
+            if (!isLost)
+                KeepProgressOfBackup(store);
             CopyTo(copy, store);
-            using (var copied = Store.Open(copy))
+            if (isLost)
+            {
+                using var copied = Store.Open(copy);
+                KeepProgressOfBackup(copied);
                 copied.AddBackup(id);
+            }
             if (!Store.IsIntact(copy))
                 throw new IOException("The copy is damaged.");
             File.Move(copy, _backup, overwrite: true);
-            TryNote(id, store);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
         {
@@ -64,26 +69,70 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
 
     private static string BackupIn(string folder) => PathIn(folder) + ".backup";
 
-    private static void TryNote(string backup, Store store)
+    /// <summary>
+    /// Notes the next backup, which inherits the note. Returns false if the file was replaced while it was open: then the open database can
+    /// be read but not changed, and the new file does not know of the backup and so gets its progress.
+    /// </summary>
+    private static bool TryNote(string backup, Store store)
     {
         try
         {
             store.AddBackup(backup);
+            return true;
         }
         catch (SqliteException)
         {
-            // The file was replaced while it was open. The new one does not know of the backup, and so gets its progress.
+            return false;
         }
+    }
+
+    private static string[] JournalsOf(string file) => [file + "-journal", file + "-wal", file + "-shm"];
+
+    /// <summary>Deletes a database together with its journals, which would corrupt the next one of that name.</summary>
+    private static void Delete(string file)
+    {
+        File.Delete(file);
+        Array.ForEach(JournalsOf(file), File.Delete);
     }
 
     private static void CopyTo(string file, Store store)
     {
-        File.Delete(file);
+        Delete(file);
         PrivateFile.CreateIfMissing(file);
         store.CopyTo(file);
     }
 
+    /// <summary>Reads the format version in the header. Only databases of early versions have such a log.</summary>
+    private static bool HasWriteAheadLog(string file)
+    {
+        using var stream = File.OpenRead(file);
+        stream.Position = 18;
+        return stream.ReadByte() == 2;
+    }
+
     private static bool IsEmpty(string file) => new FileInfo(file) is not { Exists: true, Length: > 0 };
+
+    /// <summary>
+    /// Checks the database. SQLite applies a journal to any file beside which it lies, so one that a synchronised folder brought from
+    /// another copy would destroy the progress. The database is then used without it.
+    /// </summary>
+    private bool IsIntact()
+    {
+        if (File.Exists(_path) && JournalsOf(_path).Any(File.Exists))
+        {
+            var alone = _path + ".new";
+            Delete(alone);
+            File.Copy(_path, alone);
+            if ((File.Exists(_path + "-wal") && !HasWriteAheadLog(alone)) || (!Store.IsIntact(_path) && Store.IsIntact(alone)))
+            {
+                Array.ForEach(JournalsOf(_path), File.Delete);
+                File.Move(alone, _path, overwrite: true);
+                warn($"{_path} lay beside the journal of another database, which was ignored.");
+            }
+            Delete(alone);
+        }
+        return Store.IsIntact(_path);
+    }
 
     /// <summary>
     /// A folder that is copied or synchronised can bring an older database next to a newer backup. Such a database does not know of
@@ -106,7 +155,7 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
     private void Repair()
     {
         var replacement = _path + ".new";
-        File.Delete(replacement);
+        Delete(replacement);
         var hasBackup = Store.IsIntact(_backup);
         if (hasBackup)
             File.Copy(_backup, replacement);
@@ -122,7 +171,7 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
         if (!hasBackup && File.Exists(_backup))
             PrivateFile.SetAside(_backup);
         // The journals belong to the damaged file and would corrupt its replacement.
-        foreach (var journal in new[] { _path + "-journal", _path + "-wal", _path + "-shm" }.Where(File.Exists))
+        foreach (var journal in JournalsOf(_path).Where(File.Exists))
             PrivateFile.SetAside(journal);
         var state = File.Exists(_path) ? $"was damaged and is kept as {PrivateFile.SetAside(_path)}" : "was missing";
         File.Move(replacement, _path);

@@ -5,6 +5,7 @@ public sealed class Player
 {
     private const int MaxItems = 999;
     private const int MaxExpiredPresents = 200;
+    private const int MaxEarlierWindows = 5;
 
     public Profile User { get; set; } = new();
     public List<Unit> Parties { get; set; } = [];
@@ -94,6 +95,8 @@ public sealed class Player
     /// <summary>Notes the time of a batch. If the clock was set back, the action points stay as they were at the last batch.</summary>
     internal void SetTime(long now)
     {
+        // Earlier versions did not store the latest time, but that of the bonus never went back.
+        LatestBatchAt = Math.Max(LatestBatchAt, User.LoginBonusUpdatedAt);
         // The clock was behind, perhaps by years: what was earned meanwhile does not expire when it is right again.
         if (LastBatchAt < LatestBatchAt && LatestBatchAt <= now)
             Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
@@ -125,16 +128,20 @@ public sealed class Player
             kills.TweetedAt = change(kills.TweetedAt);
     }
 
-    /// <summary>The progress in an event's window that began at the given time. The one before it is kept, for a clock that was wrong.</summary>
+    /// <summary>
+    /// The progress in an event's window that began at the given time. That of other windows is kept for a while, because the clock may
+    /// be wrong, and may be set several times until it is right.
+    /// </summary>
     internal static T ProgressIn<T>(long beganAt, int eventId, Dictionary<int, T> events)
         where T : WindowProgress<T>, new()
     {
         var latest = events.GetValueOrDefault(eventId);
         if (latest?.BeganAt == beganAt)
             return latest;
-        var progress = latest?.Previous is { } previous && previous.BeganAt == beganAt ? previous : new T { BeganAt = beganAt };
-        latest?.Previous = null;
-        progress.Previous = latest;
+        List<T> others = latest is null ? [] : [latest, .. latest.Earlier];
+        latest?.Earlier = [];
+        var progress = others.Find(other => other.BeganAt == beganAt) ?? new T { BeganAt = beganAt };
+        progress.Earlier = [.. others.Where(other => other != progress).Take(MaxEarlierWindows)];
         return events[eventId] = progress;
     }
 

@@ -53,8 +53,8 @@ public abstract class WindowProgress<T>
     /// <summary>The start of the window, or 0 if it has none.</summary>
     public long BeganAt { get; set; }
 
-    /// <summary>The progress in the window that the player saw before this one.</summary>
-    public T? Previous { get; set; }
+    /// <summary>The progress in the windows that the player saw before this one, the latest first.</summary>
+    public List<T> Earlier { get; set; } = [];
 }
 
 /// <summary>The number of stamps on a login sheet, and the time of the last one.</summary>

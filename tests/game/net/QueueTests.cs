@@ -116,7 +116,12 @@ public sealed class QueueTests : IDisposable
     public void Each_failure_is_raised_once_and_sent_again_under_the_same_id(
         int status, string message, RequestingLevel level, ErrorType? expected)
     {
-        _server.Respond = _ => status is 0 or 401 ? new WebReply(status, []) : FakeServer.Reply([], status, message);
+        _server.Respond = _ => status switch
+        {
+            0 => WebReply.NoConnection(""),
+            401 => new WebReply(status, []) { Headers = new Dictionary<string, string> { ["X-Runtime"] = "0.1" } },
+            _ => FakeServer.Reply([], status, message),
+        };
         Add("a").Request(level);
         _test.Step(3);
         Assert.Equal(expected is { } error ? [error.ToString()] : [], _log.Where(entry => Enum.TryParse<ErrorType>(entry, out _)));
@@ -131,10 +136,11 @@ public sealed class QueueTests : IDisposable
     }
 
     [Fact]
-    public void A_malformed_reply_is_a_connection_error()
+    public void A_malformed_reply_or_that_of_another_machine_is_a_connection_error()
     {
-        var page = "<html>"u8.ToArray();
-        foreach (var reply in new[] { new WebReply(200, [1, 2, 3]), new WebReply(401, page), new WebReply(502, page), FakeServer.Reply([]) })
+        int[] statuses = [200, 302, 400, 401, 403, 407, 500, 503];
+        foreach (var reply in statuses.SelectMany(status => new[] { new WebReply(status, []), new WebReply(status, "<html>"u8.ToArray()) })
+            .Append(FakeServer.Reply([])))
         {
             _server.Respond = _ => reply;
             _log.Clear();

@@ -64,6 +64,7 @@ public sealed class ScrollPageTests
     [Theory]
     [InlineData("two notches of a mouse wheel", 2, -1d, -1d)]
     [InlineData("a notch of a fine wheel, then a rest and another", 2, -0.25, -0.25, -0.25, -0.25, 0d, -0.25, -0.25, -0.25, -0.25)]
+    [InlineData("a fine wheel that is turned slowly", 1, -0.25, 0d, -0.25, 0d, -0.25, 0d, -0.25)]
     [InlineData("a short swipe", 1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1)]
     [InlineData("resting fingers", 0, -0.1, -0.1, 0d, -0.1, 0.1)]
     [InlineData("a swipe there and back", 0, -0.4, -0.4, -0.4, 0.4, 0.4, 0.4)]
@@ -93,11 +94,7 @@ public sealed class ScrollPageTests
     {
         using var test = TestGame.Empty();
         var pages = Open(test);
-        var page = pages.Content.Object.Children[0];
-        page.Add<TouchArea>();
-        var list = page.Add<ScrollView>();
-        new GameObject("Rows", list.Object).Add<Picture>().Object.Rectangle!.Size = new(300, 2000);
-        test.Step();
+        var list = AddList(test, pages);
         test.Game.Input.Wheel(new(320, 568), -1);
         test.Run(1);
         Assert.Equal(0, pages.Page);
@@ -105,6 +102,25 @@ public sealed class ScrollPageTests
         test.Game.Input.Wheel(new(320, 568), -1, isSideways: true);
         test.Run(1);
         Assert.Equal(1, pages.Page);
+    }
+
+    /// <param name="drift">How far the fingers move sideways in each frame while they swipe upwards.</param>
+    [Theory]
+    [InlineData(true, -0.05f, 0)]
+    [InlineData(false, 0.05f, 1)]
+    public void A_swipe_that_is_not_quite_straight_counts_only_in_its_main_direction(bool hasList, float drift, int page)
+    {
+        using var test = TestGame.Empty();
+        var pages = Open(test);
+        if (hasList)
+            AddList(test, pages);
+        for (var i = 0; i < 60; i++)
+        {
+            test.Game.Input.Wheel(new(320, 568), -0.1f);
+            test.Game.Input.Wheel(new(320, 568), drift, isSideways: true);
+            test.Step();
+        }
+        Assert.Equal(page, pages.Page);
     }
 
     [Fact]
@@ -172,6 +188,17 @@ public sealed class ScrollPageTests
     }
 
     private static float ContentX(ScrollPage pages) => pages.Content.Object.LocalPosition.X;
+
+    /// <summary>Adds a long list to the first page.</summary>
+    private static ScrollView AddList(TestGame test, ScrollPage pages)
+    {
+        var page = pages.Content.Object.Children[0];
+        page.Add<TouchArea>();
+        var list = page.Add<ScrollView>();
+        new GameObject("Rows", list.Object).Add<Picture>().Object.Rectangle!.Size = new(300, 2000);
+        test.Step();
+        return list;
+    }
 
     private static ScrollPage Open(TestGame test, string kind = "ScrollPage")
     {

@@ -13,8 +13,8 @@ public abstract partial class Net
         if (status.HasError)
             Game.Log.Warning($"{batch.PrimaryRequest.Path} failed: {status}");
 
-        // The game server's own 401 has no body. Others come from machines on the way, such as a hotel's login page.
-        if (status.HasSignatureError && reply.Body.Length == 0)
+        // The game server's own 401 has no body. Others come from machines on the way, such as a proxy or a hotel's login page.
+        if (status.HasSignatureError && status.IsFromGameServer && reply.Body.Length == 0)
             return Fail(ErrorType.SignatureError);
         if (!status.HasResponse)
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Orvane;
 
@@ -43,8 +44,7 @@ public static partial class UIHelper
     /// <summary>
     /// Removes emoji, with what joins and modifies them, and other characters outside the Basic Multilingual Plane. The fonts lack them.
     /// </summary>
-    public static string RemoveSurrogateChar(string text) =>
-        string.Concat(text.Where(letter => !char.IsSurrogate(letter) && !IsEmojiModifier(letter)));
+    public static string RemoveSurrogateChar(string text) => EmojiParts().Replace(text, "");
 
     /// <summary>Removes the emoji that are typed into a field for a player's name.</summary>
     public static void CleanName(TextField field)
@@ -60,8 +60,9 @@ public static partial class UIHelper
         return $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}";
     }
 
-    /// <summary>The zero-width joiner, the keycap and the variation selectors, most of which are invisible.</summary>
-    private static bool IsEmojiModifier(char letter) => letter is '\u200D' or '\u20E3' or (>= '\uFE00' and <= '\uFE0F');
+    /// <summary>Surrogates, variation selectors, the keycap, and the joiner with its symbol, such as the ⬛ of a black cat.</summary>
+    [GeneratedRegex(@"[\uD800-\uDFFF\uFE00-\uFE0F\u20E3]|\u200D\p{S}?")]
+    private static partial Regex EmojiParts();
 
     public static string TimeFormat(DateTime date) => date.ToString("MM月dd日 HH:mm", CultureInfo.InvariantCulture);
 

@@ -62,5 +62,6 @@ public sealed class UIHelperTests
             UIHelper.WithComma(999), UIHelper.WithComma(1000), UIHelper.WithSymbol(0.5f), UIHelper.WithSymbol(-2), UIHelper.WithSymbol(0)));
         Assert.Equal("ネコcat猫", UIHelper.RemoveSurrogateChar("ネコ🐈cat猫"));
         Assert.Equal("ネコ1", UIHelper.RemoveSurrogateChar("ネ🐈\u200D🐾\uFE0Fコ1\uFE0F\u20E3"));
+        Assert.Equal("黒ネコ♀", UIHelper.RemoveSurrogateChar("黒🐈\u200D⬛ネ🙋🏽\u200D♀\uFE0Fコ♀"));
     }
 }
