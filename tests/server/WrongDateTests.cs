@@ -55,6 +55,21 @@ public sealed partial class WrongDateTests : IDisposable
     }
 
     [Fact]
+    public void A_stamp_with_a_wrong_date_does_not_delay_those_of_the_next_window()
+    {
+        Assert.True(IsStampedOn(4, 3));
+        Assert.True(IsStampedOn(5, 5));
+        Assert.True(IsStampedOn(4, 4));
+        Assert.Equal([true, true], [IsStampedOn(5, 1), IsStampedOn(5, 2)]);
+
+        bool IsStampedOn(int month, int day)
+        {
+            _fixture.Clock.Now = new(2026, month, day, 20, 0, 0, TimeSpan.Zero);
+            return _fixture.Get("/limited_login_bonuses/receive").TryGetProperty("present", out _);
+        }
+    }
+
+    [Fact]
     public void Presents_earned_while_the_clock_was_years_behind_are_there_when_it_is_right()
     {
         _fixture.Get("/users/ping");

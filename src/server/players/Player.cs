@@ -122,9 +122,9 @@ public sealed class Player
         Parties.ForEach(unit => unit.GotAt = change(unit.GotAt));
         Presents.ForEach(present => present.CreatedAt = change(present.CreatedAt));
         Missions.ForEach(mission => (mission.CreatedAt, mission.ReceivedAt) = (change(mission.CreatedAt), change(mission.ReceivedAt)));
-        foreach (var stamps in LoginSheets.Values)
+        foreach (var stamps in LoginSheets.Values.SelectMany(latest => latest.Earlier.Prepend(latest)))
             stamps.At = change(stamps.At);
-        foreach (var kills in KillCounts.Values)
+        foreach (var kills in KillCounts.Values.SelectMany(latest => latest.Earlier.Prepend(latest)))
             kills.TweetedAt = change(kills.TweetedAt);
     }
 
