@@ -265,6 +265,32 @@ public sealed class RecoveryTests : IDisposable
         Assert.Contains("journal", Assert.Single(fixture.Warnings));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_write_that_a_crash_interrupted_is_undone_also_beside_a_foreign_log(bool hasForeignLog)
+    {
+        var journal = Database + "-journal";
+        using (var connection = new SqliteConnection($"Data Source={Database};Pooling=false"))
+        {
+            connection.Open();
+            using var command = new SqliteCommand(
+                "PRAGMA cache_size = 1; BEGIN; UPDATE players SET data = json_set(data, '$.user.medal', 9); UPDATE players SET code = id",
+                connection);
+            command.ExecuteNonQuery();
+            File.Copy(Database, Database + ".crashed");
+            File.Copy(journal, journal + ".crashed");
+        }
+        File.Move(Database + ".crashed", Database, overwrite: true);
+        File.Move(journal + ".crashed", journal);
+        if (hasForeignLog)
+            File.WriteAllText(Database + "-wal", "foreign");
+
+        using var fixture = Start();
+        Assert.Equal((false, 7), (fixture.Server.WasRepaired, fixture.Player.User.Medal));
+        Assert.Equal(hasForeignLog ? 1 : 0, fixture.Warnings.Count);
+    }
+
     [Fact]
     public void A_disk_that_comes_back_has_lost_nothing_and_no_new_database_is_created_meanwhile()
     {

@@ -123,12 +123,21 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
             var alone = _path + ".new";
             Delete(alone);
             File.Copy(_path, alone);
-            if ((File.Exists(_path + "-wal") && !HasWriteAheadLog(alone)) || (!Store.IsIntact(_path) && Store.IsIntact(alone)))
+            var isForeign = File.Exists(_path + "-wal") && !HasWriteAheadLog(alone);
+            if (isForeign)
             {
+                // A rollback journal beside it can be the database's own, left by a crash.
+                File.Delete(_path + "-wal");
+                File.Delete(_path + "-shm");
+            }
+            if (!Store.IsIntact(_path) && Store.IsIntact(alone))
+            {
+                isForeign = true;
                 Array.ForEach(JournalsOf(_path), File.Delete);
                 File.Move(alone, _path, overwrite: true);
-                warn($"{_path} lay beside the journal of another database, which was ignored.");
             }
+            if (isForeign)
+                warn($"{_path} lay beside the journal of another database, which was ignored.");
             Delete(alone);
         }
         return Store.IsIntact(_path);
