@@ -29,7 +29,9 @@ internal sealed class LocalServer : IHttpTransport, IDisposable
         _start = Task.Run(Start);
     }
 
-    /// <summary>Where the game in this process connects. It keeps working when the machine loses its network or changes its address.</summary>
+    /// <summary>
+    /// Where the game in this process connects. It keeps working when the machine loses its network or changes its address.
+    /// </summary>
     public Uri Address { get; }
 
     /// <summary>Where other machines can connect.</summary>

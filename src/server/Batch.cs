@@ -30,8 +30,8 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     /// <summary>The game version of that device.</summary>
     public required string ClientVersion { get; init; }
 
-    /// <summary>The sender's player code, for the log.</summary>
-    public string Sender { get; } = account?.PlayerCode ?? "newcomer";
+    /// <summary>The sender's name in the log.</summary>
+    public string Sender { get; } = NameOf(account);
 
     /// <summary>The player who sent the batch. Throws a refusal before sign-up.</summary>
     public Player Player => FindPlayer() ?? throw new Refusal(Refusal.NotAllowed);
@@ -52,6 +52,9 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     }
 
     public DateTime DateOf(long time) => ToLocal(time).Date;
+
+    /// <summary>What the log calls the sender of a request: the player's code, if the device has signed up.</summary>
+    public static string NameOf(Account? account) => account?.PlayerCode ?? "newcomer";
 
     /// <summary>Call before hashing a password. Hashing is slow and blocks all other players, so a batch may do it only once.</summary>
     public void CountPasswordHash() => Refusal.Unless(++_passwordHashes == 1);

@@ -28,7 +28,7 @@ public sealed class GameServer : IDisposable
     private static readonly TimeSpan BatchLifetime = TimeSpan.FromDays(1);
     private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(5);
 
-    /// <summary>How long the server recognises an applied batch that somebody has recorded on the network and sends again.</summary>
+    /// <summary>How long an applied batch is recognised if an attacker records it on the network and sends it again.</summary>
     private static readonly TimeSpan BatchMemory = TimeSpan.FromDays(180);
 
     private readonly Lock _lock = new();
@@ -99,7 +99,7 @@ public sealed class GameServer : IDisposable
         {
             lock (_lock)
             {
-                Report("", path, error);
+                Report(path, error);
                 reply = Fail();
             }
         }
@@ -221,7 +221,7 @@ public sealed class GameServer : IDisposable
             if (secret == _cipher.DefaultSecret && account is not { IsConfirmed: true })
                 return Handle(envelope, requests, account: null);
 
-            Log(account?.PlayerCode ?? "newcomer", [path], "signature refused");
+            Log(Batch.NameOf(account), [path], "signature refused");
             return new Reply(SignatureRefused, []);
         }
     }
@@ -345,7 +345,7 @@ public sealed class GameServer : IDisposable
         if (error is not Refusal refusal)
         {
             Log(batch.Sender, attempted, $"failed: {error.Message}");
-            Report(batch.Sender, attempted.LastOrDefault(), error);
+            Report($"{batch.Sender} {attempted.LastOrDefault()}", error);
             return Fail(!IsDiskFull(error) ? Refusal.Unreadable : batch.ClientId == _owner ? DiskFull : ServerDiskFull);
         }
         // The client's state differs from the server's, so it must synchronise.
@@ -356,10 +356,12 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Prints an unexpected error on the server's console. If the database is lost, the next request opens it again.</summary>
-    private void Report(string player, string? path, Exception error)
+    private void Report(string request, Exception error)
     {
-        var cause = IsDiskFull(error) ? "The server's disk is full, so nothing can be saved." : error is StartupException ? error.Message : $"{error}";
-        _options.Warn($"{Now:yyyy-MM-dd HH:mm:ss} {player} {path} failed: {cause}");
+        var cause = IsDiskFull(error) ? "The server's disk is full, so nothing can be saved."
+            : error is StartupException ? error.Message
+            : $"{error}";
+        _options.Warn($"{Now:yyyy-MM-dd HH:mm:ss} {request} failed: {cause}");
         if (_file is null || _store is null || !Store.IsLost(error))
             return;
         // If the file was replaced, the open one still holds the latest progress, and the new one will take it from the backup.

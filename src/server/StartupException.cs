@@ -59,7 +59,8 @@ public sealed class StartupException(string subject, StartupProblem problem, Exc
         StartupProblem.DiskFull => "the disk is full",
         StartupProblem.NoAccess => "access is denied or the disk is read-only",
         StartupProblem.InUse => "another game or server is using it; close that one, or choose another folder with --data",
-        StartupProblem.InvalidKeys => "it does not hold valid keys \"KEY\", \"IV\", \"KEY_SALT\" and \"DEFAULT_SECRET\"; copy the file from a backup or another player",
+        StartupProblem.InvalidKeys => "it does not hold valid keys \"KEY\", \"IV\", \"KEY_SALT\" and \"DEFAULT_SECRET\"; "
+            + "copy the file from a backup or another player",
         StartupProblem.PortInUse => "another program is using the port",
         StartupProblem.ForeignAddress => "it is not an address of this machine",
         _ => cause?.Message.TrimEnd('.'),

@@ -90,6 +90,20 @@ public sealed class ChangedGameTests : IDisposable
         Assert.True(Host.Do(() => Game.Current.Time.Game) - start > 7);
     }
 
+    [Fact]
+    public void Skills_that_a_guest_launches_in_a_row_all_stop_the_hosts_field()
+    {
+        for (var launch = 0; launch < 3; launch++)
+        {
+            var hasFinished = false;
+            Guest.Do(() => Battle.PlaySkillCutIn(slot: 3 + launch, () => hasFinished = true));
+            _match.Run(1);
+            Assert.True(Host.Do(() => Battle.CutinIsPlaying));
+            _match.RunUntil(() => hasFinished);
+            _match.Run(0.4);
+        }
+    }
+
     private static PartyUnit AddCat(int slot) =>
         PartyUnit.Create(Battle.GetCharacter(slot)!.SpecForm, new Vector2(0, -1), slot, Vector2.Zero, useSkill: false)!;
 }

@@ -212,7 +212,7 @@ internal sealed partial class Tour : IDisposable
         return player;
     }
 
-    /// <param name="line">"TIME PATH OUTCOME".</param>
+    /// <param name="line">"DATE TIME PLAYER PATH OUTCOME".</param>
     private void OnServerLog(string line)
     {
         if (line.Split(' ', 5) is not [_, _, _, var path, var outcome])

@@ -241,7 +241,8 @@ internal sealed class Store : IDisposable
     public void Bind(Account account)
     {
         Execute(
-            "INSERT OR IGNORE INTO moved SELECT client_id FROM players WHERE id = $1 AND client_id <> $2", account.PlayerId, account.ClientId);
+            "INSERT OR IGNORE INTO moved SELECT client_id FROM players WHERE id = $1 AND client_id <> $2",
+            account.PlayerId, account.ClientId);
         Execute(
             "UPDATE players SET client_id = $2, secret = $3, is_confirmed = $4 WHERE id = $1",
             account.PlayerId, account.ClientId, account.Secret, account.IsConfirmed);

@@ -27,10 +27,14 @@ public sealed class ServerTime
     /// <summary>The moment so many seconds from now.</summary>
     public static DateTime In(double seconds) => After(Now, TimeSpan.FromSeconds(seconds));
 
-    /// <summary>The moment so much later than another. Adding to a local date is an hour off across a change to or from summer time.</summary>
+    /// <summary>
+    /// The moment so much later than another. Adding to a local date is an hour off across a change to or from summer time.
+    /// </summary>
     public static DateTime After(DateTime date, TimeSpan time) => (date.ToUniversalTime() + time).ToLocalTime();
 
-    /// <summary>The given moment, or now if that is earlier: a time that was stored with a wrong date must not block anything until then.</summary>
+    /// <summary>
+    /// The given moment, or now if that is earlier: a time that was stored with a wrong date must not block anything until then.
+    /// </summary>
     public static DateTime UpToNow(DateTime date) => date < Now ? date : Now;
 
     /// <summary>Whether the server has reported its time yet.</summary>

@@ -10,7 +10,7 @@ public sealed class PausePopup : RootObject
     private readonly PauseStarPanel[] _starPanels = null!;
     private readonly GameObject _restartButton = null!;
     private readonly GameObject _quitButton = null!;
-    private readonly GameObject _guestArea = null!;
+    private readonly GameObject _guestNotice = null!;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -25,7 +25,7 @@ public sealed class PausePopup : RootObject
         var ownChapter = Netplay.Client.IsMaster ? chapter : chapter.Form.Belonging;
         _bestTime.Content = FormatTime(ownChapter?.BestTime ?? 0);
         _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
-        _guestArea.ActiveSelf = !Netplay.Client.IsMaster;
+        _guestNotice.ActiveSelf = !Netplay.Client.IsMaster;
         battle.TimeScaleManager.Pause();
         base.WillAppear(parameter, completion);
     }
@@ -38,9 +38,6 @@ public sealed class PausePopup : RootObject
 
     public void OnPressQuit() => CommonPopupController.Ask(
         "リタイア", "本当にリタイアしてもよろしいですか？", "リタイア", Battle.Instance.OnPressQuit, "キャンセル", type: ButtonType.RiskIcon);
-
-    /// <summary>For guests, who cannot end the pause.</summary>
-    public void OnPressLeave() => Battle.Instance.OnPressLeave();
 
     internal static string FormatTime(float seconds) =>
         UIHelper.TimeFormat(seconds, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: false);

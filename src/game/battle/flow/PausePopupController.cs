@@ -13,6 +13,6 @@ public sealed class PausePopupController : PopupController
         if (Netplay.Client.IsMaster)
             GetRootObject<PausePopup>()?.OnPressRestart();
         else
-            GetRootObject<PausePopup>()?.OnPressLeave();
+            Battle.Instance.OnPressLeave();
     }
 }

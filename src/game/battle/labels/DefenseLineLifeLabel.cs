@@ -5,6 +5,9 @@ namespace Orvane.Battles;
 /// <summary>Shows the ship's life as "current/max" on its gauge, which shakes with the field.</summary>
 public sealed class DefenseLineLifeLabel : Component
 {
+    /// <summary>In front of the gauge.</summary>
+    private const int SortingOrder = 21;
+
     private readonly Text _text = null!;
 
     public int Value { get; private set; } = -1;
@@ -27,6 +30,7 @@ public sealed class DefenseLineLifeLabel : Component
         {
             Object.SetParent(gauge.Object);
             Object.LocalPosition = Vector3.Zero;
+            _text.SortingOrder = SortingOrder;
         }
     }
 }

@@ -20,7 +20,9 @@ public class BannerForm : DurationForm
 
     public QuestType QuestType => _questType;
 
-    /// <summary>The end of what the banner advertises, which may outlast the banner; <see cref="DateTime.MaxValue"/> if it has none.</summary>
+    /// <summary>
+    /// The end of what the banner advertises, which may outlast the banner; <see cref="DateTime.MaxValue"/> if it has none.
+    /// </summary>
     public virtual DateTime TargetEndDate => EndDate;
 
     /// <summary>Whether the banner's target is currently available.</summary>

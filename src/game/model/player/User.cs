@@ -28,10 +28,6 @@ public sealed class User
 
     public User() { }
 
-    /// <summary>Cuts a name that another player may have made up, and removes line breaks and the like.</summary>
-    public static string CleanName(string name) =>
-        string.Concat(name.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength));
-
     /// <summary>Copies the profile from the server and stores its story states in <see cref="StoryData"/>.</summary>
     public User(Users.UserResponse data)
     {
@@ -96,6 +92,10 @@ public sealed class User
     public int FollowersCount => _followersCount;
 
     public bool IsTutorialFinished => Scenarios.GetValueOrDefault(Consts.TutorialScenarioId) == ScenarioForm.FinishedId;
+
+    /// <summary>Cuts a name that another player may have made up, and removes line breaks and the like.</summary>
+    public static string CleanName(string name) =>
+        string.Concat(name.EnumerateRunes().Where(rune => !TextField.IsInvisible(rune)).Take(MaxNameLength));
 
     // Balances are capped. An amount that doesn't fit is rejected entirely, except by the Clamp methods.
     public bool ReceivableNormalCoin(int count) => Fits(_normalCoin, count);

@@ -2,7 +2,9 @@ using Orvane.StatusEffects;
 
 namespace Orvane;
 
-/// <summary>What a player's treasure powers do to the ship: status effects and their strengths. In a room, those of the host count.</summary>
+/// <summary>
+/// What a player's treasure powers do to the ship: status effects and their strengths. In a room, those of the host count.
+/// </summary>
 public sealed record TreasureEffects(int[] Ids, float[] Values)
 {
     private const string IdsKey = "Treasures.ids";

@@ -61,8 +61,8 @@ internal sealed record MessageRule(MessageRule.Sender From, params Type[] Values
     }
 
     /// <summary>
-    /// The least seconds between two messages from another player. One that stops the field must not follow the last too closely, or the
-    /// battle would never go on.
+    /// The least seconds between messages from another player, on average. Those that stop the field must not follow each other too
+    /// closely, or the battle would never go on.
     /// </summary>
     private double Interval { get; init; }
 

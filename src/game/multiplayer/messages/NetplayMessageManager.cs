@@ -14,7 +14,9 @@ public sealed class NetplayMessageManager
     private readonly Dictionary<MessageKey, object?[]> _receivedProperties = [];
     private readonly Dictionary<MessageKey, Queue<object?[]>> _receivedQueues = [];
     private readonly Dictionary<MessageKey, ReceivedEvent> _receivedEvents = [];
-    private readonly Dictionary<(MessageKey Key, int Sender), double> _receivedTimes = [];
+
+    /// <summary>When a player's next message with a limited rate is due.</summary>
+    private readonly Dictionary<(MessageKey Key, int Sender), double> _dueTimes = [];
     private NetplayRPCMessanger? _controller;
 
     public static NetplayMessageManager Instance => Current.Value;
@@ -115,10 +117,11 @@ public sealed class NetplayMessageManager
         var interval = MessageRule.GetInterval(key);
         if (interval == 0 || sender == Netplay.Client.Me)
             return false;
+        // One message may come early, as when a player launches two skills in a row. Refused ones count too, so a flood stays refused.
         var now = Game.Current.Time.Real;
-        var isTooSoon = _receivedTimes.TryGetValue((key, sender.Id), out var last) && now - last < interval;
-        _receivedTimes[(key, sender.Id)] = now;
-        return isTooSoon;
+        var due = Math.Max(now, _dueTimes.GetValueOrDefault((key, sender.Id)));
+        _dueTimes[(key, sender.Id)] = Math.Min(due, now + interval) + interval;
+        return due - now >= interval;
     }
 
     private NetplayRPCMessanger? Messenger

@@ -6,7 +6,6 @@ namespace Orvane;
 public sealed class SkillForm : Form
 {
     private readonly string _description = "";
-    private readonly string _summary = "";
     private readonly StatusEffectContainers _effects = new();
     private readonly float[] _values = [];
 
@@ -14,7 +13,7 @@ public sealed class SkillForm : Form
     public string Description => _description;
 
     /// <summary>The description in one short line, to be read during the cut-in.</summary>
-    public string Summary => _summary;
+    public string Summary => SkillSummaries.Find(id);
 
     public StatusEffectForm?[] Effects => _effects.Forms;
     public float[] Values => _values;

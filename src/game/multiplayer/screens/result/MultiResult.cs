@@ -8,6 +8,7 @@ public sealed class MultiResult : RootObject
     private readonly Text _nameText = null!;
     private readonly GameObject _clearImage = null!;
     private readonly GameObject _gameOverImage = null!;
+    private readonly Text? _gameOverText;
     private readonly PlayersResultDeckPanel _playersDeckPanel = null!;
     private readonly StampHelper _stamps = null!;
     private readonly Text _countDown = null!;
@@ -26,6 +27,9 @@ public sealed class MultiResult : RootObject
         QuestHelper.SetChapterName(_nameText, _param.Chapter!);
         _clearImage.ActiveSelf = shared.success;
         _gameOverImage.ActiveSelf = !shared.success;
+        // The others' battle may still go on.
+        if (_param.HasLeftOthers)
+            _gameOverText?.Content = "離脱しました";
         _playersDeckPanel.Set(_param);
         _stamps.Listen(_playersDeckPanel.FindMultiDeckPage);
         base.WillAppear(parameter, completion);

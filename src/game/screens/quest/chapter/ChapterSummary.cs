@@ -6,8 +6,11 @@ public sealed class ChapterSummary : Component
     private readonly Text _nameText = null!;
     private readonly Picture _elementIcon = null!;
     private readonly Picture[] _stars = null!;
-    private readonly Picture _costIcon = null!;
-    private readonly Text _costName = null!;
+
+    // Missing in the template of an older server.
+    private readonly Picture? _costIcon;
+    private readonly Text? _costName;
+
     private readonly Text _apText = null!;
     private readonly GameObject _apBonusNicoNico = null!;
     private readonly GameObject _apBonusCampaign = null!;
@@ -21,7 +24,8 @@ public sealed class ChapterSummary : Component
         QuestHelper.SetChapterTitle(_nameText, _elementIcon, chapter);
         QuestHelper.SetChapterStar(_stars, chapter);
         QuestHelper.SetAP(_apText, chapter, showDifference: true);
-        QuestHelper.SetEntryItem(_costName, _costIcon, chapter);
+        if (_costName is not null)
+            QuestHelper.SetEntryItem(_costName, _costIcon, chapter);
         QuestHelper.SetApBonus(_apBonusNicoNico, _apBonusCampaign, chapter);
         QuestHelper.SetWave(_waveText, chapter);
         QuestHelper.SetBestTime(_bestTimeText, chapter);

@@ -48,6 +48,7 @@ public sealed class QuestSingleDeckPage : QuestDeckPage
         Units.Sum(party => ChallengeInfo.ComputeUnitBonusRate(party, _challengeArea, isFriend: false))
         + ChallengeInfo.ComputeUnitBonusRate(helper, _challengeArea, isFriend: true);
 
-    private void SetHelpMissionBadge(bool isSlotEmpty) => _helpMissionBadge.ActiveSelf = isSlotEmpty && MissionData.Instance.Missions.Existing.Any(
-        mission => mission is { GroupType: MissionGroup.QuestClearWithHelp, IsCompleted: false, RewardHasBeenReceived: false });
+    private void SetHelpMissionBadge(bool isSlotEmpty) => _helpMissionBadge.ActiveSelf = isSlotEmpty
+        && MissionData.Instance.Missions.Existing.Any(
+            mission => mission is { GroupType: MissionGroup.QuestClearWithHelp, IsCompleted: false, RewardHasBeenReceived: false });
 }
