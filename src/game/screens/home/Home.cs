@@ -130,9 +130,13 @@ public sealed partial class Home : RootObject
             SetBadge();
             SetDrRezo();
             ShowBanners();
-            // New events need requests that insist on a reply, so not while the server is silent.
+            // What a new day brings needs requests that insist on a reply, so not while the server is silent.
             if (repliedOn == ServerTime.Now.Date)
+            {
                 RefreshEvents();
+                if (Controller.IsUndisturbed && LoginChain.IsOver && LoginChain.BegunOn != repliedOn)
+                    LoginChain.Begin();
+            }
             yield return Wait.Seconds(BadgeInterval);
         }
     }

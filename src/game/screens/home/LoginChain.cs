@@ -13,6 +13,9 @@ public sealed class LoginChain
     /// <summary>Whether the popup of the daily bonus is open.</summary>
     public bool IsShowingLoginBonusPopup { get; private set; }
 
+    /// <summary>The day on which it last began.</summary>
+    public DateTime BegunOn { get; private set; }
+
     /// <summary>Whether no further popup will open by itself.</summary>
     public bool IsOver => _hasReplies && _popupStack.Count == 0;
 
@@ -21,6 +24,7 @@ public sealed class LoginChain
     /// <summary>Does nothing if today's bonus has been received.</summary>
     public void Begin()
     {
+        BegunOn = ServerTime.Now.Date;
         _hasReplies = !Data.Player.ReceivableLoginBounes();
         if (_hasReplies)
             return;

@@ -9,7 +9,7 @@ public sealed class TimeBonus : Component
     /// <summary>For coins, treasures and slates, in the order of <see cref="TimeCampaignType"/>.</summary>
     private readonly Sprite[] _iconSprites = null!;
 
-    private DateTime _endedTime;
+    private TimeCampaign _campaign = null!;
     private double _nextUpdate;
 
     /// <summary>Hides the widget unless the campaign is running.</summary>
@@ -18,7 +18,7 @@ public sealed class TimeBonus : Component
         Object.ActiveSelf = campaign is { Enabled: true };
         if (campaign is null)
             return;
-        _endedTime = campaign.EndedTime;
+        _campaign = campaign;
         _bonusIcon.Sprite = _iconSprites.ElementAtOrDefault(campaign.type - TimeCampaignType.CoinReward) ?? _bonusIcon.Sprite;
     }
 
@@ -27,6 +27,7 @@ public sealed class TimeBonus : Component
         if (Time.Real < _nextUpdate)
             return;
         _nextUpdate = Time.Real + 1;
-        _countDownText.Content = $"あと{UIHelper.CountDown(_endedTime)}";
+        _countDownText.Content = $"あと{UIHelper.CountDown(_campaign.EndedTime)}";
+        Object.ActiveSelf = _campaign.Enabled;
     }
 }

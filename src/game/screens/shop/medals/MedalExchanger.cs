@@ -21,7 +21,12 @@ public sealed class MedalExchanger : RootObject
         base.WillAppear(parameter, completion);
     }
 
-    public override void Appear() => MusicHelper.PlayMainBGM();
+    public override void Appear()
+    {
+        MusicHelper.PlayMainBGM();
+        if (Gifts.Values.Any(gift => !gift.enabled))
+            Reload();
+    }
 
     /// <summary>If the offer has ended while it was shown, tells the player, then shows the current ones. Returns whether it has.</summary>
     public static bool ShowIfEnded(MedalGift gift)
