@@ -19,10 +19,8 @@ internal sealed unsafe class Window : IDisposable
     private Window(Renderer? renderer)
     {
         SDL_Rect usable;
-        var height = (int)(Screen.Height * SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
-        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable))
-            height = Math.Min(height, (int)(usable.h * 0.92));
-        var width = (int)MathF.Round(height * Screen.Width / (float)Screen.Height);
+        var display = SDL_GetPrimaryDisplay();
+        var (width, height) = FirstSize(SDL_GetDisplayContentScale(display), SDL_GetDisplayUsableBounds(display, &usable) ? usable.h : null);
 
         if (renderer != Renderer.Memory)
         {
@@ -58,6 +56,17 @@ internal sealed unsafe class Window : IDisposable
 
     /// <summary>Shows the frames of a tour at the game's frame rate. Returns 0 unless the window could not be opened.</summary>
     public static int Watch(IEnumerable<Game> frames, Renderer? renderer) => Open(renderer, window => window.Show(frames));
+
+    /// <summary>The size at which the window opens.</summary>
+    /// <param name="scale">By how much the display enlarges what it shows, or 0 if that is unknown.</param>
+    /// <param name="usableHeight">How much of the display's height windows can use, or null if that is unknown.</param>
+    internal static (int Width, int Height) FirstSize(float scale, int? usableHeight)
+    {
+        var height = (int)(Screen.Height * (scale > 0 ? scale : 1));
+        if (usableHeight is { } usable)
+            height = Math.Min(height, (int)(usable * 0.92));
+        return ((int)MathF.Round(height * Screen.Width / (float)Screen.Height), height);
+    }
 
     private static int Open(Renderer? renderer, Action<Window> use)
     {

@@ -70,6 +70,12 @@ public sealed class PresentList : RootObject
 
     public void OnPressMultiReceivePresent()
     {
+        // What fits comes first, so if this page has nothing to take, the first page has what there is.
+        if (!Array.Exists(_currentPagePresents, present => present.Receivable))
+        {
+            _currentPageCount = 1;
+            Refresh();
+        }
         var presents = Array.FindAll(_currentPagePresents, present => present.Receivable);
         if (presents.Length == 0)
         {
