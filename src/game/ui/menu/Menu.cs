@@ -114,6 +114,9 @@ public sealed class Menu : RootObject
         {
             if (!Asset.IsLoading)
             {
+                // The reward of a mission that has ended can't be received any more.
+                while (missions.TryPeek(out var next) && next is LimitedMission { IsEnd: true })
+                    missions.Dequeue();
                 _ticker?.Hide();
                 if (missions.Count == 0 || texts.Count > 0)
                     _missionTicker?.Hide();

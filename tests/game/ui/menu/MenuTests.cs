@@ -132,6 +132,7 @@ public sealed class MenuTests
         ["received_at"] = 0,
         ["updated_at"] = 0,
         ["achieved_count"] = 1,
+        ["ended_at"] = int.MaxValue,
         ["title"] = title,
         ["mission_category"] = (int)category,
         ["reward_type"] = (int)reward,
