@@ -23,6 +23,7 @@ public sealed class Menu : RootObject
 
     public Header? Header => _header;
     public Footer? Footer => _footer;
+    public Ticker? Ticker => _ticker;
 
     private MenuController? Screen => Controller as MenuController;
 
