@@ -72,13 +72,14 @@ StopBGM
 語り: 子ネコは、三回ふり返った。四回めは、\nもう丘が高くて、見えなかった。
 
 ChangeScene scenes/story_study black destroysAllMotions
-  + WaitSS vozu博士@3
+  + PlayAnimation vozu博士@3 sleep loop
   + PlayAnimation キナコ@2 sleep loop
   + PlayAnimation トラキチ@1 sleep loop
   + PlayAnimation ロジ@4 sleep loop
-vozu博士 (sad): ……また……あし……。
+vozu博士: ……また……あし……。
 
 FadePlayer 0.6 white
+MotionPlay vozu博士 sad loop
 語り: 目がさめると、まだ夜だった。枕もとに、\n寝顔がならんでいる。見はりの、全員の。
 vozu博士 (smile): ……わしを見に来て、寝とるわい。
 キナコ (idle2): 博士。なんの夢、見たにゃ。

@@ -20,8 +20,10 @@ internal sealed class DataFolder : IDisposable
         Directory.CreateDirectory(root);
         _lock = new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         Path = remote is null || remote == ServerKeys.Find(ServerPath) ? root : OpenRemoteFolder(remote);
-        if (File.Exists(Combine(Path, KeyFile)))
-            CheckKeyFile();
+        var keyFile = Combine(Path, KeyFile);
+        // Without its key file, the game can read no save, and show no dialog about it.
+        if (File.Exists(keyFile))
+            StartupException.GuardRead(keyFile, () => File.ReadAllBytes(keyFile));
         else
             CheckFreeSpace();
     }
@@ -54,21 +56,6 @@ internal sealed class DataFolder : IDisposable
             Directory.Move(Combine(_root, Preferences), Combine(folder, Preferences));
         }
         return folder;
-    }
-
-    /// <summary>Without its key file, the game can read no save, and show no dialog about it.</summary>
-    private void CheckKeyFile()
-    {
-        var file = Combine(Path, KeyFile);
-        try
-        {
-            _ = File.ReadAllBytes(file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // Not classified, because the classes are about the whole folder. A file in use, for example, is no sign of a second game.
-            throw new StartupException(file, StartupProblem.Other, error);
-        }
     }
 
     /// <summary>A first start must write its key file before the game can show any dialog.</summary>

@@ -44,7 +44,7 @@ internal sealed class DesktopDevice(Folder data, IIncomingLinks links) : IDevice
 
     private sealed class SystemClipboard : IClipboard
     {
-        public string? GetText() => SDL3.SDL_HasClipboardText() ? SDL3.SDL_GetClipboardText() : null;
+        public string? GetText() => SDL3.SDL_GetClipboardText() is { Length: > 0 } text ? text : null;
         public bool SetText(string text) => SDL3.SDL_SetClipboardText(text);
     }
 

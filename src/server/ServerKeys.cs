@@ -49,7 +49,7 @@ public sealed record ServerKeys(
 
     /// <exception cref="StartupException">The file cannot be read or does not hold valid keys.</exception>
     public static ServerKeys Read(string path) =>
-        StartupException.Guard(path, () => TryRead(path)) ?? throw new StartupException(path, StartupProblem.InvalidKeys);
+        StartupException.GuardRead(path, () => TryRead(path)) ?? throw new StartupException(path, StartupProblem.InvalidKeys);
 
     /// <summary>The content of the file. It is secret.</summary>
     internal string ToText() => JsonSerializer.Serialize(this, Indented);

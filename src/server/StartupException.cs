@@ -32,6 +32,22 @@ public sealed class StartupException(string subject, StartupProblem problem, Exc
         }
     }
 
+    /// <summary>
+    /// The same for work that only reads one file. Its errors are not classified, because the classes are about the whole data folder:
+    /// a file in use, for example, is no sign of a second game.
+    /// </summary>
+    public static T GuardRead<T>(string file, Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartupException(file, StartupProblem.Other, error);
+        }
+    }
+
     private static StartupProblem Classify(string subject, Exception error) => error switch
     {
         { InnerException: AddressInUseException } => StartupProblem.PortInUse,

@@ -44,6 +44,20 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_joined_emoji_that_arrives_in_parts_is_typed_whole()
+    {
+        var typed = new List<string>();
+        _field.Changed.Add(typed.Add);
+        foreach (var part in new[] { "黒", "🐈", "\u200D", "⬛", "猫" })
+        {
+            Input.KeyDown("");
+            Input.Type(part);
+        }
+        _test.Step();
+        Assert.Equal(["黒", "黒🐈\u200D⬛", "黒🐈\u200D⬛猫"], typed);
+    }
+
+    [Fact]
     public void Editing_keys_work_at_the_caret_on_whole_characters()
     {
         Input.Type("a𠮷bc");

@@ -11,6 +11,8 @@ public sealed class Input
     /// <summary>The key name that hosts report for the platform's paste shortcut.</summary>
     public const string PasteKey = "Paste";
 
+    private const char EmojiJoiner = '\u200D';
+
     private readonly List<Report> _reports = [];
     private readonly List<Report> _thisFrame = [];
     private readonly Dictionary<int, Vector2> _touches = [];
@@ -49,8 +51,18 @@ public sealed class Input
     /// <summary>Reports the auto-repeat of a held key. Only text fields receive it.</summary>
     public void KeyRepeat(string key) => _reports.Add(new Report(ReportKind.KeyRepeat, Key: key));
 
-    /// <summary>Reports typed text, or the result of a composition.</summary>
-    public void Type(string text) => _reports.Add(new Report(ReportKind.Text, Text: text));
+    /// <summary>
+    /// Reports typed text, or the result of a composition. Windows can send a joined emoji in parts, with key presses in between; a text
+    /// field receives it whole.
+    /// </summary>
+    public void Type(string text)
+    {
+        var last = _reports.FindLastIndex(report => report.Kind == ReportKind.Text);
+        if (last >= 0 && (text.StartsWith(EmojiJoiner) || _reports[last].Text.EndsWith(EmojiJoiner)))
+            _reports[last] = _reports[last] with { Text = _reports[last].Text + text };
+        else
+            _reports.Add(new Report(ReportKind.Text, Text: text));
+    }
 
     /// <summary>Reports the input method's unfinished text. An empty string ends the composition.</summary>
     public void Compose(string text) => _reports.Add(new Report(ReportKind.Composition, Text: text));

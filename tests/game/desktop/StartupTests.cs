@@ -47,12 +47,14 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(StartupProblem.Other, Assert.Throws<StartupException>(() => DataFolder.Open(Path.Combine(_root, "lock"))).Problem);
     }
 
-    [Fact]
-    public void A_key_file_that_cannot_be_read_is_named()
+    [Theory]
+    [InlineData("logo")]
+    [InlineData("keys.json")]
+    public void A_key_file_that_cannot_be_read_is_named(string name)
     {
-        new Folder(_root).Write("logo", [1]);
-        using var backup = new FileStream(Path.Combine(_root, "logo"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
-        var error = Assert.Throws<StartupException>(() => DataFolder.Open(_root));
+        new Folder(_root).Write(name, [1]);
+        using var backup = new FileStream(Path.Combine(_root, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var error = Assert.Throws<StartupException>(() => name == "logo" ? (object)DataFolder.Open(_root) : ServerKeys.Read(backup.Name));
         Assert.Equal((backup.Name, StartupProblem.Other), (error.Subject, error.Problem));
     }
 

@@ -19,6 +19,10 @@ public sealed class LinkTests
     public void A_link_that_fits_no_pattern_is_dropped(string text) => Assert.Null(GameLink.Find(text));
 
     [Fact]
+    public void Only_the_beginning_of_a_huge_text_is_searched() =>
+        Assert.Null(GameLink.Find(new string(' ', 100_000) + "milfio://gift/OYASUMI"));
+
+    [Fact]
     public void A_posted_link_keeps_its_own_parameters() => Assert.EndsWith(
         "?text=a+%e7%8c%ab%2b&url=http%3a%2f%2fh%2f1%3fcode%3da%26size%3d1", UrlFactory.TwitterTweet("a 猫+", "http://h/1?code=a&size=1"));
 

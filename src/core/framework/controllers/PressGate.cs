@@ -111,7 +111,9 @@ public sealed class PressGate
         && Now < StrayedUntil;
 
     /// <summary>When the clicks that have strayed begin to count for what they hit, or infinity.</summary>
-    private double StrayedUntil => Math.Max(_strayedAt, _shownAt) + 2 * LongestGap;
+    private double StrayedUntil => IsIrreversible ? double.PositiveInfinity : Math.Max(_strayedAt, _shownAt) + 2 * LongestGap;
+
+    private bool IsIrreversible => _front is Orvane.Frameworks.Controller { IsIrreversible: true };
 
     /// <param name="point">Null for the back key.</param>
     private bool IsInSeries(Vector2? point) =>
@@ -120,7 +122,9 @@ public sealed class PressGate
 
     /// <summary>Seconds between two clicks of one series.</summary>
     private double LongestGap =>
-        _front is Orvane.Frameworks.Controller { FollowsTaps: true } && Now < _shownAt + LongestPause ? PauseBeforeUnasked : LongestDoubleClick;
+        IsIrreversible || _front is Orvane.Frameworks.Controller { FollowsTaps: true } && Now < _shownAt + LongestPause
+            ? PauseBeforeUnasked
+            : LongestDoubleClick;
 
     private bool IsWaitingForReply =>
         _sender.IsAlive() && Orvane.Net.Instance.IsRequesting && Now < _sentAt + LongestWaitForReply;

@@ -9,9 +9,13 @@ public abstract partial record GameLink
 {
     public const string Scheme = "milfio";
 
+    /// <summary>How much of a text is searched. Checking every address of a large copied file would take seconds.</summary>
+    private const int MaxTextLength = 10_000;
+
     /// <summary>Finds the first link that the game understands in a text, which may be a whole pasted message.</summary>
     public static GameLink? Find(string text) =>
-        Address().Matches(text).Select(match => Uri.TryCreate(match.Value, UriKind.Absolute, out var uri) ? Parse(uri) : null)
+        Address().Matches(text[..Math.Min(text.Length, MaxTextLength)])
+            .Select(match => Uri.TryCreate(match.Value, UriKind.Absolute, out var uri) ? Parse(uri) : null)
             .FirstOrDefault(link => link is not null);
 
     private static GameLink? Parse(Uri uri)

@@ -92,7 +92,7 @@ public sealed class MissionPanel : Component
 
     public void GoBrowseLink()
     {
-        if (Mission is not LimitedMission mission)
+        if (Mission is not LimitedMission mission || _list.RefuseEnded(mission))
             return;
         GameData.Instance.Achievement.RecordBrowseLink(mission);
         GameData.Instance.Save();

@@ -103,12 +103,8 @@ public sealed class MissionSelect : RootObject
     public void OnPressReceiveButton(MissionPanel panel)
     {
         var mission = panel.Mission;
-        if (mission is LimitedMission { IsEnd: true })
-        {
-            MessageDialogController.Create(
-                new MessageDialogParameter("ミッション", "このミッションは終わりました") { onPushOkBtn = UpdatePages });
+        if (RefuseEnded(mission))
             return;
-        }
         if (!mission.IsCompleted || mission.RewardHasBeenReceived)
             return;
         if (!mission.IsValid)
@@ -118,6 +114,16 @@ public sealed class MissionSelect : RootObject
         }
         Next(() => ShowReceipt(panel));
         mission.ReceiveReward(OnCancelled);
+    }
+
+    /// <summary>Says so if the mission has ended while the list was open, and then shows those that are on.</summary>
+    public bool RefuseEnded(IMission mission)
+    {
+        if (mission is not LimitedMission { IsEnd: true })
+            return false;
+        MessageDialogController.Create(
+            new MessageDialogParameter("ミッション", "このミッションは終わりました") { onPushOkBtn = UpdatePages });
+        return true;
     }
 
     /// <summary>Shows the current progress of the limited missions, which depend on each other.</summary>

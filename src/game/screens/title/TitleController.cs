@@ -239,6 +239,7 @@ public sealed class TitleController : AppController
             SecondButtonText = resumeText,
             onPushSecondButton = resume,
             IsBlockBackKey = true,
+            DiscardsOnRefusal = true,
             isUnasked = true,
         });
         return false;

@@ -10,6 +10,9 @@ public sealed class CommonPopupController : PopupController
     public override bool IsLocalPrefab => true;
     public override bool IsVisibleBanned() => true;
 
+    public override bool IsIrreversible =>
+        parameter is CommonPopupParameter and ({ SecondButtonType: ButtonType.RiskIcon } or { DiscardsOnRefusal: true });
+
     /// <summary>Asks a question. The confirming button is the right one; the back key presses the left one.</summary>
     public static void Ask(
         string title, string message, string yes, Action action, string no = "いいえ", Action? onRefused = null,

@@ -29,4 +29,7 @@ public sealed class CommonPopupParameter : ControllerParameter
     /// <summary>Makes the back key close the dialog without an answer, for a question that both buttons act on.</summary>
     public bool BackKeyOnlyCloses;
     public bool CloseWithNotifyParent;
+
+    /// <summary>Whether the first button loses something for good.</summary>
+    public bool DiscardsOnRefusal;
 }

@@ -23,6 +23,7 @@ public sealed class Menu : RootObject
 
     public Header? Header => _header;
     public Footer? Footer => _footer;
+    public Ticker? Ticker => _ticker;
 
     private MenuController? Screen => Controller as MenuController;
 
@@ -114,6 +115,9 @@ public sealed class Menu : RootObject
         {
             if (!Asset.IsLoading)
             {
+                // The reward of a mission that has ended can't be received any more.
+                while (missions.TryPeek(out var next) && next is LimitedMission { IsEnd: true })
+                    missions.Dequeue();
                 _ticker?.Hide();
                 if (missions.Count == 0 || texts.Count > 0)
                     _missionTicker?.Hide();

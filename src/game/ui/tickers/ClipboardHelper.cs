@@ -9,7 +9,7 @@ public static class ClipboardHelper
         var notices = InfoQueue.SharedInstance.Text;
         if (PrefabControllerActivator.SharedInstance.ControllerStack.Count > 1)
             DialogHelper.CreateDialog("コピー", outcome);
-        else if (!notices.Contains(outcome))
+        else if (!notices.Contains(outcome) && MenuController.Menu?.Ticker?.Shown != outcome)
             notices.Enqueue(outcome);
     }
 }

@@ -75,6 +75,21 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void Copying_again_while_the_notice_is_shown_does_not_prolong_it()
+    {
+        using var test = StartAt.Home();
+        ClipboardHelper.Copy("1");
+        test.Run(2);
+        Assert.True(test.Shows("コピーしました"));
+        ClipboardHelper.Copy("2");
+        test.Run(4);
+        Assert.False(test.Shows("コピーしました"));
+        ClipboardHelper.Copy("3");
+        test.Run(2);
+        Assert.True(test.Shows("コピーしました"));
+    }
+
+    [Fact]
     public void Missions_are_announced_one_after_another_with_their_rewards()
     {
         using var test = StartAt.Home();
@@ -132,6 +147,7 @@ public sealed class MenuTests
         ["received_at"] = 0,
         ["updated_at"] = 0,
         ["achieved_count"] = 1,
+        ["ended_at"] = int.MaxValue,
         ["title"] = title,
         ["mission_category"] = (int)category,
         ["reward_type"] = (int)reward,
