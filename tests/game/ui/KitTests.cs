@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Gallery;
+using SkiaSharp;
 
 namespace Orvane.Tests;
 
@@ -35,6 +36,20 @@ public sealed class KitTests : IDisposable
         Exhibits.Open(Exhibits.All.Single(exhibit => exhibit.Name == name));
         _test.Run(0.5);
         Assert.Equal("", string.Join('\n', LayoutCheck.Run(_test.Game)));
+    }
+
+    [Fact]
+    public void A_cat_that_jumps_in_a_popup_stays_behind_the_title()
+    {
+        _test.Game.Library.Add(TestContent.Of(("templates/Jump.xml", """
+            <Template><Object><Camera/><Canvas>
+              <Use template="kit/popup"><Picture color="#FF0000" size="60,700"/></Use>
+            </Canvas></Object></Template>
+            """)));
+        _test.Open("Jump");
+        _test.Step();
+        using var picture = SKBitmap.Decode(_test.Game.Drawing.CapturePng());
+        Assert.Equal([true, false], new[] { 450, 380 }.Select(y => picture.GetPixel(320, y) == SKColors.Red));
     }
 
     [Fact]
