@@ -18,6 +18,7 @@ public sealed class GameServer : IDisposable
     private const int Maintenance = 503;
     private const string DiskFull = "ディスクの空き容量が足りないため、\nデータを保存できません。,fatal";
     private const string ServerDiskFull = "サーバーの" + DiskFull;
+    private const string FolderLost = "データフォルダを開けませんでした。\nディスクの接続を確認してから、\n再接続してください。";
 
     // One batch must neither block the others for long nor take much memory. After any of these the rest stays unanswered, and the
     // client sends it again in its next batch.
@@ -100,7 +101,7 @@ public sealed class GameServer : IDisposable
             lock (_lock)
             {
                 Report(path, error);
-                reply = Fail();
+                reply = Fail(Explain(error, Envelope.TryRead(_cipher, body)?.ClientId));
             }
         }
         return reply with { Runtime = reply.Runtime + Faults.Latency };
@@ -346,7 +347,7 @@ public sealed class GameServer : IDisposable
         {
             Log(batch.Sender, attempted, $"failed: {error.Message}");
             Report($"{batch.Sender} {attempted.LastOrDefault()}", error);
-            return Fail(!IsDiskFull(error) ? Refusal.Unreadable : batch.ClientId == _owner ? DiskFull : ServerDiskFull);
+            return Fail(Explain(error, batch.ClientId));
         }
         // The client's state differs from the server's, so it must synchronise.
         batch.MarkOutOfStep();
@@ -369,7 +370,17 @@ public sealed class GameServer : IDisposable
         Close();
     }
 
-    private static bool IsDiskFull(Exception error) => error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL };
+    /// <summary>What the player is told about an unexpected error. Only the owner of the folder can do something about it.</summary>
+    private string Explain(Exception error, string? clientId)
+    {
+        var isOwner = clientId == _owner;
+        return IsDiskFull(error) ? isOwner ? DiskFull : ServerDiskFull
+            : isOwner && (error is StartupException || Store.IsLost(error)) ? FolderLost
+            : Refusal.Unreadable;
+    }
+
+    private static bool IsDiskFull(Exception error) =>
+        error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or StartupException { Problem: StartupProblem.DiskFull };
 
     private void Close()
     {

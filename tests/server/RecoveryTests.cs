@@ -260,6 +260,7 @@ public sealed class RecoveryTests : IDisposable
             command.ExecuteNonQuery();
             File.Copy(copy + journal, Database + journal);
         }
+        ServerKeys.Find(_folder);
         using var fixture = Start();
         Assert.Equal((false, 11), (fixture.Server.WasRepaired, fixture.Server.Players.Count));
         Assert.Contains("journal", Assert.Single(fixture.Warnings));
@@ -295,9 +296,14 @@ public sealed class RecoveryTests : IDisposable
     public void A_disk_that_comes_back_has_lost_nothing_and_no_new_database_is_created_meanwhile()
     {
         using var fixture = Start();
+        fixture.Server.FindOwner(_device.ClientId, isStartingOver: false);
         Directory.Move(_folder, _folder + "-away");
         for (var i = 0; i < 3; i++)
-            Assert.Equal(500, fixture.Send(("/users/debug_add", new { medal = 1 })).Status);
+        {
+            var reply = fixture.Send(("/users/debug_add", new { medal = 1 }));
+            Assert.Equal(500, reply.Status);
+            Assert.StartsWith("データフォルダを開けませんでした", reply.Message);
+        }
         Assert.False(Directory.Exists(_folder));
         Directory.Move(_folder + "-away", _folder);
         fixture.Get("/users/debug_add", new { medal = 1 });

@@ -7,18 +7,24 @@ public sealed class BundleCache(Folder folder)
 {
     public bool Has(string name, string version) => folder.Has(FileOf(name, version));
 
-    /// <summary>Opens a cached package. Returns null if it is missing or unreadable; a damaged one is deleted.</summary>
+    /// <summary>
+    /// Reads a cached package into memory, so that a running game can go on when the disk is removed. Returns null if it is missing or
+    /// unreadable; a damaged one is deleted.
+    /// </summary>
     /// <param name="checksum">The file's MD5 hash in hexadecimal, or empty if it is not known.</param>
     public Package? Open(string name, string version, string checksum = "")
     {
         var file = FileOf(name, version);
         try
         {
-            if (checksum.Length > 0 && folder.Has(file) && ChecksumOf(file) != checksum)
-                folder.Delete(file);
-            return folder.Has(file) ? Package.Open(folder.PathOf(file)) : null;
+            if (folder.Read(file) is not { } data)
+                return null;
+            if (checksum.Length == 0 || ChecksumOf(data) == checksum)
+                return new Package(new MemoryStream(data));
+            folder.Delete(file);
+            return null;
         }
-        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is InvalidDataException or IOException)
         {
             return null;
         }
@@ -51,13 +57,10 @@ public sealed class BundleCache(Folder folder)
         }
     }
 
-    private string ChecksumOf(string file)
-    {
-        using var stream = File.OpenRead(folder.PathOf(file));
+    private static string ChecksumOf(byte[] data) =>
 #pragma warning disable CA5351 // Detects accidental damage only.
-        return Convert.ToHexStringLower(MD5.HashData(stream));
+        Convert.ToHexStringLower(MD5.HashData(data));
 #pragma warning restore CA5351
-    }
 
     private static string FileOf(string name, string version) => $"{name}.{version}";
 }

@@ -179,6 +179,16 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void A_loaded_bundle_stays_readable_when_its_file_is_not()
+    {
+        Request("A", "scenes/a.png");
+        // As if the disk had been pulled out.
+        foreach (var file in Directory.GetFiles(_test.Game.Data.PathOf(Asset.AssetBundlePath)))
+            File.WriteAllBytes(file, []);
+        Assert.Equal(4, Asset.Load<Sprite>("scenes/a.png")!.Width);
+    }
+
+    [Fact]
     public void A_damaged_cached_bundle_is_downloaded_again()
     {
         Request("A", "scenes/a.png");

@@ -223,6 +223,20 @@ public sealed class TutorialTests : IDisposable
         Assert.True(movie.IsOver);
     }
 
+    [Fact]
+    public void A_child_can_read_the_captions_of_the_film()
+    {
+        var (_, movie) = Begin("Mp4Movie");
+        _test.RunUntil(() => _test.Game.Scene.Find<OpeningMovies.FilmPlayer>() is { IsPlaying: true });
+        var caption = _test.Game.Scene.Find<OpeningMovies.FilmPlayer>()!.Object.InChildren<Text>()!;
+        var frames = new Dictionary<string, int>();
+        for (; !movie.IsOver; _test.Step())
+            frames[caption.Content] = frames.GetValueOrDefault(caption.Content) + 1;
+        frames.Remove("");
+        Assert.Equal(6, frames.Count);
+        Assert.All(frames, shown => Assert.InRange(shown.Key.Length / (shown.Value / 60.0), 0, 4.1));
+    }
+
     private static ScenarioForm Resume(int at)
     {
         GameData.Instance.Player.Scenarios[1] = at;
