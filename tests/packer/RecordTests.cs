@@ -74,7 +74,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("FlipLeft タマ", "タマ is not on the stage")]
     [InlineData("MoveToStage タマ@2", "ミケ stands at position 2")]
     [InlineData("ポチ: わん。", "\"ポチ\" is not in stories/cast.json")]
-    [InlineData("ミケ (smirk): にゃ。", "There is no face")]
+    [InlineData("ミケ (smirk): にゃ。\n  + FlipLeft ミケ", "There is no face")]
     [InlineData("MoveTo ミケ", "MoveTo needs position")]
     [InlineData("SetBg scenes/none", "_bg: There is no")]
     [InlineData("MoveStage タマ@4\nFlipLeft タマ", "There is no direction \"MoveStage\"")]

@@ -51,6 +51,14 @@ public sealed class ChangedGameTests : IDisposable
     }
 
     [Fact]
+    public void The_host_cannot_remove_the_ship_from_the_guests_battle()
+    {
+        Host.Do(() => Netplay.Client.Send(new ObjectDestroyed(DefenseLineUnit.Instance!.NetplayView.ViewId), Audience.Others));
+        _match.Run(0.5);
+        Assert.True(Guest.Do(() => DefenseLineUnit.Instance.IsAlive()));
+    }
+
+    [Fact]
     public void A_guest_heals_and_cures_the_hosts_cat_for_both()
     {
         var view = Host.Do(() =>

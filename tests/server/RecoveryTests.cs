@@ -260,6 +260,7 @@ public sealed class RecoveryTests : IDisposable
             command.ExecuteNonQuery();
             File.Copy(copy + journal, Database + journal);
         }
+        ServerKeys.Find(_folder);
         using var fixture = Start();
         Assert.Equal((false, 11), (fixture.Server.WasRepaired, fixture.Server.Players.Count));
         Assert.Contains("journal", Assert.Single(fixture.Warnings));

@@ -87,6 +87,19 @@ public sealed partial class WrongDateTests : IDisposable
         Assert.Equal(0, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
+    /// <summary>The welcome gacha is on for three days after the tutorial, which pays two presents.</summary>
+    [Fact]
+    public void A_newcomer_whose_clock_was_years_behind_keeps_the_first_presents_and_offers()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
+        fixture.Clock.Now = new(2000, 1, 1, 0, 5, 0, TimeSpan.Zero);
+        fixture.SignUp();
+        fixture.Get("/scenarios/complete", new { scenario_id = 1 });
+        fixture.Clock.Now = new(2026, 4, 20, 21, 0, 0, TimeSpan.Zero);
+        Assert.Equal(2, fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
+        Assert.Contains(52, fixture.Get("/gachas/find").GetProperty("gachas").EnumerateArray().Select(gacha => gacha.GetProperty("gacha_id").GetInt32()));
+    }
+
     /// <summary>The first version did not record the latest time of all.</summary>
     [Fact]
     public void Presents_earned_while_the_clock_was_behind_survive_an_update_of_the_game()

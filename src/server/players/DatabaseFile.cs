@@ -17,8 +17,11 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
     /// <summary>Whether the folder holds a database or its backup.</summary>
     public static bool Exists(string folder) => File.Exists(PathIn(folder)) || File.Exists(BackupIn(folder));
 
-    /// <summary>The server's keys in its database or else in the backup, or null if neither holds any.</summary>
-    public static string? FindKeys(string folder) => Store.FindKeys(PathIn(folder)) ?? Store.FindKeys(BackupIn(folder));
+    /// <summary>
+    /// The server's keys in the backup or else in its database, or null if neither holds any. Reading a database that has not been
+    /// checked can damage it, if it lies beside the journal of another copy.
+    /// </summary>
+    public static string? FindKeys(string folder) => Store.FindKeys(BackupIn(folder)) ?? Store.FindKeys(PathIn(folder));
 
     /// <summary>
     /// Opens the database. A damaged one is set aside and replaced by the backup, into which its intact players are copied.

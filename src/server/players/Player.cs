@@ -7,6 +7,9 @@ public sealed class Player
     private const int MaxExpiredPresents = 200;
     private const int MaxEarlierWindows = 5;
 
+    /// <summary>The game is younger than this, so a clock that shows an earlier date is wrong.</summary>
+    private static readonly long EarliestTime = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
     public Profile User { get; set; } = new();
     public List<Unit> Parties { get; set; } = [];
     public List<Deck> Decks { get; set; } = [];
@@ -96,11 +99,16 @@ public sealed class Player
     internal void SetTime(long now)
     {
         // Earlier versions did not store the latest time, but that of the bonus never went back.
-        LatestBatchAt = Math.Max(LatestBatchAt, User.LoginBonusUpdatedAt);
+        LatestBatchAt = Math.Max(Math.Max(LatestBatchAt, User.LoginBonusUpdatedAt), EarliestTime);
         // The clock was behind, perhaps by years: what was earned meanwhile does not expire when it is right again.
         if (LastBatchAt < LatestBatchAt && LatestBatchAt <= now)
+        {
             Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
                 .ForEach(present => present.CreatedAt += now - LastBatchAt);
+            // Nor do the offers of a newcomer's first days.
+            if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
+                LessonEndedAt += now - LastBatchAt;
+        }
 
         var setBackBy = Math.Max(LastBatchAt, User.StaminaUpdatedAt) - now;
         (LastBatchAt, LatestBatchAt) = (now, Math.Max(LatestBatchAt, now));

@@ -68,6 +68,7 @@ public sealed class DefenseLineUnit : PartyUnit
     protected override void OnFirstFrame()
     {
         Instance = this;
+        NetplayView.IsPermanent = true;
         if (NetplayView.InstantiationData is [float time, ..])
             CreateTime = time;
         AttachToField();

@@ -95,7 +95,8 @@ public sealed class NetplayObjects
             case ObjectCreated created when IsAllowed(created, sender):
                 Create(created);
                 break;
-            case ObjectDestroyed destroyed when Find(destroyed.View) is { } view && (sender == _client.Me || view.IsControlledBy(sender)):
+            case ObjectDestroyed destroyed when Find(destroyed.View) is { } view
+                && (sender == _client.Me || view.IsControlledBy(sender) && !view.IsPermanent):
                 view.Object.Destroy();
                 break;
             case ObjectCalled called when Find(called.View) is { } view:

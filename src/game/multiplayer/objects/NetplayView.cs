@@ -22,6 +22,9 @@ public class NetplayView : Component
     /// <summary>Whether this client controls the object. The master controls the objects of players who have left.</summary>
     public bool IsMine => IsControlledBy(Netplay.Client.Me);
 
+    /// <summary>Whether the object stays even if a peer destroys it.</summary>
+    public bool IsPermanent { get; set; }
+
     internal string Template { get; private set; } = "";
     internal object?[] Data { get; private set; } = [];
     internal List<INetplayStream> Observed { get; } = [];

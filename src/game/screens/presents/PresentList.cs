@@ -72,10 +72,7 @@ public sealed class PresentList : RootObject
     {
         // What fits comes first, so if this page has nothing to take, the first page has what there is.
         if (!Array.Exists(_currentPagePresents, present => present.Receivable))
-        {
-            _currentPageCount = 1;
-            Refresh();
-        }
+            OnPressChangePage(1 - _currentPageCount);
         var presents = Array.FindAll(_currentPagePresents, present => present.Receivable);
         if (presents.Length == 0)
         {

@@ -37,11 +37,15 @@ internal sealed partial class StoryScript(Source source, StoryCast cast)
             var id = (int?)story["id"] ?? throw new FormatException("The story has no id.");
             if (lines.Length >= IdsPerStory)
                 throw new FormatException($"A script must have fewer than {IdsPerStory} lines.");
-            for (number = headLength + 1; number <= lines.Length; number++)
+            for (var next = headLength + 1; next <= lines.Length; next++)
             {
-                Read(lines[number - 1].Trim(), id * IdsPerStory + number);
-                if (lines.ElementAtOrDefault(number)?.TrimStart().StartsWith('+') != true)
-                    CompleteLine();
+                number = next;
+                Read(lines[next - 1].Trim(), id * IdsPerStory + next);
+                if (_speaker is null || lines.ElementAtOrDefault(next)?.TrimStart().StartsWith('+') == true)
+                    continue;
+                // Faults of a spoken line are found only after its "+" directions.
+                number = LineOf((int)Last["id"]!);
+                CompleteLine();
             }
             Link(story, id);
             return (story, _actions);
