@@ -78,6 +78,7 @@ internal sealed unsafe class Window : IDisposable
             Console.Error.WriteLine("Tours run without a display: --tour FILE");
             return 1;
         }
+        XErrors.Ignore();
         try
         {
             using var window = new Window(renderer);

@@ -17,6 +17,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
     private SDL_FingerID? _secondFinger;
     private Vector2? _simulatedFinger;
     private TextField? _field;
+    private bool _hasFocus = true;
 
     private Screen Screen
     {
@@ -52,8 +53,12 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 // Where the mouse button is released now, this window will not hear of it.
-                input.CancelTouches();
+                input.LoseFocus();
                 _simulatedFinger = null;
+                _hasFocus = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _hasFocus = true;
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
                 or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED
@@ -66,7 +71,8 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 input.KeyDown(NameOf(e.key));
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+            // The field has committed what was being composed when the focus was lost. An input method may send it as well.
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when _hasFocus:
                 input.Type(e.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:

@@ -80,7 +80,7 @@ public sealed class GameServer : IDisposable
 
     /// <summary>The open database. If it was lost, the next request opens it again.</summary>
     /// <exception cref="StartupException">It cannot be opened yet.</exception>
-    private Store Store => _store ??= OpenStore();
+    private Store Store => _store ??= OpenStore(again: true);
 
     private DateTimeOffset Now => _options.Clock.GetLocalNow();
     private bool IsBackupDue => _options.Clock.GetElapsedTime(_backedUpAt) >= BackupInterval;
@@ -388,13 +388,15 @@ public sealed class GameServer : IDisposable
         _store = null;
     }
 
-    private Store OpenStore() => StartupException.Guard(_options.Folder ?? ".", () =>
+    private Store OpenStore(bool again = false) => StartupException.Guard(_options.Folder ?? ".", () =>
     {
         var store = _file?.Open() ?? Store.Open(file: null);
         try
         {
             store.SetKeys(_options.Keys.ToText());
             Neighbours.Install(store, Now);
+            if (again)
+                MarkOutOfStep(store);
             BackUp(store);
             return store;
         }
@@ -404,6 +406,18 @@ public sealed class GameServer : IDisposable
             throw;
         }
     });
+
+    /// <summary>The new file can hold progress from another computer, which the running games do not know.</summary>
+    private static void MarkOutOfStep(Store store)
+    {
+        store.Begin();
+        foreach (var player in store.Players())
+        {
+            player.IsOutOfStep = true;
+            store.Save(player);
+        }
+        store.Commit();
+    }
 
     private void BackUp(Store store)
     {

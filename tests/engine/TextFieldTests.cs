@@ -104,6 +104,17 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void Another_window_that_takes_the_keyboard_commits_the_composition_and_the_edit_goes_on()
+    {
+        Input.Compose("ねこ");
+        Input.LoseFocus();
+        Input.Compose("");
+        _test.Step();
+        Assert.Equal(("ねこ", true), (_field.Content, _field.IsFocused));
+        Assert.Empty(_events);
+    }
+
+    [Fact]
     public void Destroying_the_focused_field_releases_the_keyboard()
     {
         _field.Object.Destroy();

@@ -45,7 +45,7 @@ public sealed class TouchTests
         Popup("Popup", presses);
         test.Step();
         test.Game.Input.Down(0, new(320, 568));
-        test.Game.Input.CancelTouches();
+        test.Game.Input.LoseFocus();
         test.Step();
         Assert.Equal((0, false), (test.Game.Input.TouchCount, test.Game.Input.IsHeld));
         test.Game.Input.Up(0, new(320, 568));

@@ -215,7 +215,9 @@ public sealed class RecoveryTests : IDisposable
         }
 
         Assert.Equal(500, fixture.Send(("/users/debug_add", new { medal = 1 })).Status);
-        fixture.Get("/users/debug_add", new { medal = 1 });
+        // The file can come from another computer, so the client must synchronise.
+        var reply = fixture.Send(("/users/debug_add", new { medal = 1 }));
+        Assert.Equal((200, true), (reply.Status, reply.Synchronize));
         Assert.Equal(damage == "overwritten" ? 8 : 9, fixture.Player.User.Medal);
     }
 

@@ -98,8 +98,9 @@ public sealed class EventSystem
                 case Input.ReportKind.Composition:
                     Edit(field => field.Compose(report.Text));
                     break;
-                case Input.ReportKind.Cancel:
+                case Input.ReportKind.FocusLost:
                     CancelAll();
+                    Edit(static field => field.EndComposition());
                     break;
                 case Input.ReportKind.Wheel when IsMainDirection(report, isSideways: false):
                     SendWheel(report, static _ => true);

@@ -73,8 +73,11 @@ public sealed class Input
     public void Wheel(Vector2 point, float notches, bool isSideways = false) =>
         _reports.Add(new Report(isSideways ? ReportKind.SidewaysWheel : ReportKind.Wheel, Point: point, Notches: notches));
 
-    /// <summary>Reports that the current touches have been taken away, for example by another window. They end without a release.</summary>
-    public void CancelTouches() => _reports.Add(new Report(ReportKind.Cancel));
+    /// <summary>
+    /// Reports that another window has taken over the mouse and keyboard. Touches end without a release, and an unfinished composition is
+    /// committed as it stands.
+    /// </summary>
+    public void LoseFocus() => _reports.Add(new Report(ReportKind.FocusLost));
 
     /// <summary>Hides a key press from the rest of the frame.</summary>
     internal void ConsumeKey(string key) => _keysDown.Remove(key);
@@ -103,7 +106,7 @@ public sealed class Input
                 return;
             case ReportKind.Wheel or ReportKind.SidewaysWheel or ReportKind.KeyRepeat or ReportKind.Text or ReportKind.Composition:
                 return;
-            case ReportKind.Cancel:
+            case ReportKind.FocusLost:
                 _touches.Clear();
                 IsHeld = false;
                 return;
@@ -128,7 +131,7 @@ public sealed class Input
         Down,
         Move,
         Up,
-        Cancel,
+        FocusLost,
         Key,
         KeyRepeat,
         Text,

@@ -114,7 +114,7 @@ public sealed class TextField : Component, ISelectable, IPointerClick
         if (!IsFocused)
             return;
         Game.Events.FocusedField = null;
-        Insert(_composition);
+        EndComposition();
         EditEnded.Invoke(_content);
     }
 
@@ -133,6 +133,9 @@ public sealed class TextField : Component, ISelectable, IPointerClick
         _composition = text;
         MoveCaret(_caret);
     }
+
+    /// <summary>Commits an unfinished composition as it stands.</summary>
+    internal void EndComposition() => Insert(_composition);
 
     internal void PressKey(string key)
     {

@@ -59,7 +59,7 @@ public sealed class LaunchTests : IDisposable
         input.Down(0, Finger);
         input.Move(0, Finger - new Vector2(0, 150));
         _game.Test.Step();
-        input.CancelTouches();
+        input.LoseFocus();
         _game.Test.Step();
         input.Move(0, Finger - new Vector2(0, 100));
         input.Up(0, Finger - new Vector2(0, 100));
