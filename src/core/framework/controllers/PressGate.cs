@@ -81,7 +81,7 @@ public sealed class PressGate
         return _isSeen
             && _front is not PopupController { IsClosing: true }
             && !IsAccident(target, point)
-            && !(target == _pressedOnce && IsInSeries(point) && Now < _pressedOnceAt + 2 * LongestDoubleClick)
+            && !(target == _pressedOnce && IsInSeries(target, point) && Now < _pressedOnceAt + 2 * LongestDoubleClick)
             && !(IsWaitingForReply && target == _sender);
     }
 
@@ -94,7 +94,7 @@ public sealed class PressGate
             return;
         Vector2? point = input.WentDown ? input.Position : null;
         var touched = Game.Current.Events.Touched;
-        if (!IsInSeries(point) || Now >= StrayedUntil)
+        if (!IsInSeries(touched, point) || Now >= StrayedUntil(touched))
             (_meant, _strayedAt) = (touched, double.PositiveInfinity);
         else if (point is null || touched != _meant)
             _strayedAt = Math.Min(_strayedAt, Now);
@@ -107,22 +107,23 @@ public sealed class PressGate
     /// </summary>
     private bool IsAccident(GameObject? target, Vector2 point) =>
         _front is not Orvane.Frameworks.Controller { IsTappedThrough: true }
-        && (target is null ? IsInSeries(null) : IsInSeries(point) && target != _meant)
-        && Now < StrayedUntil;
+        && (target is null ? IsInSeries(null, null) : IsInSeries(target, point) && target != _meant)
+        && Now < StrayedUntil(target);
 
     /// <summary>When the clicks that have strayed begin to count for what they hit, or infinity.</summary>
-    private double StrayedUntil => IsIrreversible ? double.PositiveInfinity : Math.Max(_strayedAt, _shownAt) + 2 * LongestGap;
+    private double StrayedUntil(GameObject? target) =>
+        IsIrreversible(target) ? double.PositiveInfinity : Math.Max(_strayedAt, _shownAt) + 2 * LongestGap(target);
 
-    private bool IsIrreversible => _front is Orvane.Frameworks.Controller { IsIrreversible: true };
+    private bool IsIrreversible(GameObject? target) => _front is Orvane.Frameworks.Controller screen && screen.IsIrreversible(target);
 
     /// <param name="point">Null for the back key.</param>
-    private bool IsInSeries(Vector2? point) =>
-        Now < _pressedAt + LongestGap
+    private bool IsInSeries(GameObject? target, Vector2? point) =>
+        Now < _pressedAt + LongestGap(target)
         && (point is { } here && _pressedPoint is { } last ? Vector2.Distance(here, last) < SamePlace : point == _pressedPoint);
 
     /// <summary>Seconds between two clicks of one series.</summary>
-    private double LongestGap =>
-        IsIrreversible || _front is Orvane.Frameworks.Controller { FollowsTaps: true } && Now < _shownAt + LongestPause
+    private double LongestGap(GameObject? target) =>
+        IsIrreversible(target) || _front is Orvane.Frameworks.Controller { FollowsTaps: true } && Now < _shownAt + LongestPause
             ? PauseBeforeUnasked
             : LongestDoubleClick;
 

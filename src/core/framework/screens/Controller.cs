@@ -50,10 +50,11 @@ public abstract partial class Controller : PrefabController
     public virtual bool FollowsTaps => false;
 
     /// <summary>
-    /// True for a question with an answer that cannot be taken back. Clicks that go on at one place never answer it, however long they go
-    /// on: the player has to pause for a second first.
+    /// Whether a press of this widget gives an answer that cannot be taken back. Clicks that go on at one place never press it, however
+    /// long they go on: the player has to pause for a second first.
     /// </summary>
-    public virtual bool IsIrreversible => false;
+    /// <param name="widget">Null for the back key.</param>
+    public virtual bool IsIrreversible(GameObject? widget) => false;
 
     /// <summary>True if this screen is in the foreground and no other is opening. Check it before opening a popup unasked.</summary>
     public bool IsUndisturbed => IsForeground && PrefabControllerActivator.SharedInstance.ActivateRequestIsAcceptable;

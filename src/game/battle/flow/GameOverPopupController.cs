@@ -7,7 +7,7 @@ public sealed class GameOverPopupController : PopupController
 {
     public static string PrefabName => "GameOverPopup";
 
-    public override bool IsIrreversible => true;
+    public override bool IsIrreversible(GameObject? widget) => true;
 
     public override void OnBackKey() => GetRootObject<GameOverPopup>()?.OnPressQuit();
 }

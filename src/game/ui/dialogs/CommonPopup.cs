@@ -30,6 +30,9 @@ public class CommonPopup : RootObject
     private bool _notifyParent;
     private bool _isBlockBackKey;
 
+    /// <summary>The button whose answer loses something for good, or null.</summary>
+    internal GameObject? IrreversibleButton { get; private set; }
+
     public bool IsBlockBackKey() => _isBlockBackKey;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
@@ -102,6 +105,7 @@ public class CommonPopup : RootObject
             _onPressThirdButton = given.onPushThirdButton;
         }
         SetButtonType(given.ThirdButtonType, given.SecondButtonType, given.FirstButtonType);
+        IrreversibleButton = given.DiscardsOnRefusal ? _buttons[No] : given.SecondButtonType == ButtonType.RiskIcon ? _buttons[Yes] : null;
         _notifyParent = given.CloseWithNotifyParent;
         _isBlockBackKey = given.IsBlockBackKey;
     }
