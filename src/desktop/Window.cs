@@ -72,6 +72,8 @@ internal sealed unsafe class Window : IDisposable
     {
         // Text fields draw what is being composed. The input method draws the candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // By default, the click that brings the player back from another window would only activate this one.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Console.Error.WriteLine($"Cannot open a window, there is no display: {SDL_GetError()}");

@@ -10,7 +10,8 @@ public sealed class CommonPopupController : PopupController
     public override bool IsLocalPrefab => true;
     public override bool IsVisibleBanned() => true;
 
-    public override bool IsIrreversible(GameObject? widget) => widget is not null && widget == GetRootObject<CommonPopup>()?.IrreversibleButton;
+    public override bool IsIrreversible(GameObject? widget) =>
+        widget is not null && widget == GetRootObject<CommonPopup>()?.IrreversibleButton;
 
     /// <summary>Asks a question. The confirming button is the right one; the back key presses the left one.</summary>
     public static void Ask(
