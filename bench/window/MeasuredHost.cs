@@ -31,6 +31,13 @@ internal sealed class MeasuredHost(DataFolder folder, Subject subject) : GameHos
         SDL3.SDL_PushEvent(&sent);
     }
 
+    /// <summary>The game treats a hidden window like a minimised one, and hiding needs no window manager.</summary>
+    private static unsafe void Hide()
+    {
+        using var windows = SDL3.SDL_GetWindows();
+        SDL3.SDL_HideWindow(windows![0]);
+    }
+
     private IEnumerator<Wait> Measure()
     {
         // The first frame has been presented when the second one runs.
@@ -45,7 +52,7 @@ internal sealed class MeasuredHost(DataFolder folder, Subject subject) : GameHos
         var rate = (Game.Time.Frame - frame) / (Game.Time.Real - start);
         Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
         yield return Wait.For(MeasureLoad());
-        Send(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+        Hide();
         yield return Wait.For(MeasureLoad());
         Console.WriteLine($"{_row}{rate,12:0}");
         Game.Quit();
