@@ -19,13 +19,21 @@ internal sealed class DataFolder : IDisposable
         _root = root;
         Directory.CreateDirectory(root);
         _lock = new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        Path = remote is null || remote == ServerKeys.Find(ServerPath) ? root : OpenRemoteFolder(remote);
-        var keyFile = Combine(Path, KeyFile);
-        // Without its key file, the game can read no save, and show no dialog about it.
-        if (File.Exists(keyFile))
-            StartupException.GuardRead(keyFile, () => File.ReadAllBytes(keyFile));
-        else
-            CheckFreeSpace();
+        try
+        {
+            Path = remote is null || remote == ServerKeys.Find(ServerPath) ? root : OpenRemoteFolder(remote);
+            var keyFile = Combine(Path, KeyFile);
+            // Without its key file, the game can read no save, and show no dialog about it.
+            if (File.Exists(keyFile))
+                StartupException.GuardRead(keyFile, () => File.ReadAllBytes(keyFile));
+            else
+                CheckFreeSpace();
+        }
+        catch
+        {
+            _lock.Dispose();
+            throw;
+        }
     }
 
     /// <summary>The folder with the account, saved records and downloads that belong to the server in use.</summary>

@@ -38,7 +38,8 @@ public sealed class DayTests
     public void Daily_rewards_return_after_the_night_on_which_clocks_change_to_summer_time()
     {
         using var fixture = new ServerFixture(records: ServerFixture.Content);
-        fixture.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        var berlin = OperatingSystem.IsWindows() ? "W. Europe Standard Time" : "Europe/Berlin";
+        fixture.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById(berlin);
         fixture.Clock.Now = new(2027, 3, 27, 22, 30, 0, TimeSpan.Zero);
         Assert.True(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
         fixture.Clock.Now = new(2027, 3, 28, 10, 0, 0, TimeSpan.Zero);

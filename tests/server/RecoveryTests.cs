@@ -6,6 +6,8 @@ namespace Orvane.Tests;
 /// <summary>Damage to the server's folder. The player has 3 medals in the backup and 7 in the database.</summary>
 public sealed class RecoveryTests : IDisposable
 {
+    private const string CannotReplace = "Windows does not let an open database be deleted or replaced.";
+
     private readonly string _folder = Directory.CreateTempSubdirectory("server-").FullName;
     private readonly Device _device;
 
@@ -199,13 +201,16 @@ public sealed class RecoveryTests : IDisposable
     [InlineData("overwritten")]
     public void A_database_that_is_lost_while_the_server_runs_is_opened_again_with_all_progress(string damage)
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows() && damage != "overwritten", CannotReplace);
         var old = File.ReadAllBytes(Database);
         using var fixture = Start();
         fixture.Clock.Now += TimeSpan.FromMinutes(1);
         fixture.Get("/users/debug_add", new { medal = 1 });
         if (damage == "overwritten")
         {
-            File.WriteAllText(Database, "garbage");
+            // Windows refuses File.WriteAllText, which does not let others write at the same time.
+            using var database = new FileStream(Database, FileMode.Truncate, FileAccess.Write, FileShare.ReadWrite);
+            database.Write("garbage"u8);
         }
         else
         {
@@ -224,6 +229,7 @@ public sealed class RecoveryTests : IDisposable
     [Fact]
     public void Progress_survives_when_the_whole_folder_is_replaced_while_the_server_runs()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), CannotReplace);
         File.Copy(Database, Database + ".here");
         using (var elsewhere = Start())
             elsewhere.SignUp();

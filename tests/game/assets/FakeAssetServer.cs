@@ -46,7 +46,9 @@ internal sealed class FakeAssetServer : IHttpTransport, IDisposable
     /// <summary>Starts a game that has only the start-up package and downloads the rest from this server.</summary>
     public TestGame Start()
     {
-        var test = TestGame.With(Package.Open(Path.Combine(_folder, "packages", "first.zip")));
+        // Kept in memory, because Windows would not delete the folder while the package is open.
+        var package = File.ReadAllBytes(Path.Combine(_folder, "packages", "first.zip"));
+        var test = TestGame.With(new Package(new MemoryStream(package)));
         Connect(test);
         return test;
     }
