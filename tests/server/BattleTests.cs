@@ -165,6 +165,16 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void A_players_cat_earns_points_for_its_owner()
+    {
+        var borrower = _fixture.Device;
+        _fixture.SignUp();
+        _fixture.Device = borrower;
+        Win(Result($$"""{"friend": {"id": "{{_fixture.Server.Players[1].User.Id}}", "followable": true} }"""));
+        Assert.Equal((1, 10), (_fixture.Server.Players[1].HelpedCount, _fixture.Server.Players[1].HelpedCoin));
+    }
+
+    [Fact]
     public void A_helper_who_does_not_exist_is_neither_paid_nor_remembered()
     {
         Win(Result("""{"friend": {"id": "nobody", "followable": true}}"""));

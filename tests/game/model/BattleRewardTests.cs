@@ -35,6 +35,16 @@ public sealed class BattleRewardTests : IDisposable
         Assert.Equal(isMaster, Data.Chapters.Contains(1));
     }
 
+    /// <summary>The three materials of the first world drop with 25, 20 and 10 %.</summary>
+    [Fact]
+    public void Materials_drop_as_often_as_the_record_says()
+    {
+        var before = Data.EvolutiveItems.Belongings.Sum(item => item.Count);
+        for (var i = 0; i < 100; i++)
+            Win(Data.Chapters.Find(1)!, 50);
+        Assert.InRange(Data.EvolutiveItems.Belongings.Sum(item => item.Count) - before, 35, 75);
+    }
+
     [Fact]
     public void Experience_is_rounded_up_and_skips_the_helpers_slot()
     {

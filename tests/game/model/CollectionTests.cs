@@ -32,7 +32,10 @@ public sealed class CollectionTests : IDisposable
     {
         var powers = GameData.Instance.TreasurePowers;
         foreach (var (index, rarity) in new[] { first, second, third }.Index().Where(treasure => treasure.Item >= 0))
+        {
             powers.AddTreasure(new Treasure(index + 1, rarity));
+            powers.CalculateEffects();
+        }
         var power = Assert.Single(powers.CalculateValids());
         Assert.Equal(rate, power.PowerRate, 5);
         powers.AddTreasure(new Treasure(1, TreasureRarityType.Bronze));

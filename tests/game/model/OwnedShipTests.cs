@@ -17,6 +17,12 @@ public sealed class OwnedShipTests : IDisposable
             ship.EquipmentValue(ShipEquipmentType.Life), ship.EquipmentValue(ShipEquipmentType.BombRange)));
         Assert.Empty((List<object>)new Ships.PowerUpRequest(ship, ShipEquipmentType.Life).CreateParameters()["items"]);
 
+        var next = new Ship(1) { levels = [2, 2, 2, 2, 2, 2, 2] };
+        Assert.Equal(
+            (ship.NextLife, ship.NextMoneyCapacity, ship.NextInitialMoney, ship.NextMoneySpeed,
+                ship.NextBombAttack, ship.NextBombRange, ship.NextBombSpeed),
+            (next.Life, next.MoneyCapacity, next.InitialMoney, next.MoneySpeed, next.BombAttack, next.BombRange, next.BombSpeed));
+
         ship.SetLevel(ShipEquipmentType.BombSpeed, 9);
         var request = new Ships.PowerUpRequest(ship, ShipEquipmentType.BombSpeed).CreateParameters();
         var item = Assert.IsType<Dictionary<string, object>>(Assert.Single((List<object>)request["items"]));

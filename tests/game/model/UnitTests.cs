@@ -122,7 +122,8 @@ public sealed class UnitTests : IDisposable
         var parties = GameData.Instance.Parties;
         var units = new[] { 1, 2, 3, 4 }.Select(id => parties.Add(Asset.Load<PartyForm>(id)!)).ToArray();
         units[1].isProrected = true;
-        parties.Deck[5][4] = units[2];
+        Assert.True(units[2].canBeSold());
+        parties.Deck.Update(5, [null, null, null, null, units[2]]);
         Assert.Equal([false, false, false, true], units.Select(unit => unit.canBeSold()));
     }
 

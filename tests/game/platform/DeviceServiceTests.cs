@@ -24,6 +24,15 @@ public sealed class DeviceServiceTests
     }
 
     [Fact]
+    public void New_daily_missions_are_announced_a_day_later()
+    {
+        using var test = StartAt.Home();
+        GameData.Instance.Player.IncrementDailyMission();
+        var reminder = test.Device.Notifications.Pending.Single(due => due.Message == GameText.Instance.dailyMission);
+        Assert.Equal(test.Game.Time.Date.AddDays(1), reminder.Due);
+    }
+
+    [Fact]
     public void AP_spent_while_reminders_are_off_withdraws_the_old_reminder()
     {
         using var test = StartAt.Home();
@@ -185,6 +194,7 @@ public sealed class DeviceServiceTests
 
         TapAndWait(test, "BgmToggle");
         Assert.True(IsMusicAudible());
+        Assert.Equal(0, SoundFXHelper.Play("Tap")!.Volume);
 
         static bool IsMusicAudible() =>
             MusicManager.Instance.Object.AllInChildren<AudioSource>().Any(source => source is { IsPlaying: true, Volume: > 0 });

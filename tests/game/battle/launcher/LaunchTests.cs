@@ -88,6 +88,8 @@ public sealed class LaunchTests : IDisposable
     [InlineData(true)]
     public void An_armed_skill_is_used_by_the_next_launch_and_starts_recharging(bool isAnotherOneShown)
     {
+        GameData.Instance.Player.GameStatus = GameStatus.PLAY;
+        var mission = TestMissions.AddLimited(MissionGroup.DailySkillUse);
         var party = Energy.CurrentCharacter!;
         var creator = Energy.UnitCreators[party];
         Energy.SetMoney(500, immediately: true);
@@ -103,7 +105,7 @@ public sealed class LaunchTests : IDisposable
         Pull(new(0, -150));
         Assert.Equal(isAnotherOneShown, Flying.Count == 1);
         _game.Test.RunUntil(() => Flying.Count == 1 && !Battle.CutinIsPlaying);
-        Assert.Equal((false, party.SkillChargeTurnCount), (creator.RequestUseSkill, creator.RemainingSkillChargeCount));
+        Assert.Equal((false, party.SkillChargeTurnCount, 1), (creator.RequestUseSkill, creator.RemainingSkillChargeCount, mission.Value));
         Assert.All(Battle.DuverePanel.Units, unit => Assert.True(unit.Object.Get<DownButton>()!.IsEnabled));
         Assert.Contains(((IUnit)Flying[0]).StatusEffects, effect => effect.useType == StatusEffect.UseType.Skill);
     }

@@ -12,6 +12,8 @@ public sealed class CatMagicTests
         var magician = Land(battle, Asset.LoadAll<PartyForm>().First(family => family.Forms[0]!.Magic is not null));
         var count = magician.Status.magicCount;
         Assert.True(count >= 2, "This test needs a magician with at least two casts.");
+        GameData.Instance.Player.GameStatus = GameStatus.PLAY;
+        var mission = TestMissions.AddLimited(MissionGroup.DailyMagicUse);
         var casts = 0;
         battle.Manager.OnLaunchedMagic.Add(_ => casts++);
 
@@ -24,7 +26,7 @@ public sealed class CatMagicTests
 
         battle.Launch(new Party(3), new(0, -3), Vector2.UnitY);
         battle.Run(0.5);
-        Assert.Equal((2, count - 2), (casts, magician.RemainingShotCount));
+        Assert.Equal((2, count - 2, 2), (casts, magician.RemainingShotCount, mission.Value));
     }
 
     private static PartyUnit Land(PhysicsBattle battle, PartyForm family)
