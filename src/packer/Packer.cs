@@ -27,7 +27,27 @@ public sealed class Packer(string folder, BuildCache cache)
         var faults = new ConcurrentBag<ContentException>();
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
 
-        Parallel.ForEach(sources, source =>
+        // A song takes half a gigabyte and renders its parts in parallel, so songs are processed one at a time, next to everything else.
+        var isSong = sources.ToLookup(source => source.Extension == ".song");
+        Parallel.Invoke(() => isSong[true].ToList().ForEach(Add), () => Parallel.ForEach(isSong[false], Add));
+        if (!faults.IsEmpty)
+            return faults;
+
+        // The checks name packed files, whose paths can differ from those of their sources.
+        IReadOnlyCollection<ContentException> errors;
+        try
+        {
+            errors = Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
+        }
+        catch (ContentException fault)
+        {
+            // The checks load some assets, such as rigs, only while they follow records.
+            errors = [fault];
+        }
+        return [.. errors.Select(fault =>
+            entries.TryGetValue(fault.File, out var entry) ? entry.Source.Fault(fault.Reason, fault.Line, fault.Column) : fault)];
+
+        void Add(Source source)
         {
             foreach (var processor in _processors.Where(processor => processor.Accepts(source)))
             {
@@ -48,23 +68,7 @@ public sealed class Packer(string folder, BuildCache cache)
                     faults.Add(source.Fault(error.Message));
                 }
             }
-        });
-        if (!faults.IsEmpty)
-            return faults;
-
-        // The checks name packed files, whose paths can differ from those of their sources.
-        IReadOnlyCollection<ContentException> errors;
-        try
-        {
-            errors = Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
         }
-        catch (ContentException fault)
-        {
-            // The checks load some assets, such as rigs, only while they follow records.
-            errors = [fault];
-        }
-        return [.. errors.Select(fault =>
-            entries.TryGetValue(fault.File, out var entry) ? entry.Source.Fault(fault.Reason, fault.Line, fault.Column) : fault)];
     }
 
     private IEnumerable<(string Path, byte[] Data)> Process(ContentProcessor processor, Source source, Dictionary<string, Source> all)
