@@ -46,7 +46,7 @@ internal sealed class SteppedServer : IConnection
         Netplay.Use(RoomNetwork.CreateTransport());
         var offset = _elapsed - game.Time.Real;
         game.During(Phase.Input, () => _elapsed = Math.Max(_elapsed, offset + game.Time.Real));
-        Config.Connect(Address, JsonSerializer.Serialize(_keys));
+        Config.Connect(Address, JsonSerializer.Serialize(_keys), new Uri("http://milfio.example"));
     }
 
     /// <summary>
