@@ -182,7 +182,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
             return;
         }
         Notify(new UnregistRoomRequest(name, onlyVacancy: true));
-        PopupHelper.PopupFailedJoinRoom(GoRoomSelect);
+        PopupHelper.PopupFailedJoinRoom(GoRoomSelect, Netplay.Client.Refusal);
     }
 
     private void OnJoinOrCreateRoom(bool isJoined)
@@ -199,7 +199,7 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         if (isJoined)
             view.OnEntered(null);
         else
-            PopupHelper.PopupFailedJoinRoom(OnClose);
+            PopupHelper.PopupFailedJoinRoom(OnClose, Netplay.Client.Refusal);
     }
 
     private void SendLine() =>
