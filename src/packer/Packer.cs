@@ -3,6 +3,7 @@ using Orvane.Apps;
 using Orvane.Assets;
 using Orvane.Engine;
 using Orvane.Packing.Bundles;
+using Orvane.Packing.Checks;
 
 namespace Orvane.Packing;
 
@@ -24,14 +25,15 @@ public sealed class Packer(string folder, BuildCache cache)
     public IReadOnlyCollection<ContentException> Pack(IReadOnlyCollection<Source> sources)
     {
         var all = sources.ToDictionary(source => source.Path);
-        var faults = new ConcurrentBag<ContentException>();
+        var faults = new ConcurrentBag<ContentException>(FileNameCheck.Run(sources));
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
 
         // A song takes half a gigabyte and renders its parts in parallel, so songs are processed one at a time, next to everything else.
         var isSong = sources.ToLookup(source => source.Extension == ".song");
         Parallel.Invoke(() => isSong[true].ToList().ForEach(Add), () => Parallel.ForEach(isSong[false], Add));
+        // Every sound reads the shared recipes and reports their faults.
         if (!faults.IsEmpty)
-            return faults;
+            return [.. faults.DistinctBy(fault => fault.Message)];
 
         // The checks name packed files, whose paths can differ from those of their sources.
         IReadOnlyCollection<ContentException> errors;
