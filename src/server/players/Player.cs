@@ -162,7 +162,7 @@ public sealed class Player
 
     /// <summary>
     /// The progress in an event's window that began at the given time. That of other windows is kept for a while, because the clock may
-    /// be wrong, and may be set several times until it is right.
+    /// be wrong, and may be set several times until it is right. In another time zone the window goes on.
     /// </summary>
     internal static T ProgressIn<T>(long beganAt, int eventId, Dictionary<int, T> events)
         where T : WindowProgress<T>, new()
@@ -172,7 +172,8 @@ public sealed class Player
             return latest;
         List<T> others = latest is null ? [] : [latest, .. latest.Earlier];
         latest?.Earlier = [];
-        var progress = others.Find(other => other.BeganAt == beganAt) ?? new T { BeganAt = beganAt };
+        var progress = others.Find(other => other.BeganAt == beganAt)
+            ?? others.Find(other => Period.IsSame(other.BeganAt, beganAt)) ?? new T { BeganAt = beganAt };
         progress.Earlier = [.. others.Where(other => other != progress).Take(MaxEarlierWindows)];
         return events[eventId] = progress;
     }
