@@ -57,9 +57,10 @@ public sealed class DayTests
             fixture.Clock.Now += TimeSpan.FromDays(1);
             fixture.Clock.Zone = Zone(hours);
             stamps.Add(fixture.Get("/limited_login_bonuses/receive").GetProperty("sheet_index").GetInt32());
-            fixture.Get("/kill_count_events/update", new { kill_count_event_id = 1, enemy_count = new Dictionary<string, int> { ["1"] = 10 } });
-            var mission = Mission();
-            fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = mission.GetProperty("limited_mission_id").GetInt32(), value = 1 });
+            var kills = new Dictionary<string, int> { ["1"] = 10 };
+            fixture.Get("/kill_count_events/update", new { kill_count_event_id = 1, enemy_count = kills });
+            var mission = Mission().GetProperty("limited_mission_id").GetInt32();
+            fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = mission, value = 1 });
         }
         Assert.Equal([0, 1, 2, 3, 4, 5, 6], stamps);
         Assert.Equal(70, fixture.Get("/kill_count_events/find").GetProperty("kill_count").GetInt32());

@@ -174,7 +174,8 @@ public sealed partial class WrongDateTests : IDisposable
     public void A_present_that_expired_with_a_date_older_than_the_game_comes_back()
     {
         _fixture.Get("/presents/find");
-        _fixture.Change(player => player.ExpiredPresents.Add(new Present { PresentId = "1", CreatedAt = Date("2020-05-01").ToUnixTimeSeconds() }));
+        var expired = new Present { PresentId = "1", CreatedAt = Date("2020-05-01").ToUnixTimeSeconds() };
+        _fixture.Change(player => player.ExpiredPresents.Add(expired));
         Assert.Equal(1, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
@@ -222,7 +223,8 @@ public sealed partial class WrongDateTests : IDisposable
 
     public void Dispose() => _fixture.Dispose();
 
-    private static DateTimeOffset Date(string text) => DateTimeOffset.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
+    private static DateTimeOffset Date(string text) =>
+        DateTimeOffset.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
 
     [GeneratedRegex("」 (\\d+)日目")]
     private static partial Regex SheetDay();

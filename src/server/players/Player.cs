@@ -110,7 +110,10 @@ public sealed class Player
         IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
     }
 
-    /// <summary>Changes the dates of presents and of a newcomer's offers that would end because the clock was wrong, even repeatedly.</summary>
+    /// <summary>
+    /// Corrects the dates of presents, and of a newcomer's offers, so that they do not end because the clock was wrong, even several times
+    /// in a row.
+    /// </summary>
     private void KeepPresents(long now)
     {
         // A present with a date older than the game counts from the day on which the clock is right.

@@ -65,7 +65,10 @@ public sealed class RoomAdmission : Component
             TurnAway(player);
     }
 
-    /// <summary>A Japanese keyboard writes a full-width space. The password is sent as typed, because earlier versions compare it exactly.</summary>
+    /// <summary>
+    /// A Japanese keyboard writes full-width spaces, which count as ordinary ones. They are sent as typed, because hosts with an earlier
+    /// version compare them exactly.
+    /// </summary>
     private static byte[] ToBytes(string password) => Encoding.UTF8.GetBytes(password.Replace('\u3000', ' '));
 
     private void OnAttempt(string attempt, RoomPlayer sender)
