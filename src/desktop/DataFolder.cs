@@ -45,7 +45,7 @@ internal sealed class DataFolder : IDisposable
     /// <param name="remote">The keys of the remote server to play on, or null for the hosted one.</param>
     /// <exception cref="StartupException">The folder is in use or cannot be written.</exception>
     public static DataFolder Open(string path, ServerKeys? remote = null) =>
-        StartupException.Guard(path, () => new DataFolder(path, remote));
+        StartupException.Guard(path, () => new DataFolder(GetFullPath(path), remote));
 
     public void Dispose() => _lock.Dispose();
 

@@ -14,6 +14,9 @@ namespace Orvane.Desktop;
 /// </summary>
 internal sealed class SteppedServer : IConnection
 {
+    /// <summary>The address in posts, which have no links to a loopback address.</summary>
+    private static readonly Uri PublicAddress = new("http://milfio.example");
+
     private readonly Lazy<GameServer> _server;
     private readonly ServerKeys _keys;
 
@@ -46,7 +49,7 @@ internal sealed class SteppedServer : IConnection
         Netplay.Use(RoomNetwork.CreateTransport());
         var offset = _elapsed - game.Time.Real;
         game.During(Phase.Input, () => _elapsed = Math.Max(_elapsed, offset + game.Time.Real));
-        Config.Connect(Address, JsonSerializer.Serialize(_keys));
+        Config.Connect(Address, JsonSerializer.Serialize(_keys), PublicAddress);
     }
 
     /// <summary>

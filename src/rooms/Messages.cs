@@ -30,6 +30,12 @@ public sealed record RoomEntered(
     string Name, Dictionary<string, object?> Properties, int MaxPlayers, bool RemovesObjectsOfLeavers, bool IsVisible,
     object?[] Players, int Me, int Master, double Time) : Message;
 public sealed record RoomRefused : Message;
+
+/// <summary>
+/// Precedes a <see cref="RoomRefused"/> with its <see cref="RoomRefusal"/>. It is a message of its own, because other versions of the
+/// client skip a message that they don't know, but reject one with an unknown field.
+/// </summary>
+public sealed record RefusalReason(int Reason) : Message;
 public sealed record PlayerEntered(object?[] Player) : Message;
 public sealed record PlayerLeft(int Id) : Message;
 

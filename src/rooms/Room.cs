@@ -24,6 +24,18 @@ public sealed record RoomOptions
     public bool IsVisible { get; init; } = true;
 }
 
+/// <summary>Why a player could not join a room.</summary>
+public enum RoomRefusal
+{
+    /// <summary>The connection was lost, or the service did not say.</summary>
+    Unknown,
+    Missing,
+
+    /// <summary>The master has closed the room to newcomers, because the battle starts.</summary>
+    Closed,
+    Full,
+}
+
 /// <summary>The room that the player is in.</summary>
 public sealed class Room
 {

@@ -53,6 +53,9 @@ public sealed partial class RoomClient
             case RoomEntered entered when _step is Step.CreatingRoom or Step.JoiningRoom:
                 Handle(entered);
                 break;
+            case RefusalReason refusal when _step == Step.JoiningRoom:
+                Refusal = (RoomRefusal)refusal.Reason;
+                break;
             case RoomRefused when _step is Step.CreatingRoom or Step.JoiningRoom:
                 var failed = _step == Step.CreatingRoom ? CreateRoomFailed : JoinRoomFailed;
                 _step = Step.None;

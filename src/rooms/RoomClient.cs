@@ -94,6 +94,9 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
     /// <summary>Seconds since the room was created, the same for all its players; 0 outside a room.</summary>
     public double Time => Room is null ? 0 : now() - _roomStart;
 
+    /// <summary>Why the latest join failed.</summary>
+    public RoomRefusal Refusal { get; private set; }
+
     /// <summary>The lobby's rooms, in a stable order.</summary>
     public IReadOnlyList<ListedRoom> ListedRooms { get; private set; } = [];
 
@@ -139,7 +142,11 @@ public sealed partial class RoomClient(Func<double> now, IRoomTransport? transpo
         return true;
     }
 
-    public bool JoinRoom(string name) => TryRequest(new EnterRoom(name, Wire.Pack(Me.Properties)), Step.JoiningRoom);
+    public bool JoinRoom(string name)
+    {
+        Refusal = RoomRefusal.Unknown;
+        return TryRequest(new EnterRoom(name, Wire.Pack(Me.Properties)), Step.JoiningRoom);
+    }
 
     /// <summary>Leaves at once, without rejoining the lobby.</summary>
     public void LeaveRoom()

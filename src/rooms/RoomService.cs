@@ -125,10 +125,7 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
                 Create(peer, request);
                 return true;
             case EnterRoom enter when Fits(enter.PlayerProperties):
-                if (_rooms.Find(room => room.Name == enter.Name && room.Version == peer.Version) is { IsOpen: true, IsFull: false } found)
-                    Enter(peer, found, enter.PlayerProperties);
-                else
-                    Send(peer, new RoomRefused());
+                Join(peer, enter);
                 return true;
             default:
                 // Room messages may still be in flight from a player who was just removed.
@@ -212,6 +209,25 @@ public sealed class RoomService(Func<double> now, Func<Hello, byte[], RoomIdenti
     /// </summary>
     private static bool IsReservedForOther(RoomPeer peer, string name) =>
         peer.Identity!.UserId is var own && name.Length >= own.Length && !name.StartsWith(own, StringComparison.Ordinal);
+
+    private void Join(RoomPeer peer, EnterRoom request)
+    {
+        var found = _rooms.Find(room => room.Name == request.Name);
+        if (found is { IsOpen: true, IsFull: false } && found.Version == peer.Version)
+        {
+            Enter(peer, found, request.PlayerProperties);
+            return;
+        }
+        var reason = found switch
+        {
+            null => RoomRefusal.Missing,
+            _ when found.Version != peer.Version => RoomRefusal.Unknown,
+            { IsOpen: false } => RoomRefusal.Closed,
+            _ => RoomRefusal.Full,
+        };
+        Send(peer, new RefusalReason((int)reason));
+        Send(peer, new RoomRefused());
+    }
 
     private void Enter(RoomPeer peer, HostedRoom room, Dictionary<string, object?> properties)
     {

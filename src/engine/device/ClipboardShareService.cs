@@ -7,7 +7,7 @@ public sealed class ClipboardShareService(IClipboard clipboard, string pictureFo
 
     private ShareResult Share(SharedPost post)
     {
-        var text = post.Text.Contains(post.Link, StringComparison.Ordinal) ? post.Text : $"{post.Text}\n{post.Link}".TrimStart();
+        var text = (post.Text.Contains(post.Link, StringComparison.Ordinal) ? post.Text : $"{post.Text}\n{post.Link}").TrimStart();
         try
         {
             return clipboard.SetText(text)

@@ -1,3 +1,5 @@
+using Orvane.Rooms;
+
 namespace Orvane.Commons;
 
 /// <summary>
@@ -9,6 +11,8 @@ public static class PopupHelper
     public const string NetplayErrorTitle = "マルチ通信エラー";
     public const string LocationErrorTitle = "位置情報エラー";
     public const string AssetBundleErrorTitle = "ダウンロードエラー";
+
+    private const string FailedJoin = "ルームに参加できませんでした。";
 
     /// <summary>Advises better reception, unless the server is in the same program.</summary>
     public static string ConnectionErrorMessage =>
@@ -34,8 +38,21 @@ public static class PopupHelper
     public static void PopupNetplayCreatingRoom(Action? onClose = null) =>
         Disconnect(() => ShowMessage(NetplayErrorTitle, "ルームの作成に失敗しました。\r\nしばらくしてから\r\nやりなおしてください。", onClose));
 
-    public static void PopupFailedJoinRoom(Action? onClose = null) =>
-        Disconnect(() => ShowMessage(NetplayErrorTitle, "ルームに参加できませんでした。", onClose));
+    /// <summary>Calls it a connection error only if the reason is unknown.</summary>
+    public static void PopupFailedJoinRoom(Action? onClose = null, RoomRefusal reason = RoomRefusal.Unknown)
+    {
+        if (reason == RoomRefusal.Missing)
+            PopupRoomMasterNotFindError(onClose);
+        else if (reason == RoomRefusal.Closed)
+            ShowFailedJoin("出撃済み", "このルームは、もう出撃しました。", onClose);
+        else if (reason == RoomRefusal.Full)
+            ShowFailedJoin("満員", "このルームは満員です。", onClose);
+        else
+            Disconnect(() => ShowMessage(NetplayErrorTitle, FailedJoin, onClose));
+    }
+
+    public static void PopupWrongRoomPassword(Action? onClose = null) =>
+        ShowFailedJoin("あいことば", "あいことばがちがいます。", onClose);
 
     public static void PopupNetplayRoomTimeout(Action? onClose = null) =>
         Disconnect(() => ShowMessage(NetplayErrorTitle, "制限時間が過ぎたため、\r\n接続が切れました。", onClose));
@@ -97,6 +114,9 @@ public static class PopupHelper
         onPushSecondButton = onClose,
         isUnasked = true,
     };
+
+    private static void ShowFailedJoin(string title, string reason, Action? onClose) =>
+        Disconnect(() => ShowMessage(title, $"{FailedJoin}\r\n{reason}", onClose));
 
     private static void ShowMessage(string title, string message, Action? onPushOkBtn, string button = "OK") =>
         MessageDialogController.Create(new MessageDialogParameter(title, message)

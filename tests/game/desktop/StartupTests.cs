@@ -20,6 +20,13 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void The_data_folder_has_its_full_path()
+    {
+        using var folder = DataFolder.Open(Path.GetRelativePath(Environment.CurrentDirectory, _root));
+        Assert.Equal(_root, folder.Path);
+    }
+
+    [Fact]
     public void The_hosted_server_is_recognised_without_its_key_file()
     {
         var folder = Path.Combine(_root, "server");

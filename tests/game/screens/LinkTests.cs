@@ -28,4 +28,22 @@ public sealed class LinkTests
 
     [Fact]
     public void A_space_in_a_mail_is_not_a_plus_sign() => Assert.Equal("a%20b%2b", UrlFactory.MailEscapeURL("a b+"));
+
+    [Theory]
+    [InlineData("http://192.168.1.20:5100/", true)]
+    [InlineData("http://127.0.0.1:35949/", false)]
+    public void Posts_link_only_to_a_server_that_other_computers_reach(string server, bool hasLinks)
+    {
+        using var test = TestGame.Empty();
+        Nets.Config.Connect(new Uri(Nets.Config.Local), "{}", new Uri(server));
+        var chapter = new Chapter(11);
+        string[] posts =
+        [
+            UrlFactory.LineInviteURL, UrlFactory.TwitterInviteURL, UrlFactory.MailInviteURL, UrlFactory.InviteLink("twitter"),
+            UrlFactory.LineMultiURL(chapter, RoomSizeType.Player2, "a"), UrlFactory.TwitterMultiText(chapter),
+            UrlFactory.TwitterMultiUrl(chapter, RoomSizeType.Player2, "a"), ClientConfig.SiteUrl,
+        ];
+        Assert.All(posts, post => Assert.Equal(hasLinks, Uri.UnescapeDataString(post).Contains(server, StringComparison.Ordinal)));
+        Assert.Equal(!hasLinks, Uri.UnescapeDataString(UrlFactory.MailInviteURL).Contains("同じサーバー", StringComparison.Ordinal));
+    }
 }

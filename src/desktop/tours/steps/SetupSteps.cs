@@ -52,7 +52,11 @@ internal static class SetupSteps
     }
 
     [Step("latency")]
-    private static void Latency(TourPlayer player, double seconds) => player.Tour.Server.Faults.Latency = TimeSpan.FromSeconds(seconds);
+    private static void Latency(TourPlayer player, double seconds)
+    {
+        player.Tour.Server.Faults.Latency = TimeSpan.FromSeconds(seconds);
+        ((SteppedServer)player.Tour.Connection).RoomNetwork.Latency = seconds / 2;
+    }
 
     [Step("give")]
     private static void Give(TourPlayer player, Server.ResourceType type, int id, int amount) => player.Tour.Server.Give(type, id, amount);

@@ -14,6 +14,9 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
     private bool _masterClientSwitched;
     private bool _willQuit;
 
+    /// <summary>The latest question whether to leave, which may have been answered.</summary>
+    private IController? _leaveQuestion;
+
     /// <summary>True after a victory or a defeat, and while the battle is being left.</summary>
     public bool IsOver { get; private set; }
     public bool IsSuccess { get; private set; }
@@ -91,9 +94,18 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
     /// <summary>Asks a guest whether to leave. The battle goes on meanwhile.</summary>
     public void AskToLeaveOthers()
     {
-        if (battle.IsPlay)
-            CommonPopupController.Ask(
-                "離脱", "離脱すると、ごほうびを受け取れません。\nよろしいですか？", "離脱する", LeaveOthers, "キャンセル", type: ButtonType.RiskIcon);
+        if (!battle.IsPlay)
+            return;
+        CommonPopupController.Ask(
+            "離脱", "離脱すると、ごほうびを受け取れません。\nよろしいですか？", "離脱する", LeaveOthers, "キャンセル", type: ButtonType.RiskIcon);
+        _leaveQuestion = PrefabControllerActivator.SharedInstance.ControllerStack.Peek();
+    }
+
+    /// <summary>Withdraws that question, for a popup that offers to leave, too.</summary>
+    public void StopAskingToLeave()
+    {
+        if (PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is PopupController top && top == _leaveQuestion)
+            top.Close(notifyParent: false);
     }
 
     /// <summary>Leaves the battle on this client only. Does nothing after a victory, which stands.</summary>

@@ -1,12 +1,17 @@
 namespace Orvane.Battles;
 
 /// <summary>Pauses and resumes the battle for all players. Only the master can pause.</summary>
-internal sealed class PauseFlow(Battle battle)
+internal sealed class PauseFlow(Battle battle, BattleEnd end)
 {
     /// <summary>Tap effects are off during a pause, and always off in power-saving mode.</summary>
     public static void SetTapEffect(bool on) => TapEffect.Instance?.IsEnabled = on && !GameData.Instance.UserGameOption.ecoIsOn;
 
-    public static void ClosePopup() => RootObject.GetInstance<PausePopup>()?.GetController<PausePopupController>().OnClose();
+    /// <summary>Closes the popup, also if an earlier one is still closing below it.</summary>
+    public static void ClosePopup()
+    {
+        foreach (var popup in PrefabControllerActivator.SharedInstance.ControllerStack.OfType<PausePopupController>())
+            popup.OnClose();
+    }
 
     public void ListenToMessages()
     {
@@ -30,7 +35,11 @@ internal sealed class PauseFlow(Battle battle)
         ResumeClocks();
     }
 
-    private void OnReceivedShowPausePopup() => ShowPopup();
+    private void OnReceivedShowPausePopup()
+    {
+        end.StopAskingToLeave();
+        ShowPopup();
+    }
 
     private void OnReceivedClosePausePopup()
     {

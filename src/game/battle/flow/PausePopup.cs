@@ -22,8 +22,7 @@ public sealed class PausePopup : RootObject
             _starPanels[i].SetPauseStar(i, times[i + 1], _timeGauge.IsAchievable(i));
         QuestHelper.SetChapterName(_nameText, chapter);
         // A guest fights in the host's chapter.
-        var ownChapter = Netplay.Client.IsMaster ? chapter : chapter.Form.Belonging;
-        _bestTime.Content = FormatTime(ownChapter?.BestTime ?? 0);
+        QuestHelper.SetBestTime(_bestTime, Netplay.Client.IsMaster ? chapter : chapter.Form.Belonging);
         _restartButton.ActiveSelf = _quitButton.ActiveSelf = Netplay.Client.IsMaster;
         _guestNotice.ActiveSelf = !Netplay.Client.IsMaster;
         battle.TimeScaleManager.Pause();

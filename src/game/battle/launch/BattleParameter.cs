@@ -1,3 +1,5 @@
+using Orvane.Rooms;
+
 namespace Orvane;
 
 /// <summary>The input of a battle. It is passed on to the result screens, which use it to return to the quest.</summary>
@@ -27,8 +29,8 @@ public sealed class BattleParameter : ControllerParameter
     /// <summary>The master's player id in the room.</summary>
     public int MasterClientId { get; set; }
 
-    /// <summary>The local player's id in the room, which the client forgets when the connection is lost.</summary>
-    public int OwnClientId { get; set; }
+    /// <summary>The room's players by player index. They stay known when the connection, and with it the room, is lost.</summary>
+    public RoomPlayer[]? Players { get; set; }
 
     public Chapter? Chapter => questParameter?.Chapter;
 
@@ -112,6 +114,10 @@ public sealed class BattleParameter : ControllerParameter
 
         /// <summary>Treasure effects that apply to the whole battle.</summary>
         public StatusEffectContainers statusEffects = new();
+
+        /// <summary>Null in a solo battle.</summary>
+        public RoomPlayer[]? FindPlayers() =>
+            playerIds?.Select(id => Netplay.Client.FindPlayer(id) ?? RoomPlayer.Departed(id)).ToArray();
 
         /// <summary>Adds the effects of the local player's active treasure powers, each once.</summary>
         public void AddTreasureEffects()

@@ -41,6 +41,6 @@ public static class RoomBattle
         battleMode = BattleMode.Multi,
         IsMasterClient = Netplay.Client.IsMaster,
         MasterClientId = Netplay.Client.Room!.Master!.Id,
-        OwnClientId = Netplay.Client.Me.Id,
+        Players = shared.FindPlayers(),
     };
 }

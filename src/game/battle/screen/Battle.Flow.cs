@@ -81,11 +81,11 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
     private void CreateFlows()
     {
         _fieldMessages = new FieldMessages(this, _cutIn);
-        _pauseFlow = new PauseFlow(this);
         _end = new BattleEnd(
             this,
             succeed: () => _battleClear.TryShow(_fieldMessages.TreasureBoxEffectPosition ?? default),
             fail: () => _continueFlow.Fail());
+        _pauseFlow = new PauseFlow(this, _end);
         _continueFlow = new ContinueFlow(this, _end, _animationUiRoot);
     }
 

@@ -24,9 +24,7 @@ public sealed partial class Battle
     /// <summary>With three players, the first one gets the middle launcher.</summary>
     private void PlaceSpawners()
     {
-        Players = Parameter.sharedProperty!.playerIds is { } ids
-            ? [.. ids.Select(id => Netplay.Client.FindPlayer(id) ?? RoomPlayer.Departed(id))]
-            : NetplayUtil.SortedNetplayPlayerList;
+        Players = Parameter.sharedProperty!.FindPlayers() ?? NetplayUtil.SortedNetplayPlayerList;
         GameObject[] places = Players.Count switch
         {
             2 => _unitSpawnPositionsFor2Players,

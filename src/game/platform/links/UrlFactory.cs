@@ -17,6 +17,9 @@ public static class UrlFactory
     public static string MailInviteURL =>
         $"mailto:?subject={MailEscapeURL("ミルフィをやろう！")}&body={MailEscapeURL(Invitation("MailInvite", "mail"))}";
 
+    /// <summary>The player's invitation link, marked with the place where it is posted. Empty if posts carry no link.</summary>
+    public static string InviteLink(string channel) => ClientConfig.InviteUrl is { Length: > 0 } link ? $"{link}?f={channel}" : "";
+
     public static string GetAsset(string name) => Game.Current.Library.ReadText($"settings/{assetName}/{name}.txt")?.TrimEnd() ?? "";
 
     public static string LineMultiURL(Chapter chapter, RoomSizeType roomSizeType, string code) =>
@@ -44,12 +47,16 @@ public static class UrlFactory
         : ((char)value).ToString()));
 
     private static string Invitation(string template, string channel) =>
-        GetAsset(template).Replace("{url}", $"{ClientConfig.InviteUrl}?f={channel}");
+        Message(template).Replace("{url}", InviteLink(channel));
 
-    private static string RoomMessage(string template) => GetAsset(template)
+    private static string RoomMessage(string template) => Message(template)
         .Replace("{iosStoreUrl}", ClientConfig.IosStoreMultiInviteUrl)
         .Replace("{androidStoreUrl}", ClientConfig.AndroidStoreMultiInviteUrl);
 
     private static string RoomLink(string channel, Chapter chapter, RoomSizeType size, string code) =>
-        ClientConfig.OnServer($"/{channel}/join/{chapter.Id}?code={code}&size={(int)size}&mu={GameData.Instance.Player.Code}");
+        ClientConfig.ForPost($"/{channel}/join/{chapter.Id}?code={code}&size={(int)size}&mu={GameData.Instance.Player.Code}");
+
+    /// <summary>A template's first line stands for itself. The others are about the link, and are replaced if there is none.</summary>
+    private static string Message(string template) =>
+        ClientConfig.HasPublicServer ? GetAsset(template) : $"{GetAsset(template).Split('\n')[0]}\n{GetAsset("WithoutLink")}";
 }

@@ -36,25 +36,30 @@ public sealed class ClientConfig : DataAsset
     public static string IosStoreUrl => OnServer(Instance._iosStoreUrl);
 
     /// <summary>Store link included in room invitations.</summary>
-    public static string AndroidStoreMultiInviteUrl => AndroidStoreUrl;
+    public static string AndroidStoreMultiInviteUrl => ForPost(Instance._androidStoreUrl);
 
     /// <inheritdoc cref="AndroidStoreMultiInviteUrl"/>
-    public static string IosStoreMultiInviteUrl => IosStoreUrl;
+    public static string IosStoreMultiInviteUrl => ForPost(Instance._iosStoreUrl);
     public static string TwitterUrl => OnServer(Instance._twitterUrl);
     public static string AndroidReviewUrl => Instance._androidReviewUrl;
     public static string IosReviewUrl => Instance._iosReviewUrl;
     public static string TermsOfService => Instance._termsOfService;
     public static string InformationUrl => Instance._informationUrl;
     public static string HelpUrl => Instance._helpUrl;
-    public static string SiteUrl => OnServer(Instance._siteUrl);
+
+    /// <summary>The link in posts from the profile and stories.</summary>
+    public static string SiteUrl => ForPost(Instance._siteUrl);
     public static string LocalInquiryTo => Instance._localInquiryTo;
     public static string OpeningMovie => Instance._openingMovie;
 
     /// <summary>The position reported by devices that cannot locate themselves, so that their players are near each other.</summary>
     public static GeoPosition FixedPosition => new(Instance._latitude, Instance._longitude);
 
+    /// <summary>Whether other computers can open links to the game's server.</summary>
+    public static bool HasPublicServer => !IsLocalAddress(Nets.Config.Load().PublicUrl);
+
     /// <summary>The player's invitation link.</summary>
-    public static string InviteUrl => OnServer("/v/" + GameData.Instance.Player.Code);
+    public static string InviteUrl => ForPost("/v/" + GameData.Instance.Player.Code);
 
     /// <summary>Link to the page that lists the players who accepted the invitation.</summary>
     public static string InviteCheckUrl => OnServer("/r/" + GameData.Instance.Player.Code);
@@ -85,6 +90,9 @@ public sealed class ClientConfig : DataAsset
     /// <summary>Completes an address that is only a path, which names a web page of the game's own server.</summary>
     public static string OnServer(string address) =>
         address.StartsWith('/') ? Nets.Config.Load().PublicUrl.TrimEnd('/') + address : address;
+
+    /// <summary>Like <see cref="OnServer"/>, for other players. Empty if only this computer could open the link.</summary>
+    public static string ForPost(string address) => address.StartsWith('/') && !HasPublicServer ? "" : OnServer(address);
 
     /// <summary>Whether the address is the player's own local server.</summary>
     private static bool IsLocalAddress(string address) => address.Length == 0 || new Uri(address).IsLoopback;

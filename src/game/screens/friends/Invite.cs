@@ -3,10 +3,13 @@ namespace Orvane.Invites;
 public sealed class Invite : RootObject
 {
     private readonly Text _inviteText = null!;
+    private readonly Text? _linkNote;
 
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
+        if (!ClientConfig.HasPublicServer)
+            _linkNote?.Content = UrlFactory.GetAsset("WithoutLink");
         SetInviteText();
     }
 

@@ -17,6 +17,7 @@ public sealed class GachaResult : RootObject
     private readonly GameObject _partyRoot = null!;
     private readonly GameObject _limitUpText = null!;
     private readonly GameObject _getBookText = null!;
+    private readonly GameObject? _getCoinText;
     private readonly GameObject _newUnitText = null!;
     private readonly GameObject _retry = null!;
     private readonly Text _retryLabel = null!;
@@ -57,6 +58,7 @@ public sealed class GachaResult : RootObject
             return;
         }
         _getBookText.ActiveSelf = unit is { IsMaxGradeUp: true, Party.IsSurplusPresent: true };
+        _getCoinText?.ActiveSelf = unit is { IsMaxGradeUp: true, Party: { IsOverRare: true, IsSurplusPresent: false } };
         _newUnitText.ActiveSelf = unit.IsNew;
         _limitUpText.ActiveSelf = unit is { IsNew: false, Selled: false, IsMaxGradeUp: false };
         Fill(_icon, units);

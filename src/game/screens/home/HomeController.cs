@@ -5,8 +5,12 @@ public sealed class HomeController : MenuController
 {
     public static string PrefabName => "Home";
 
-    /// <summary>A link would put its screen or dialog between the day's login popups.</summary>
-    public override bool AcceptsLinks => GetRootObject<Homes.Home>()?.LoginChain.IsOver == true;
+    /// <summary>
+    /// A link would put its screen or dialog between the day's login popups. When home opens beneath the menu, they wait until the menu
+    /// is closed, and a link need not.
+    /// </summary>
+    public override bool AcceptsLinks =>
+        GetRootObject<Homes.Home>()?.LoginChain is { } logins && (logins.IsOver || logins.BegunOn == default && !IsOnTop);
 
     protected override FooterStatus Tab => FooterStatus.Home;
 

@@ -128,7 +128,7 @@ public sealed class MultiLoby : RootObject
         Manager.ClearHooks();
         Manager.UseConnection();
         (_param.sharedProperty, _param.IsMasterClient) = (shared, Client.IsMaster);
-        (_param.MasterClientId, _param.OwnClientId) = (Client.Room!.Master!.Id, Client.Me.Id);
+        _param.MasterClientId = Client.Room!.Master!.Id;
         BattleData.Instance.Remove(isClearInstance: true);
         Frameworks.Controller.Create<BattleController>(_param);
     }

@@ -70,8 +70,9 @@ public static partial class QuestHelper
 
     public static void SetWave(Text text, Chapter chapter) => UIHelper.SetNumber(text, chapter.Form!.waves.Length);
 
-    public static void SetBestTime(Text text, Chapter chapter) =>
-        text.Content = UIHelper.TimeFormat(chapter.BestTime, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: true);
+    /// <summary>Shows dashes for a chapter that the player has not cleared or does not have.</summary>
+    public static void SetBestTime(Text text, Chapter? chapter) =>
+        text.Content = UIHelper.TimeFormat(chapter?.BestTime ?? 0, isMilliSecond: true, isZeroPadding: true, isEmptyIfZero: true);
 
     /// <summary>Leaves the picture unchanged for a kind of chapter that has no element.</summary>
     public static void SetElementTypeIcon(Picture image, Chapter chapter)

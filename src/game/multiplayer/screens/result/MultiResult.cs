@@ -38,12 +38,12 @@ public sealed class MultiResult : RootObject
     public override void Appear()
     {
         MusicHelper.PlayMainBGM();
-        Start(CountDownTimer());
         // The master takes over this player's slots once it has left the room.
         if (_param.HasLeftOthers)
             NetplayManager.Instance!.Disconnect();
         if (_param.MasterClientSwitched)
             DialogHelper.CreateDialog("ホスト切断", "ホストが切断したためバトルが終了されました");
+        Start(CountDownTimer());
     }
 
     public void OnPressOkBitton()
@@ -62,6 +62,8 @@ public sealed class MultiResult : RootObject
 
     private IEnumerator<Wait> CountDownTimer()
     {
+        // The end of the countdown would take a dialog away unread.
+        yield return Wait.Until(() => Controller.IsOnTop);
         for (var seconds = CountdownSeconds; seconds >= 0; seconds--)
         {
             UIHelper.SetNumber(_countDown, seconds);

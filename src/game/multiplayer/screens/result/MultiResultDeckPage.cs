@@ -18,19 +18,19 @@ public sealed class MultiResultDeckPage : Component
     public void Set(BattleParameter battle, int seat)
     {
         var (shared, me) = (battle.sharedProperty!, Netplay.Client.Me);
-        var player = shared.playerIds is { } ids ? Netplay.Client.FindPlayer(ids[seat]) : me;
-        var showsOwnGrowth = shared.success && player == me;
+        var member = battle.Players?[seat] ?? me;
+        var player = member.IsActive ? member : null;
+        var isOwn = player == me;
+        var showsOwnGrowth = shared.success && isOwn;
         var parties = showsOwnGrowth ? PlayerProperty.GetSelectedParties(me.Properties) : shared.parties![seat];
         _member.Initialize(seat, Math.Max(2, shared.parties!.Count));
-        // After a lost connection, the player is no longer in the room either.
-        var isOwn = shared.playerIds?[seat] == battle.OwnClientId;
-        _member.Show(player, isOwn ? GameData.Instance.Player.Name : "退出しました", parties, showsOwnGrowth);
+        _member.Show(player, "退出しました", parties, showsOwnGrowth);
         Object.Rectangle!.Width = _member.Object.Rectangle!.Width;
         if (!shared.success)
             _member.Object.AllInChildren<FlipbookAnimation>().ForEach(cat => cat.Play("sad", loop: true, times: 1));
 
         _masterPoint.ActiveSelf = shared.success && (isOwn ? battle.IsMasterClient : player?.Id == battle.MasterClientId);
-        _guestPoint.ActiveSelf = shared.success && (isOwn || player is not null) && !_masterPoint.ActiveSelf;
+        _guestPoint.ActiveSelf = shared.success && player is not null && !_masterPoint.ActiveSelf;
         SetFollowButton(player);
     }
 

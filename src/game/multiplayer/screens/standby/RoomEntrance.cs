@@ -153,14 +153,16 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         var seats = (byte)Extend.GetMaxPlayersCount(room.RoomSizeType);
         Manager.CreateRoom(quest.roomCreateInfo!.roomName, room.GetProperties(), seats, quest.Lobby, isCreated =>
         {
+            // The shared room does exist: it is full or in a battle, or another player with the link has just created it.
+            if (!isCreated && quest.enterRoomType == EnterRoomType.CreateOrJoin)
+            {
+                Manager.JoinRoom(quest.roomJoinInfo!.roomName, OnJoinSharedRoom);
+                return;
+            }
             HideLoading();
             if (!isCreated)
             {
-                // A shared room that can be neither joined nor created is full or in a battle.
-                if (quest.enterRoomType == EnterRoomType.CreateOrJoin)
-                    PopupHelper.PopupFailedJoinRoom(OnClose);
-                else
-                    PopupHelper.PopupNetplayCreatingRoom(OnClose);
+                PopupHelper.PopupNetplayCreatingRoom(OnClose);
                 return;
             }
             if (room.RoomType == RoomType.Open)
@@ -180,18 +182,24 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
             return;
         }
         Notify(new UnregistRoomRequest(name, onlyVacancy: true));
-        PopupHelper.PopupFailedJoinRoom(GoRoomSelect);
+        PopupHelper.PopupFailedJoinRoom(GoRoomSelect, Netplay.Client.Refusal);
     }
 
     private void OnJoinOrCreateRoom(bool isJoined)
     {
-        if (!isJoined)
-        {
+        if (isJoined)
+            OnJoinSharedRoom(true);
+        else
             CreateRoom(null);
-            return;
-        }
+    }
+
+    private void OnJoinSharedRoom(bool isJoined)
+    {
         HideLoading();
-        view.OnEntered(null);
+        if (isJoined)
+            view.OnEntered(null);
+        else
+            PopupHelper.PopupFailedJoinRoom(OnClose, Netplay.Client.Refusal);
     }
 
     private void SendLine() =>

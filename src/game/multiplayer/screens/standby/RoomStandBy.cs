@@ -316,7 +316,10 @@ public sealed class RoomStandBy : RootObject
     {
         Lock();
         Manager.ClearHooks();
-        PopupHelper.PopupFailedJoinRoom(_entrance.OnClose);
+        if (RoomProperty.IsPrivateRoom(Client.Room!.Properties))
+            PopupHelper.PopupWrongRoomPassword(_entrance.OnClose);
+        else
+            PopupHelper.PopupFailedJoinRoom(_entrance.OnClose, RoomRefusal.Full);
     }
 
     private void SetReady(bool isReady)

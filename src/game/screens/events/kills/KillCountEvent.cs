@@ -75,7 +75,7 @@ public sealed class KillCountEvent : RootObject
         }
         var text = $"「みんなでポムランズ」で{progress.KillCount}体撃破！\nみんなの撃破数「{progress.AllKillCount}」体達成！\n"
             + "一緒に「みんなでポムランズ」に参加しよう！\n#ミルフィ";
-        ShareHelper.Share(new SharedPost(text, ClientConfig.InviteUrl + "?f=twitter"), status =>
+        ShareHelper.Share(new SharedPost(text, UrlFactory.InviteLink("twitter")), status =>
         {
             if (status is ShareStatus.Posted or ShareStatus.Copied)
                 ApHeal(progress);
