@@ -15,10 +15,16 @@ public sealed class WheelSteps
     /// <summary>For so many seconds after its step, a swipe may still become faster.</summary>
     private const double AccelerationTime = 0.3;
 
+    /// <summary>The speed is averaged over about so many seconds.</summary>
+    private const double SpeedTime = 0.05;
+
     /// <summary>Eight eighths of a notch may add up to a little less than one.</summary>
     private const float WholeNotch = 0.99f;
 
     private float _sum;
+
+    /// <summary>The recent movement, in which an event counts less the older it is.</summary>
+    private float _speed;
     private float _slowest;
     private double _movedAt = double.NegativeInfinity;
     private double? _steppedAt;
@@ -41,12 +47,15 @@ public sealed class WheelSteps
         return Math.Sign(_sum);
     }
 
-    /// <summary>A swipe only slows down while it glides, so a much faster movement comes from the fingers again.</summary>
-    private bool IsNextSwipe(float speed, double now)
+    /// <summary>
+    /// A swipe only slows down while it glides, so a much faster movement comes from the fingers again. Single events don't show the speed,
+    /// because many trackpads send them unevenly.
+    /// </summary>
+    private bool IsNextSwipe(float movement, double now)
     {
-        if (now <= _steppedAt + AccelerationTime)
-            _slowest = speed;
-        _slowest = MathF.Min(_slowest, speed);
-        return now > _steppedAt + AccelerationTime && speed > 2 * _slowest;
+        _speed = _speed * (float)Math.Exp((_movedAt - now) / SpeedTime) + movement;
+        var canBeNext = now > _steppedAt + AccelerationTime;
+        _slowest = canBeNext ? MathF.Min(_slowest, _speed) : _speed;
+        return canBeNext && _speed > 1.8f * _slowest;
     }
 }

@@ -68,6 +68,9 @@ public sealed class ParticleSystem : Graphic
     /// <summary>The final fraction of its life during which a particle fades out, 0 to 1.</summary>
     public float Fade { get; set; } = 0.5f;
 
+    /// <summary>Real time keeps the particles moving while the game is paused.</summary>
+    public Clock Clock { get; set; }
+
     public int Count => _particles.Count;
 
     /// <summary>Starts emitting, unless it is already doing so.</summary>
@@ -83,10 +86,7 @@ public sealed class ParticleSystem : Graphic
     /// <summary>Stops emitting. Existing particles live on.</summary>
     public void Stop() => _isPlaying = false;
 
-    /// <summary>
-    /// Advances this system and those on its descendants manually. From then on they ignore game time, so particles can move
-    /// while the game is paused.
-    /// </summary>
+    /// <summary>Advances this system and those on its descendants manually. From then on they ignore their clock.</summary>
     public void Advance(double seconds)
     {
         foreach (var system in Object.AllInChildren<ParticleSystem>())
@@ -109,7 +109,7 @@ public sealed class ParticleSystem : Graphic
     protected override void OnAnimate()
     {
         if (!_isAdvancedManually)
-            Move((float)Time.GameDelta);
+            Move((float)Time.Delta(Clock));
     }
 
     protected override void OnDestroyed() => _paint.Dispose();

@@ -187,10 +187,12 @@ public sealed class DeviceServiceTests
         TapAndWait(test, "MenuTab", "OptionBtn");
         Assert.True(IsMusicAudible());
         Assert.Equal((1, true), (SoundFXHelper.Play("Tap")!.Volume, TapEffect.Instance!.IsEnabled));
+        Assert.Equal(1, SoundCVHelper.Play("basic1")!.Volume);
 
-        TapAndWait(test, "BgmToggle", "SoundToggle", "EcoToggle");
+        TapAndWait(test, "BgmToggle", "SoundToggle", "VoiceToggle", "EcoToggle");
         Assert.False(IsMusicAudible());
         Assert.Equal((0, false), (SoundFXHelper.Play("Tap")!.Volume, TapEffect.Instance!.IsEnabled));
+        Assert.Equal(0, SoundCVHelper.Play("basic1")!.Volume);
 
         TapAndWait(test, "BgmToggle");
         Assert.True(IsMusicAudible());

@@ -13,6 +13,7 @@ public sealed class UnitListTests
     [Theory]
     [InlineData(SortType.Level, SortOrder.Descending, new[] { 9, 7, 3, 13, 1, 16, 10 })]
     [InlineData(SortType.Level, SortOrder.Ascending, new[] { 8, 15, 20, 14, 6, 19, 11 })]
+    [InlineData(SortType.Cost, SortOrder.Descending, new[] { 17, 13, 14, 12, 7 })]
     [InlineData(SortType.None, SortOrder.Descending, new[] { 20, 19, 18 })]
     public void Units_are_ordered_by_the_key_and_then_by_id_in_the_same_direction(SortType type, SortOrder order, int[] first)
     {

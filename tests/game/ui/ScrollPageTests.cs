@@ -70,6 +70,8 @@ public sealed class ScrollPageTests
     [InlineData("a swipe there and back", 0, -0.4, -0.4, -0.4, 0.4, 0.4, 0.4)]
     [InlineData("a swipe that glides", 1, -0.3, -1.2, -2d, -1.7, -1.4, -1.2, -1d, -0.9, -0.8, -0.7, -0.6, -0.6, -0.5, -0.5,
         -0.4, -0.4, -0.3, -0.3, -0.3, -0.3, -0.2, -0.2, -0.2, -0.2, -0.2, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1, -0.1)]
+    [InlineData("a swipe on a trackpad with uneven events", 1, -0.3, -1.2, -2d, -1.7, -1.4, -1.2, -1d, -0.9, -0.8, -0.7, -0.6, -0.6, -0.5,
+        -0.5, -0.4, -0.4, -0.3, -0.3, -0.3, -0.3, -0.1, -0.4, -0.1, -0.4, -0.1, -0.4, -0.1, -0.3, -0.1, -0.2, -0.1)]
     [InlineData("a second swipe while the first glides", 2, -0.3, -1.2, -2d, -1.7, -1.4, -1.2, -1d, -0.9, -0.8, -0.7, -0.6, -0.6, -0.5, -0.5,
         -0.4, -0.4, -0.3, -0.3, -0.3, -0.3, -0.2, -0.2, -0.2, -0.2, -0.2, -0.3, -1.2, -2d, -1.7, -1.4)]
     public void The_wheel_turns_a_page_per_notch_or_swipe(string movement, int page, params double[] notches)

@@ -62,6 +62,15 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
     /// <inheritdoc cref="EquipmentValue"/>
     public string NextEquipmentValue(ShipEquipmentType type) => FormatValue(type, Value(type, 1));
 
+    /// <summary>Fractions are rounded, because the bonuses in a battle can make long ones.</summary>
+    public static string FormatValue(ShipEquipmentType type, float value) => type switch
+    {
+        ShipEquipmentType.Life or ShipEquipmentType.MoneyCapacity or ShipEquipmentType.InitialMoney or ShipEquipmentType.BombAttack =>
+            ((int)MathF.Floor(value)).ToString(CultureInfo.InvariantCulture),
+        ShipEquipmentType.BombRange => value.ToString("0.##", CultureInfo.InvariantCulture),
+        _ => value.ToString("0.#", CultureInfo.InvariantCulture),
+    };
+
     // The cost of the next level. Don't call these at the maximum level.
     public int GetNextNormalCoin(ShipEquipmentType type) => NextLevelDetail(type).normalCoin;
     public CustomizeItemForm? GetNextCustomizeItem(ShipEquipmentType type) => NextLevelDetail(type).CustomizeItemForm;
@@ -109,11 +118,4 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
     private int ValueInt(ShipEquipmentType type, int levelOffset = 0) => Form!.GetValueInt(type, GetLevel(type) + levelOffset);
 
     private ShipEquipment.LevelDetail NextLevelDetail(ShipEquipmentType type) => Form!.GetEquipment(type).levelDetails[GetLevel(type)];
-
-    private static string FormatValue(ShipEquipmentType type, float value) => type switch
-    {
-        ShipEquipmentType.Life or ShipEquipmentType.MoneyCapacity or ShipEquipmentType.InitialMoney or ShipEquipmentType.BombAttack =>
-            ((int)MathF.Floor(value)).ToString(CultureInfo.InvariantCulture),
-        _ => value.ToString(CultureInfo.InvariantCulture),
-    };
 }

@@ -45,6 +45,7 @@ public sealed class EffectsInBattleTests
     [Theory]
     [InlineData(Measure.FirstHitTaken, 1000, "'kind': 'AceCombat'")]
     [InlineData(Measure.FirstHitTaken, 150, "'kind': 'Chicken'")]
+    [InlineData(Measure.FirstHitTaken, 400, "'kind': 'ReflectDamage'")]
     [InlineData(Measure.FirstHit, 268, "'kind': 'StrikeAttacher', '_effects': [901]")]
     public void An_effect_changes_how_an_enemy_fights(Measure measure, float expected, string effect)
     {

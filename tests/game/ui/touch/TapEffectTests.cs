@@ -1,15 +1,22 @@
 namespace Orvane.Tests;
 
-public sealed class TapEffectTests
+public sealed class TapEffectTests : IDisposable
 {
+    private readonly TestGame _test = TestGame.Empty();
+
+    public TapEffectTests()
+    {
+        _test.Open("Application");
+        TapEffect.Instance!.CameraOn();
+        TapEffect.Instance.IsEnabled = true;
+    }
+
+    public void Dispose() => _test.Dispose();
+
     [Fact]
     public void At_most_five_sparkles_are_created_and_the_oldest_is_reused()
     {
-        using var test = TestGame.Empty();
-        test.Open("Application");
         var effect = TapEffect.Instance!;
-        effect.CameraOn();
-        effect.IsEnabled = true;
         var hidden = Assert.Single(effect.Object.Children);
         Assert.False(hidden.IsActive);
 
@@ -25,13 +32,23 @@ public sealed class TapEffectTests
         Assert.Equal([hidden], effect.Object.Children);
         Touch(100);
         Assert.Equal([hidden], effect.Object.Children);
+    }
 
-        void Touch(float x)
-        {
-            test.Game.Input.Down(0, new(x, 300));
-            test.Step();
-            test.Game.Input.Up(0, new(x, 300));
-            test.Step();
-        }
+    [Fact]
+    public void Sparkles_fade_while_the_battle_is_paused()
+    {
+        _test.Game.Time.Scale = 0;
+        for (var i = 0; i < 6; i++)
+            Touch(100);
+        _test.Run(1);
+        Assert.All(TapEffect.Instance!.Object.AllInChildren<ParticleSystem>(), particles => Assert.Equal(0, particles.Count));
+    }
+
+    private void Touch(float x)
+    {
+        _test.Game.Input.Down(0, new(x, 300));
+        _test.Step();
+        _test.Game.Input.Up(0, new(x, 300));
+        _test.Step();
     }
 }

@@ -65,6 +65,18 @@ public sealed class DefenseLineStatus : PartyStatus
         return status;
     }
 
+    /// <summary>The value that belongs to this equipment.</summary>
+    public float GetValue(ShipEquipmentType type) => type switch
+    {
+        ShipEquipmentType.Life => life,
+        ShipEquipmentType.MoneyCapacity => moneyCapacity,
+        ShipEquipmentType.InitialMoney => initialMoney,
+        ShipEquipmentType.MoneySpeed => moneySpeed,
+        ShipEquipmentType.BombAttack => bombAttack,
+        ShipEquipmentType.BombRange => bombRange,
+        _ => bombSpeed,
+    };
+
     public void Initialize(Ship ship, Chapter chapter)
     {
         Initialize();

@@ -175,9 +175,11 @@ public sealed class RoomStandBy : RootObject
         Messages.ServePropertyTo(Audience.All, MessageKey.ShipChanged, ship.Id);
     }
 
-    /// <summary>Shows what the ship will have in a battle with the selected units.</summary>
-    private void ShowShip() => _timeMachinePanel.SetShip(
-        _ship, DefenseLineStatus.Forecast(_ship, _questParameter.Chapter!, _playersDeckPanel.GetParties(), _treasures));
+    /// <summary>What the ship will have in a battle with the selected units.</summary>
+    private DefenseLineStatus Forecast(Ship ship) =>
+        DefenseLineStatus.Forecast(ship, _questParameter.Chapter!, _playersDeckPanel.GetParties(), _treasures);
+
+    private void ShowShip() => _timeMachinePanel.SetShip(_ship, Forecast(_ship));
 
     private void ShowButtonArea()
     {
@@ -351,7 +353,8 @@ public sealed class RoomStandBy : RootObject
         SendReady(isOn);
     }
 
-    private void OnPressShipChangeBtn() => PopupController.Create<ShipChangeController>();
+    private void OnPressShipChangeBtn() =>
+        PopupController.Create<ShipChangeController>(new ShipChangeParameter { forecast = Forecast });
 
     private void OnPressStartButton()
     {

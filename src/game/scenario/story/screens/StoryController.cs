@@ -19,7 +19,7 @@ public sealed class StoryController : AppController
     {
         if (world?.FindFirstStory() is not { } story || StoryData.Instance.IsRead(story) || StoryPlayer.Instance?.StoryId == story.id)
             return false;
-        CreateAnew(PrefabName, new StoryParameter { storyId = story.id, onComplete = onComplete });
+        CreateAnew(PrefabName, new StoryParameter { storyId = story.id, onComplete = onComplete, isUnasked = true });
         return true;
     }
 
@@ -32,5 +32,13 @@ public sealed class StoryController : AppController
         base.OnRequestAssets(parameter, completion);
     }
 
-    public override void OnBackKey() => GetRootObject<Stories.Story>()?.OnPressSkip();
+    /// <summary>
+    /// Skips the story, unless it has opened unasked: then the key may be meant for what the player has just left, and a skipped story
+    /// counts as read. The skip button always works.
+    /// </summary>
+    public override void OnBackKey()
+    {
+        if (parameter is not { isUnasked: true })
+            GetRootObject<Stories.Story>()?.OnPressSkip();
+    }
 }

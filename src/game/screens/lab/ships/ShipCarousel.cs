@@ -13,11 +13,14 @@ public sealed class ShipCarousel : Component
 
     /// <param name="selectedShip">The ship to show first. For a ship that the player does not own, that is the first page.</param>
     /// <param name="onPressEquipment">Null makes the equipments plain values instead of buttons.</param>
-    public void SetShipList(Ship? selectedShip, Action<Ship, ShipEquipment>? onPressEquipment)
+    /// <param name="forecast">What a ship will have in the battle. Null shows what its equipment gives.</param>
+    public void SetShipList(
+        Ship? selectedShip, Action<Ship, ShipEquipment>? onPressEquipment, Func<Ship, DefenseLineStatus>? forecast = null)
     {
         _contents = ListHelper.Fill(
             _shipPage, _shipContent, GameData.Instance.Ships.SortedById(),
-            (ShipContent content, Ship ship) => content.SetShip(ship, onPressEquipment), name: ship => $"Ship{ship.Id}");
+            (ShipContent content, Ship ship) => content.SetShip(ship, onPressEquipment, forecast?.Invoke(ship)),
+            name: ship => $"Ship{ship.Id}");
         _scrollPage.Resize();
         _scrollPage.MovePage(_contents.FindIndex(content => content.Ship.Id == selectedShip?.Id), immediately: true);
     }

@@ -8,7 +8,8 @@ public sealed class ShipChange : RootObject
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
-        _ships.SetShipList(GameData.Instance.Ships.Current, onPressEquipment: null);
+        _ships.SetShipList(
+            GameData.Instance.Ships.Current, onPressEquipment: null, (parameter as ShipChangeParameter)?.forecast);
         base.WillAppear(parameter, completion);
     }
 

@@ -14,14 +14,14 @@ public sealed class ShipContent : Component
 
     public Ship Ship { get; private set; } = null!;
 
-    public void SetShip(Ship ship, Action<Ship, ShipEquipment>? onPressEquipment)
+    public void SetShip(Ship ship, Action<Ship, ShipEquipment>? onPressEquipment, DefenseLineStatus? forecast)
     {
         Ship = ship;
         _shipAnimation.CreateFlipbook(ship.Form!);
         ShipHelper.SetDisplayName(_displayName, ship);
         ShipHelper.SetShipDescription(_description, ship);
         _description.Content = UIHelper.BreakAtPunctuation(_description.Content);
-        SetButtons(onPressEquipment);
+        SetButtons(onPressEquipment, forecast);
         Refresh();
     }
 
@@ -31,8 +31,8 @@ public sealed class ShipContent : Component
         _buttons.ForEach(button => button.Refresh());
     }
 
-    private void SetButtons(Action<Ship, ShipEquipment>? onPress) => _buttons = ListHelper.Fill(
+    private void SetButtons(Action<Ship, ShipEquipment>? onPress, DefenseLineStatus? forecast) => _buttons = ListHelper.Fill(
         _equipments, _equipmentButton, Ship.Form!.equipments,
-        (ShipEquipmentButton button, ShipEquipment equipment) => button.SetButton(Ship, equipment, onPress),
+        (ShipEquipmentButton button, ShipEquipment equipment) => button.SetButton(Ship, equipment, onPress, forecast),
         name: equipment => $"{equipment.type}");
 }

@@ -14,10 +14,11 @@ public sealed class ShipEquipmentButton : Component
     private Ship _ship = null!;
     private ShipEquipment _equipment = null!;
     private Action<Ship, ShipEquipment>? _onPress;
+    private DefenseLineStatus? _forecast;
 
-    public void SetButton(Ship ship, ShipEquipment equipment, Action<Ship, ShipEquipment>? onPress)
+    public void SetButton(Ship ship, ShipEquipment equipment, Action<Ship, ShipEquipment>? onPress, DefenseLineStatus? forecast)
     {
-        (_ship, _equipment, _onPress) = (ship, equipment, onPress);
+        (_ship, _equipment, _onPress, _forecast) = (ship, equipment, onPress, forecast);
         Object.Get<Picture>()!.TakesTouches = onPress is not null;
         _icon.Sprite = equipment.Icon;
         ShipHelper.SetEquipmentLabel(_name, equipment);
@@ -27,7 +28,10 @@ public sealed class ShipEquipmentButton : Component
     {
         var type = _equipment.type;
         ShipHelper.SetCurrentEquipmentLevel(_level, _ship, type);
-        ShipHelper.SetCurrentEquipmentText(_value, _ship, type);
+        if (_forecast is null)
+            ShipHelper.SetCurrentEquipmentText(_value, _ship, type);
+        else
+            _value.Content = ShipHelper.WithUnit(type, Ship.FormatValue(type, _forecast.GetValue(type)));
         _button.IsInteractable = !_ship.IsMaxLevel(type) || _onPress is null;
         _badge.ActiveSelf = _onPress is not null && _ship.CanPowerUp(type);
         _maxBadge.ActiveSelf = _ship.IsMaxLevel(type);

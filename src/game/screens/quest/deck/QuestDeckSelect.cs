@@ -144,12 +144,16 @@ public sealed class QuestDeckSelect : RootObject
     private void SetBackground() =>
         _areaBg.Sprite = _questParam.Area?.AreaSelectBg ?? _questParam.Chapter!.Form!.BattleBgs.LastOrDefault() ?? _areaBg.Sprite;
 
-    /// <summary>Shows what the ship will have in the battle. It is not yet known which of the cats go into a room.</summary>
-    private void SetShip(Ship ship)
+    /// <summary>What the ship will have in the battle. It is not yet known which of the cats go into a room.</summary>
+    private DefenseLineStatus Forecast(Ship ship)
     {
         Party?[] parties = _questParam.battleMode == BattleMode.Single ? [.. Decks[_scrollPage.Page], Helper] : [];
-        var status = DefenseLineStatus.Forecast(
-            ship, _questParam.Chapter!, parties, GameData.Instance.TreasurePowers.CalculateEffects());
+        return DefenseLineStatus.Forecast(ship, _questParam.Chapter!, parties, GameData.Instance.TreasurePowers.CalculateEffects());
+    }
+
+    private void SetShip(Ship ship)
+    {
+        var status = Forecast(ship);
         ShipHelper.SetDisplayName(_machineName, ship);
         ShipHelper.SetIcon(_machineIcon, ship);
         UIHelper.SetNumber(_machineLife, status.life);
@@ -234,7 +238,7 @@ public sealed class QuestDeckSelect : RootObject
     private void OnPressShipChangeBtn()
     {
         if (!_startingBattle)
-            PopupController.Create<ShipChangeController>();
+            PopupController.Create<ShipChangeController>(new ShipChangeParameter { forecast = Forecast });
     }
 
     private void OnPressStageInfoBtn()

@@ -51,7 +51,8 @@ public sealed class ResultUnitController : AppController
         switch (StoryData.Instance.Stories.Find(ResultData.Instance.ReleasedStoryId)?.Form)
         {
             case Stories.QuestProgress story:
-                Create<StoryController>(new StoryParameter { storyId = story.id, onComplete = () => CloseCore(battle) });
+                Create<StoryController>(
+                    new StoryParameter { storyId = story.id, onComplete = () => CloseCore(battle), isUnasked = true });
                 break;
             case Stories.QuestClearCount story:
                 var name = story.displayName.Length > 0 ? story.displayName : story.Title;
