@@ -5,6 +5,37 @@ namespace Orvane.Orchestra;
 /// <summary>One line of a score or recipe, split into words. Words of the form key=value are settings.</summary>
 internal sealed class Line
 {
+    private static readonly string[] OfLayers = ["at", "len", "attack", "release", "decay", "key", "vol", "touch", "pan", "trem", "copies"];
+    private static readonly string[] OfPitched = [.. OfLayers, "f", "vib", "rough", "body"];
+    private static readonly string[] OfVoices = [.. OfPitched, "mouth", "size", "tilt", "growl", "breath"];
+
+    /// <summary>How many values each kind of line has, and which settings.</summary>
+    private static readonly Dictionary<string, (int Values, string[] Settings)> Kinds = new()
+    {
+        ["play"] = (int.MaxValue, ["at", "vol", "pan", "step", "hold", "rise", "ring", "touch"]),
+        ["say"] = (2, ["at", "vol", "pan", "pitch", "slow"]),
+        ["part"] = (2, ["level", "pan", "room", "octave", "strum", "low", "like"]),
+        ["section"] = (1, ["tempo", "vol"]),
+        ["instrument"] = (1, ["ring", "vol"]),
+        ["drum"] = (1, ["ring", "vol"]),
+        ["word"] = (1, ["ring", "vol"]),
+        ["cat"] = (1, [.. OfVoices, "pitch"]),
+        ["tone"] = (0, [.. OfPitched, "h", "glow"]),
+        ["string"] = (0, [.. OfPitched, "pick", "soft", "damp"]),
+        ["voice"] = (0, OfVoices),
+        ["noise"] = (0, [.. OfLayers, "band", "low", "q"]),
+        ["loudness"] = (1, []),
+        ["room"] = (1, []),
+        ["loop"] = (1, []),
+        ["tempo"] = (1, []),
+        ["meter"] = (1, []),
+        ["swing"] = (1, []),
+        ["transpose"] = (1, []),
+        ["end"] = (1, []),
+        ["hall"] = (1, []),
+        ["length"] = (1, []),
+    };
+
     private readonly Dictionary<string, string> _settings;
 
     private Line(int number, string[] words, Dictionary<string, string> settings) => (Number, Words, _settings) = (number, words, settings);
@@ -29,7 +60,10 @@ internal sealed class Line
                 if (word.IndexOf('=') is > 0 and var sign)
                     settings[word[..sign]] = word[(sign + 1)..];
             }
-            yield return new Line(index + 1, words, settings);
+            var read = new Line(index + 1, words, settings);
+            if (read.FindMisspelt() is { } misspelt)
+                throw read.Error($"\"{misspelt}\" is not a setting of \"{read.Kind}\".");
+            yield return read;
         }
     }
 
@@ -57,4 +91,12 @@ internal sealed class Line
             : throw Error($"\"{text}\" is not a number.");
 
     public ScoreException Error(string message) => new(Number, message);
+
+    private string? FindMisspelt()
+    {
+        // A part can be called like a kind of line, and then its bars begin like one.
+        if (Words is [_, "|", ..] || !Kinds.TryGetValue(Kind, out var known))
+            return null;
+        return Values.Skip(known.Values).Concat(_settings.Keys.Except(known.Settings)).FirstOrDefault();
+    }
 }

@@ -16,7 +16,8 @@ internal sealed class Part(Line line)
     };
 
     private readonly bool _hasChords = line.Has("low");
-    private readonly int _lowest = Pitch.TryParse(line.Text("low"), out var key) ? key : 0;
+    private readonly int _lowest = !line.Has("low") ? 0
+        : Pitch.TryParse(line.Text("low"), out var key) ? key : throw line.Error($"\"{line.Text("low")}\" is not a note.");
 
     public Line Line => line;
     public string Name { get; } = line.Word(1);

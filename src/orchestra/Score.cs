@@ -38,6 +38,10 @@ internal sealed class Score
         }
         if (order is null)
             throw new ScoreException(1, "The score has no \"order\".");
+        if (_parts.Find(part => part.Line.Has("like") && !_parts.Exists(other => other.Name == part.Line.Text("like"))) is { } twin)
+            throw twin.Line.Error($"There is no part \"{twin.Line.Text("like")}\".");
+        if (_header.TryGetValue("end", out var end) && end.Word(1) is not ("loop" or "ring"))
+            throw end.Error($"\"{end.Word(1)}\" is neither \"loop\" nor \"ring\".");
 
         (_meter, _swing) = (HeaderValue("meter", 4), HeaderValue("swing", 0.5));
         double beat = 0, second = 0;

@@ -3,6 +3,7 @@ using Orvane.Apps;
 using Orvane.Assets;
 using Orvane.Engine;
 using Orvane.Packing.Bundles;
+using Orvane.Packing.Checks;
 
 namespace Orvane.Packing;
 
@@ -24,7 +25,7 @@ public sealed class Packer(string folder, BuildCache cache)
     public IReadOnlyCollection<ContentException> Pack(IReadOnlyCollection<Source> sources)
     {
         var all = sources.ToDictionary(source => source.Path);
-        var faults = new ConcurrentBag<ContentException>();
+        var faults = new ConcurrentBag<ContentException>(FileNameCheck.Run(sources));
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
 
         Parallel.ForEach(sources, source =>
@@ -49,8 +50,9 @@ public sealed class Packer(string folder, BuildCache cache)
                 }
             }
         });
+        // Every sound reads the shared recipes and reports their faults.
         if (!faults.IsEmpty)
-            return faults;
+            return [.. faults.DistinctBy(fault => fault.Message)];
 
         // The checks name packed files, whose paths can differ from those of their sources.
         IReadOnlyCollection<ContentException> errors;

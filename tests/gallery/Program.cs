@@ -4,8 +4,8 @@ using Orvane.Server;
 
 // gallery [--pictures FOLDER] [NAME ...]
 //
-// Shows the exhibits in a window, starting with the named one, or writes their pictures. A picture that has a mock-up of the same
-// name in mockups/ is also written side by side with it.
+// Shows the exhibits in a window, starting with the named one or else the widgets, or writes their pictures. A picture that has a
+// mock-up of the same name in mockups/ is also written side by side with it.
 var names = args.ToList();
 string? pictures = null;
 if (names.IndexOf("--pictures") is >= 0 and var option && option + 1 < names.Count)
@@ -40,7 +40,7 @@ try
     if (pictures is not null)
         return new Photographer(host, pictures).Run(chosen.Length > 0 ? chosen : Exhibits.All);
 
-    host.Open(chosen.FirstOrDefault() ?? Exhibits.All[0]);
+    host.Open(chosen.FirstOrDefault() ?? Exhibits.All.OfType<Widgets>().Single());
     return Window.Play(host);
 }
 finally

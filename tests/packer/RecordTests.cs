@@ -13,6 +13,7 @@ public sealed class RecordTests : IDisposable
             "TipsForm 1, The file can't be read: TipsForm has no field \"_titel\"" },
         { "records/MissionForm/a.json", """[{ "id": 1, "type": "Hourly" }]""", "", 1, "MissionForm 1, The file can't be read: type: " },
         { "records/TipsForm/a.json", "[{ \"id\": 1 },\n{ \"id\": 2 },\n{ \"id\": 2 }]", "", 2, "There are two TipsForm 2" },
+        { "records/TipsForm/a.jsn", """[{ "id": 1 }]""", "", 1, "The name of a file in records must end in .json" },
         { "records/TipsForm/a.json", "[{ \"id\": 1 },\n{ \"id\": 3 }]", "", 2, "TipsForm 3, id: There is no 2" },
         { "records/PartyForm/a.json", "[\n{ \"id\": 7, \"_parties\": [7, 8] }]",
             """[{ "id": 7, "strikeMoveLength": 1, "rarity": "Rare" }]""", 2, "PartyForm 7, _parties[1]: There is no PartySpecForm 8" },

@@ -41,14 +41,18 @@ public sealed class SoundTests : IDisposable
     [InlineData("sounds/a.fx", "play flute C5\nplay kazoo C5", 2, "There is no instrument, drum, cat or word \"kazoo\".")]
     [InlineData("sounds/a.fx", "play flute H5", 1, "\"H5\" is not a note.")]
     [InlineData("sounds/a.fx", "tone len=long", 1, "\"long\" is not a number.")]
+    [InlineData("sounds/a.fx", "play flute C5 vool=-9", 1, "\"vool\" is not a setting of \"play\".")]
+    [InlineData("sounds/a.fx", "loudness -15\nnoise vol-9", 2, "\"vol-9\" is not a setting of \"noise\".")]
+    [InlineData("sounds/a.song", "order A\npart lead flute\npart pad flute like=laed\nsection A\nlead | C5 |", 3, "There is no part \"laed\".")]
     [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | C5 |\nbase | C3 |", 5, "There is no part \"base\".")]
     [InlineData("sounds/a.song", "order A\npart lead flute low=C3\nsection A\nchords | Cmaj |\nlead | 1 |", 5, "\"Cmaj\" is not a chord.")]
     [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | [ C5 |", 4, "A bracket is not closed.")]
+    [InlineData("sounds/cats.txt", "cat tabby pitch=640\ncat dark pich=520", 2, "\"pich\" is not a setting of \"cat\".")]
     [InlineData("sounds/orchestra.txt", "tone h=1", 1, "\"tone\" is neither a recipe nor a layer of one.")]
     public void A_score_error_names_the_token_and_its_line(string path, string text, int line, string message)
     {
         var fault = Assert.Single(path.EndsWith(".txt", StringComparison.Ordinal)
-            ? Pack((path, text), ("sounds/a.fx", "tone len=.1"))
+            ? Pack((path, text), ("sounds/a.fx", "tone len=.1"), ("sounds/b.fx", "tone len=.1"))
             : Pack(("sounds/orchestra.txt", Orchestra), (path, text)));
         Assert.Equal((path, line, message), (fault.File, fault.Line, fault.Reason));
     }

@@ -18,11 +18,14 @@ internal static class PlayerComparison
     /// <summary>What the client holds of the player, one line for each fact.</summary>
     public static IEnumerable<string> FactsOf(GameData client) => Facts(client);
 
-    /// <summary>The client starts to regenerate AP only when a reply has arrived, so it may be up to one point behind.</summary>
+    /// <summary>
+    /// The client spends AP when the reply arrives, a moment after the server, and each carries over its own progress towards the next
+    /// point. Until they synchronise, either can be a whole point ahead, and the client is late by that moment, too.
+    /// </summary>
     private static int StaminaNearest(int ofClient, Server.Profile user, DateTime now)
     {
         var time = new DateTimeOffset(now).ToUnixTimeSeconds();
-        return Math.Clamp(ofClient, user.StaminaAt(time + 1 - Server.Profile.SecondsPerStamina), user.StaminaAt(time + 1));
+        return Math.Clamp(ofClient, user.StaminaAt(time + 1 - Server.Profile.SecondsPerStamina) - 1, user.StaminaAt(time + 1) + 1);
     }
 
     private static IEnumerable<string> Facts(GameData data)

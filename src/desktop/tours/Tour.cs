@@ -86,6 +86,9 @@ internal sealed partial class Tour : IDisposable
     /// <summary>The controller types of the screens and popups that have been open.</summary>
     public HashSet<Type> Opened { get; } = [];
 
+    /// <summary>Whether the tour has come to its end or a failure. False if its window was closed before.</summary>
+    public bool HasEnded { get; private set; }
+
     /// <summary>What went wrong, each with file and line. Empty if the tour has passed.</summary>
     public List<string> Failures { get; } = [];
 
@@ -100,6 +103,7 @@ internal sealed partial class Tour : IDisposable
         using var steps = Steps().GetEnumerator();
         while (TryAdvance(steps))
             yield return Player.Game;
+        HasEnded = true;
     }
 
     /// <summary>Plays one step to its end, for a program that chooses its steps as it goes.</summary>

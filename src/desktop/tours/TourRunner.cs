@@ -36,7 +36,7 @@ internal static class TourRunner
             ContactSheet.Write(sheet, tours.Select(tour => tour.Pictures));
         if (options.Tours.Any(Directory.Exists))
             Console.WriteLine($"Not opened by these tours: {string.Join(", ", UnopenedTemplates(tours))}");
-        return tours.Any(tour => tour.Failures.Count > 0) ? 1 : 0;
+        return tours.All(tour => tour.HasEnded && tour.Failures.Count == 0) ? 0 : 1;
     }
 
     public static IEnumerable<string> FilesIn(string path) =>
@@ -53,7 +53,8 @@ internal static class TourRunner
         else if (Window.Watch(tour.Play(), options.Renderer) != 0)
             tour.Report("The window could not be opened.");
 
-        var result = $"{(tour.Failures.Count == 0 ? "passed" : "FAILED")} {file} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)";
+        var outcome = tour.Failures.Count > 0 ? "FAILED" : tour.HasEnded ? "passed" : "stopped";
+        var result = $"{outcome} {file} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)";
         Console.WriteLine(string.Join('\n', [.. options.Tours.Any(Directory.Exists) ? [] : tour.Pictures, .. tour.Failures, result]));
         return tour;
     }
