@@ -28,9 +28,12 @@ public sealed class Packer(string folder, BuildCache cache)
         var faults = new ConcurrentBag<ContentException>(FileNameCheck.Run(sources));
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
 
-        // A song takes half a gigabyte and renders its parts in parallel, so songs are processed one at a time, next to everything else.
+        // One song is encoded while the next is played. The synthesiser plays one at a time, so a third would only wait.
         var isSong = sources.ToLookup(source => source.Extension == ".song");
-        Parallel.Invoke(() => isSong[true].ToList().ForEach(Add), () => Parallel.ForEach(isSong[false], Add));
+        var songs = Partitioner.Create(isSong[true], EnumerablePartitionerOptions.NoBuffering);
+        Parallel.Invoke(
+            () => Parallel.ForEach(songs, new ParallelOptions { MaxDegreeOfParallelism = 2 }, Add),
+            () => Parallel.ForEach(isSong[false], Add));
         // Every sound reads the shared recipes and reports their faults.
         if (!faults.IsEmpty)
             return [.. faults.DistinctBy(fault => fault.Message)];
