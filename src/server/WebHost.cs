@@ -113,7 +113,7 @@ public sealed class WebHost : IDisposable
     {
         response.StatusCode = html is null ? StatusCodes.Status404NotFound : StatusCodes.Status200OK;
         response.ContentType = "text/html; charset=utf-8";
-        return response.WriteAsync(html ?? "");
+        return response.WriteAsync(html ?? WebPages.Missing);
     }
 
     private static async Task Handle(GameServer server, SemaphoreSlim largeBatches, HttpContext context)

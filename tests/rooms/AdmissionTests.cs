@@ -3,10 +3,11 @@ namespace Orvane.Tests;
 /// <summary>Who can see and enter a room, and what a connection leaves behind.</summary>
 public sealed class AdmissionTests() : RoomTest(ToyGame.Open)
 {
-    private const string Password = "nyanko";
+    private const string Password = "nya ko";
 
     [Theory]
     [InlineData(Password, true)]
+    [InlineData("nya\u3000ko", true)]
     [InlineData("wanwan", false)]
     [InlineData("", false)]
     public void The_host_turns_away_a_wrong_password_and_no_guest_learns_the_right_one(string attempt, bool stays)

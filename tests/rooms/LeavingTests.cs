@@ -70,6 +70,8 @@ public sealed class LeavingTests
         match.Run(0.5);
         guest.Input = guest.Test.Hand.Tap("OkCloseBtn").GetEnumerator();
         match.RunUntil(() => guest.Result is not null);
+        match.Run(0.5);
+        Assert.True(guest.Do(() => guest.Test.Shows(GameData.Instance.Player.Name)), guest.ToString());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Reflection;
 using Orvane.Battles;
+using Orvane.Users;
 
 namespace Orvane.Tests;
 
@@ -280,14 +281,7 @@ public sealed class RoomBattleTests
         using var match = new RoomMatch(players: 2);
         var guest = match.Members[1];
         Assert.True(Send(guest, () => new CheckMultiRequest()).Response.IsEnabled);
-        Send(match.Host, () => new RegistRoomRequest("Normal2", RoomMatch.RoomName, new RoomProperty
-        {
-            Id = Netplay.Client.Me.UserId,
-            Name = "ミナト",
-            Leader = new Party(7, 15),
-            RoomSizeType = RoomSizeType.Player3,
-            Chapter = new Chapter(2),
-        }));
+        Send(match.Host, () => new RegistRoomRequest("Normal2", RoomMatch.RoomName, Room()));
         Send(guest, () => new JoinRoomRequest(RoomMatch.RoomName));
 
         var filter = guest.Do(() => new RoomFilterParameter { world = new Chapter(2).Form!.World });
@@ -301,7 +295,30 @@ public sealed class RoomBattleTests
         Send(match.Host, () => new UnregistRoomRequest(room.Name, onlyVacancy: false));
         Assert.Empty(Find());
 
+        // To the server this is one character, but it is drawn as twenty.
+        Send(match.Host, () => ChangeName(string.Join('\u200D', Enumerable.Repeat("🐈", 20))));
+        Send(match.Host, () => new RegistRoomRequest("Normal2", RoomMatch.RoomName, Room()));
+        var code = match.Host.Do(() => GameData.Instance.Player.Code);
+        string[] names = [Find()[0].LeaderrName, Send(guest, () => new SearchRequest(code)).Response.Friend!.name];
+        Assert.All(names, name => Assert.Equal(12, name.EnumerateRunes().Count()));
+
         MultiRoom[] Find() => Send(guest, () => new FindRoomRequest(filter)).Response.Rooms;
+
+        static RoomProperty Room() => new()
+        {
+            Id = Netplay.Client.Me.UserId,
+            Name = "ミナト",
+            Leader = new Party(7, 15),
+            RoomSizeType = RoomSizeType.Player3,
+            Chapter = new Chapter(2),
+        };
+
+        static ChangeNameRequest ChangeName(string name)
+        {
+            var request = new ChangeNameRequest();
+            request.SetName(name);
+            return request;
+        }
 
         T Send<T>(RoomMember member, Func<T> create)
             where T : Nets.Request

@@ -46,6 +46,30 @@ public sealed class DayTests
         Assert.True(fixture.Get("/login_bonuses/receive").TryGetProperty("present", out _));
     }
 
+    /// <summary>Midnight in Tokyo is the day before in UTC, and in Los Angeles it is 16 hours later.</summary>
+    [Fact]
+    public void A_player_who_travels_to_another_time_zone_and_back_keeps_the_progress_of_the_month()
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        var stamps = new List<int>();
+        foreach (var hours in new[] { 9, 9, -7, -7, 9, 0, 9 })
+        {
+            fixture.Clock.Now += TimeSpan.FromDays(1);
+            fixture.Clock.Zone = Zone(hours);
+            stamps.Add(fixture.Get("/limited_login_bonuses/receive").GetProperty("sheet_index").GetInt32());
+            var kills = new Dictionary<string, int> { ["1"] = 10 };
+            fixture.Get("/kill_count_events/update", new { kill_count_event_id = 1, enemy_count = kills });
+            var mission = Mission().GetProperty("limited_mission_id").GetInt32();
+            fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = mission, value = 1 });
+        }
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6], stamps);
+        Assert.Equal(70, fixture.Get("/kill_count_events/find").GetProperty("kill_count").GetInt32());
+        Assert.Equal(7, Mission().GetProperty("achieved_count").GetInt32());
+
+        JsonElement Mission() => fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
+            .First(mission => mission.GetProperty("title").GetString() == "おやすみ、三十回");
+    }
+
     [Fact]
     public void A_new_mission_day_replaces_missions_and_clears_daily_counts()
     {
@@ -141,7 +165,7 @@ public sealed class DayTests
             // A week later, it is still the last day in another time zone.
             return [.. new[] { 0, 7 }.Select(days =>
             {
-                fixture.Clock.Now += TimeSpan.FromDays(days);
+                (fixture.Clock.Now, fixture.Clock.Zone) = (fixture.Clock.Now.AddDays(days), Zone(-days));
                 return fixture.Send(("/url_scheme_gifts/receive", new { code })).Status == 200;
             })];
         }
@@ -162,6 +186,8 @@ public sealed class DayTests
         Assert.Equal((0, 0), HelpTotals(fixture.Get("/helpers/receive")));
         Assert.Equal("ng", fixture.Get("/users/search", new { code = "nobody" }).GetProperty("status").GetString());
     }
+
+    private static TimeZoneInfo Zone(int hours) => TimeZoneInfo.CreateCustomTimeZone("test", TimeSpan.FromHours(hours), null, null);
 
     private static (int, int) HelpTotals(JsonElement reply) =>
         (reply.GetProperty("helped_count").GetInt32(), reply.GetProperty("helped_coin").GetInt32());

@@ -28,6 +28,21 @@ public sealed class WebHostTests
         Assert.Contains("貼り付け", await response.Content.ReadAsStringAsync());
     }
 
+    [Theory]
+    [InlineData("pages/official", 200, "<title>ミルフィオ</title>")]
+    [InlineData("pages/store", 200, "<title>ミルフィオの入手と更新 - ミルフィオ</title>")]
+    [InlineData("pages/help", 404, "見つかりません")]
+    [InlineData("v/123456789", 404, "招待した人")]
+    public async Task A_browser_sees_pages_without_notation_and_a_sentence_for_dead_links(string path, int status, string text)
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        using var host = WebHost.Start(fixture.Server, new Uri("http://127.0.0.1:0"));
+        using var client = new HttpClient { BaseAddress = fixture.Server.Address };
+        using var response = await client.GetAsync(new Uri(path, UriKind.Relative));
+        Assert.Equal(status, (int)response.StatusCode);
+        Assert.Contains(text, await response.Content.ReadAsStringAsync());
+    }
+
     [Fact]
     public async Task Asset_files_are_served_but_nothing_outside_their_folder()
     {

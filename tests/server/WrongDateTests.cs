@@ -87,14 +87,70 @@ public sealed partial class WrongDateTests : IDisposable
         Assert.Equal(0, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
+    /// <summary>One present waits from the right date, and each wrong one earns another.</summary>
+    [Theory]
+    [InlineData("2020-05-01", "2021-03-01", "2022-07-01")]
+    [InlineData("2021-03-01", "2021-03-02", "2020-05-01")]
+    [InlineData("2026-01-02", "2026-02-20", "2026-02-21")]
+    [InlineData("2026-02-20", "2026-02-21", "2026-01-02")]
+    [InlineData("2026-01-02", "2026-01-03", "2020-05-01")]
+    [InlineData("2035-01-01", "2020-05-01", "2026-01-02")]
+    public void Presents_outlast_several_wrong_dates_in_a_row(params string[] dates)
+    {
+        var right = _fixture.Clock.Now;
+        Earn("right");
+        foreach (var date in dates)
+        {
+            _fixture.Clock.Now = Date(date);
+            Earn(date);
+            _fixture.Get("/presents/find");
+        }
+        _fixture.Clock.Now = right.AddDays(1);
+        _fixture.Get("/presents/find");
+        Assert.Equal(dates.Append("right").Order(), _fixture.Player.Presents.Select(present => present.Description).Order());
+
+        void Earn(string name)
+        {
+            _fixture.Get("/presents/find");
+            _fixture.Change(player => player.AddPresent(ResourceType.Medal, 0, 1, name, _fixture.Clock.Now));
+        }
+    }
+
+    [Theory]
+    [InlineData("2020-05-01")]
+    [InlineData("2035-01-01", "2026-04-04")]
+    public void Presents_still_expire_if_the_clock_stays_behind_its_latest_date(params string[] dates)
+    {
+        foreach (var date in dates)
+        {
+            _fixture.Clock.Now = Date(date);
+            _fixture.Get("/login_bonuses/receive");
+        }
+        for (var day = 0; day < 40; day++)
+        {
+            _fixture.Clock.Now += TimeSpan.FromDays(1);
+            _fixture.Get("/presents/find");
+        }
+        Assert.Empty(_fixture.Player.Presents);
+    }
+
     /// <summary>The welcome gacha is on for three days after the tutorial, which pays two presents.</summary>
-    [Fact]
-    public void A_newcomer_whose_clock_was_years_behind_keeps_the_first_presents_and_offers()
+    [Theory]
+    [InlineData("2000-01-01")]
+    [InlineData("2000-01-01", "2001-02-03")]
+    [InlineData("2001-02-03", "2000-01-01")]
+    [InlineData("2026-04-19", "2020-05-01", "2021-03-01")]
+    public void A_newcomer_whose_clock_was_years_behind_keeps_the_first_presents_and_offers(string firstDay, params string[] laterDays)
     {
         using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
-        fixture.Clock.Now = new(2000, 1, 1, 0, 5, 0, TimeSpan.Zero);
+        fixture.Clock.Now = Date(firstDay);
         fixture.SignUp();
         fixture.Get("/scenarios/complete", new { scenario_id = 1 });
+        foreach (var day in laterDays)
+        {
+            fixture.Clock.Now = Date(day);
+            fixture.Get("/presents/find");
+        }
         fixture.Clock.Now = new(2026, 4, 20, 21, 0, 0, TimeSpan.Zero);
         Assert.Equal(2, fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
         Assert.Contains(52, fixture.Get("/gachas/find").GetProperty("gachas").EnumerateArray().Select(gacha => gacha.GetProperty("gacha_id").GetInt32()));
@@ -111,6 +167,16 @@ public sealed partial class WrongDateTests : IDisposable
         _fixture.Change(player => (player.LatestBatchAt, player.User.LoginBonusUpdatedAt) = (0, bonusAt));
         _fixture.Clock.Now += TimeSpan.FromDays(3653);
         Assert.Equal(2, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
+    }
+
+    /// <summary>An earlier version gave presents such a date when the clock was wrong twice.</summary>
+    [Fact]
+    public void A_present_that_expired_with_a_date_older_than_the_game_comes_back()
+    {
+        _fixture.Get("/presents/find");
+        var expired = new Present { PresentId = "1", CreatedAt = Date("2020-05-01").ToUnixTimeSeconds() };
+        _fixture.Change(player => player.ExpiredPresents.Add(expired));
+        Assert.Equal(1, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
     [Fact]
@@ -156,6 +222,9 @@ public sealed partial class WrongDateTests : IDisposable
     }
 
     public void Dispose() => _fixture.Dispose();
+
+    private static DateTimeOffset Date(string text) =>
+        DateTimeOffset.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
 
     [GeneratedRegex("」 (\\d+)日目")]
     private static partial Regex SheetDay();

@@ -44,7 +44,7 @@ public static class PopupHelper
         if (reason == RoomRefusal.Missing)
             PopupRoomMasterNotFindError(onClose);
         else if (reason == RoomRefusal.Closed)
-            ShowFailedJoin("出撃済み", "このルームは、もう出撃しました。", onClose);
+            ShowFailedJoin("出撃済み", "このルームは、もう出撃したあとです。", onClose);
         else if (reason == RoomRefusal.Full)
             ShowFailedJoin("満員", "このルームは満員です。", onClose);
         else

@@ -12,9 +12,6 @@ internal abstract class Endpoints
     /// <summary>How far a request may miss the period in which the player confirmed it, through retries or the client's clock.</summary>
     protected static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
-    /// <summary>A client opens quests and events by its own midnight, and time zones are up to this far apart.</summary>
-    protected static readonly TimeSpan ZoneSpread = TimeSpan.FromHours(26);
-
     public required Batch Batch { protected get; init; }
 
     /// <summary>The player who sent the batch.</summary>
@@ -56,7 +53,7 @@ internal abstract class Endpoints
         PeriodOf(when, from).BeganAt <= to.ToUnixTimeSeconds();
 
     /// <summary>Whether the rule's window is running in some time zone.</summary>
-    protected bool IsOpenSomewhere(Recurrence when) => IsOpenBetween(when, Now - ZoneSpread, Now + ZoneSpread);
+    protected bool IsOpenSomewhere(Recurrence when) => IsOpenBetween(when, Now - Period.ZoneSpread, Now + Period.ZoneSpread);
 
     /// <summary>Whether a client can have seen a campaign of this kind running at some time since the given one.</summary>
     protected bool HasCampaignRun(TimeCampaign.Kind kind, DateTimeOffset since) =>

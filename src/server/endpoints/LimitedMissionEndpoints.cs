@@ -62,7 +62,14 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     /// </summary>
     private Recurrence ScheduleOf(LimitedMission offer) => IsInLesson && offer.When.IsPerAccount ? OneDay : offer.When;
 
-    private static int IdOf(LimitedMission offer, Period period) => (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
+    /// <summary>A player who has changed the time zone may have progress under the day before or after.</summary>
+    private int IdOf(LimitedMission offer, Period period)
+    {
+        var id = (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
+        return ScheduleOf(offer) == OneDay
+            ? id
+            : new[] { id, id - IdsPerDay, id + IdsPerDay }.FirstOrDefault(Player.LimitedMissions.ContainsKey, id);
+    }
 
     /// <summary>A completion mission counts the completed missions of its group, which share its window.</summary>
     private int CountOf(LimitedMission offer, Period period) => offer.IsCompletion

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Orvane.Calendar;
 
 namespace Orvane.Server;
@@ -61,10 +62,12 @@ internal sealed class ShopEndpoints : Endpoints
         if (Records.All<GiftCode>().FirstOrDefault(gift => gift.Code == code) is not { } gift)
             throw new Refusal("このギフトコードは使えません");
         // In some time zones, the window's last day is not over yet.
-        var use = gift.When == Recurrence.Always ? code : $"{code} {PeriodOf(gift.When, Now - ZoneSpread).BeganAt}";
-        if (Player.GiftCodes.Contains(use))
+        var beganAt = PeriodOf(gift.When, Now - Period.ZoneSpread).BeganAt;
+        var uses = Player.GiftCodes.Select(use => use.Split(' ')).Where(use => use[0] == code);
+        if (uses.Any(use => gift.When == Recurrence.Always
+            || use is [_, var window] && Period.IsSame(long.Parse(window, CultureInfo.InvariantCulture), beganAt)))
             throw new Refusal("このギフトは、もう受け取っています");
-        Player.GiftCodes.Add(use);
+        Player.GiftCodes.Add(gift.When == Recurrence.Always ? code : $"{code} {beganAt}");
         Player.AddPresent(gift.Type, gift.FormId, gift.Amount, $"ギフト「{gift.Name}」", Now);
         return new { name = gift.Name, count = gift.Amount };
     }

@@ -59,7 +59,7 @@ internal sealed class UserEndpoints : Endpoints
     public void ChangeName(string name)
     {
         var isTooLong = new StringInfo(name).LengthInTextElements > MaxNameLength || Encoding.UTF8.GetByteCount(name) > MaxNameBytes;
-        if (name.EnumerateRunes().All(IsBlank))
+        if (name.EnumerateRunes().All(Profile.IsBlank))
             throw new Refusal("名前を入力してください");
         if (isTooLong)
             throw new Refusal($"名前は{MaxNameLength}文字までです");
@@ -110,7 +110,6 @@ internal sealed class UserEndpoints : Endpoints
         Batch.SwitchAccount(null);
     }
 
-    private static bool IsBlank(Rune rune) => Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format;
 
     private string CreateUniqueCode()
     {

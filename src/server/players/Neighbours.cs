@@ -29,8 +29,9 @@ internal static class Neighbours
 
     public static bool Contains(string playerId) => playerId.StartsWith(IdPrefix, StringComparison.Ordinal);
 
-    /// <summary>Whether a name has the neighbours' mark, perhaps with half-width brackets.</summary>
-    public static bool HasMark(string name) => name.Replace('(', '（').Replace(')', '）').Contains(NameMark, StringComparison.Ordinal);
+    /// <summary>Whether a name shows the neighbours' mark, perhaps with half-width brackets or with characters that are not seen.</summary>
+    public static bool HasMark(string name) => string.Concat(name.EnumerateRunes().Where(rune => !Profile.IsBlank(rune)))
+        .Replace('(', '（').Replace(')', '）').Contains(NameMark, StringComparison.Ordinal);
 
     /// <summary>Adds the neighbours that the database lacks and brings the others in line with the table. Follows are kept.</summary>
     public static void Install(Store store, DateTimeOffset now)

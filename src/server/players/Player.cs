@@ -100,15 +100,7 @@ public sealed class Player
     {
         // Earlier versions did not store the latest time, but that of the bonus never went back.
         LatestBatchAt = Math.Max(Math.Max(LatestBatchAt, User.LoginBonusUpdatedAt), EarliestTime);
-        // The clock was behind, perhaps by years: what was earned meanwhile does not expire when it is right again.
-        if (LastBatchAt < LatestBatchAt && LatestBatchAt <= now)
-        {
-            Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
-                .ForEach(present => present.CreatedAt += now - LastBatchAt);
-            // Nor do the offers of a newcomer's first days.
-            if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
-                LessonEndedAt += now - LastBatchAt;
-        }
+        KeepPresents(now);
 
         var setBackBy = Math.Max(LastBatchAt, User.StaminaUpdatedAt) - now;
         (LastBatchAt, LatestBatchAt) = (now, Math.Max(LatestBatchAt, now));
@@ -118,27 +110,62 @@ public sealed class Player
         IsOutOfStep |= setBackBy >= Profile.SecondsPerStamina;
     }
 
+    /// <summary>
+    /// Corrects the dates of presents, and of a newcomer's offers, so that they do not end because the clock was wrong, even several times
+    /// in a row.
+    /// </summary>
+    private void KeepPresents(long now)
+    {
+        // A present with a date older than the game counts from the day on which the clock is right.
+        if (now >= EarliestTime)
+        {
+            foreach (var present in Presents.Concat(ExpiredPresents).Where(present => present.CreatedAt < EarliestTime))
+                present.CreatedAt = now;
+        }
+        if (LastBatchAt >= LatestBatchAt)
+            return;
+
+        // The clock was behind, perhaps by years. It is right again, or jumps to another date.
+        var jump = now - LastBatchAt;
+        if (now >= LatestBatchAt || jump > Present.LifetimeSeconds)
+        {
+            Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
+                .ForEach(present => present.CreatedAt += jump);
+            if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
+                LessonEndedAt = Math.Min(LessonEndedAt + jump, now);
+        }
+        // It goes back once more, so what was earned or lowered in between has a wrong date too.
+        else if (jump < 0 && LastBatchAt >= EarliestTime)
+        {
+            Presents.ForEach(present => present.CreatedAt = Math.Min(present.CreatedAt, now));
+        }
+    }
+
     /// <summary>Changes every stored time that would matter if it were in the future.</summary>
     internal void ChangeTimes(Func<long, long> change)
     {
-        User.CreatedAt = change(User.CreatedAt);
         User.LoginBonusUpdatedAt = change(User.LoginBonusUpdatedAt);
         User.DailyMissionChangedAt = change(User.DailyMissionChangedAt);
         User.DailyHelpedChangedAt = change(User.DailyHelpedChangedAt);
-        (LessonEndedAt, HelpedCoinAt, NewsCheckedAt) = (change(LessonEndedAt), change(HelpedCoinAt), change(NewsCheckedAt));
+        (HelpedCoinAt, NewsCheckedAt) = (change(HelpedCoinAt), change(NewsCheckedAt));
         HelpedAt = HelpedAt.ToDictionary(helped => helped.Key, helped => change(helped.Value));
         Parties.ForEach(unit => unit.GotAt = change(unit.GotAt));
-        Presents.ForEach(present => present.CreatedAt = change(present.CreatedAt));
         Missions.ForEach(mission => (mission.CreatedAt, mission.ReceivedAt) = (change(mission.CreatedAt), change(mission.ReceivedAt)));
         foreach (var stamps in LoginSheets.Values.SelectMany(latest => latest.Earlier.Prepend(latest)))
             stamps.At = change(stamps.At);
         foreach (var kills in KillCounts.Values.SelectMany(latest => latest.Earlier.Prepend(latest)))
             kills.TweetedAt = change(kills.TweetedAt);
+
+        // If today is older than the game, it is today that is wrong. These wait until the clock is right.
+        if (LastBatchAt < EarliestTime)
+            return;
+        (User.CreatedAt, LessonEndedAt) = (change(User.CreatedAt), change(LessonEndedAt));
+        Presents.ForEach(present => present.CreatedAt = Math.Min(present.CreatedAt, LastBatchAt));
     }
 
     /// <summary>
     /// The progress in an event's window that began at the given time. That of other windows is kept for a while, because the clock may
-    /// be wrong, and may be set several times until it is right.
+    /// be wrong, and may be set several times until it is right. In another time zone the window goes on.
     /// </summary>
     internal static T ProgressIn<T>(long beganAt, int eventId, Dictionary<int, T> events)
         where T : WindowProgress<T>, new()
@@ -148,7 +175,8 @@ public sealed class Player
             return latest;
         List<T> others = latest is null ? [] : [latest, .. latest.Earlier];
         latest?.Earlier = [];
-        var progress = others.Find(other => other.BeganAt == beganAt) ?? new T { BeganAt = beganAt };
+        var progress = others.Find(other => other.BeganAt == beganAt)
+            ?? others.Find(other => Period.IsSame(other.BeganAt, beganAt)) ?? new T { BeganAt = beganAt };
         progress.Earlier = [.. others.Where(other => other != progress).Take(MaxEarlierWindows)];
         return events[eventId] = progress;
     }

@@ -50,6 +50,11 @@ public sealed class Profile
         Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
         || rune.Value is 0x061C or 0x200E or 0x200F or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069);
 
+    /// <summary>Whether a name does not show the character: a space, a joiner, a variation selector, a filler and the like.</summary>
+    internal static bool IsBlank(Rune rune) =>
+        Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format
+        || rune.Value is (>= 0xFE00 and <= 0xFE0F) or 0x034F or 0x115F or 0x1160 or 0x3164 or 0xFFA0 or 0xFFFD;
+
     /// <summary>The action points at a given time. They regenerate one by one up to the maximum.</summary>
     public int StaminaAt(long now) => Stamina >= MaxStamina
         ? Stamina

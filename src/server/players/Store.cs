@@ -279,8 +279,9 @@ internal sealed class Store : IDisposable
 
     /// <summary>The enemies that all players together have defeated in one window of an event.</summary>
     public int CountKills(int eventId, long beganAt) => Read(
-        "SELECT COALESCE(SUM(json_extract(data, $1 || '.count')), 0) FROM players WHERE json_extract(data, $1 || '.began_at') = $2",
-        row => row.GetInt32(0), $"$.kill_counts.\"{eventId}\"", beganAt)[0];
+        "SELECT COALESCE(SUM(json_extract(data, $1 || '.count')), 0) FROM players "
+            + "WHERE ABS(json_extract(data, $1 || '.began_at') - $2) <= $3",
+        row => row.GetInt32(0), $"$.kill_counts.\"{eventId}\"", beganAt, (long)Period.ZoneSpread.TotalSeconds)[0];
 
     public void Add(Player player) => Execute(
         "INSERT INTO players (id, code, data) VALUES ($1, $2, $3)", player.User.Id, player.User.Code, ToText(player));

@@ -4,7 +4,9 @@ namespace Orvane.Server;
 
 /// <param name="Name">The page's address is "page:" and this name. Names that begin with "news-" are listed in the news.</param>
 /// <param name="Picture">A banner for the head of the page and for its entry in the news.</param>
-internal sealed record Page(int Id, string Name, string Title, Recurrence? When, string? Picture, string[] Lines);
+/// <param name="IsForBrowser">Whether the server also shows the page at "/pages/NAME". Its lines must be plain text.</param>
+internal sealed record Page(
+    int Id, string Name, string Title, Recurrence? When, string? Picture, string[] Lines, bool IsForBrowser = false);
 
 /// <summary>The pages that are in season at the time of a batch.</summary>
 internal sealed class Pages(Batch batch)

@@ -105,6 +105,27 @@ public sealed class DailyPlayTests
         Assert.Single(OnServer(test).Presents, present => present.Description == "四月一日の、ほんとうのおみやげ");
     }
 
+    /// <summary>The dialog of the reward opens before the day's first popup, and so below it.</summary>
+    [Fact]
+    public void All_popups_of_the_next_day_appear_after_a_night_in_the_April_story()
+    {
+        using var test = StartAt.Home(date: new DateTime(2026, 4, 1, 23, 0, 0));
+        test.Tap("Guide");
+        test.RunUntil(() => test.Hand.Exists("YesBtn"));
+        test.Tap("YesBtn");
+        test.RunUntil(() => test.Hand.Exists("SkipBtn"));
+        test.SkipTo(new DateTime(2026, 4, 2, 0, 10, 0));
+        test.Tap("SkipBtn");
+        test.RunUntil(() => Front is MessageDialogController or LoginBonusPopupController);
+        test.Run(2);
+        Assert.Equal(
+            [
+                "LoginBonusPopup", "MessageDialog", "LimitedLoginBonusPopup", "StartDashLoginBonusPopup", "ResultRewardPopup",
+                "StartDashLoginBonusPopup", "SpecialLoginBonusPopup", "SpecialLoginBonusPopup", "InformationPopup",
+            ],
+            ClosePopups(test));
+    }
+
     [Fact]
     public void A_banner_that_starts_in_a_minute_appears_while_home_is_open()
     {

@@ -39,7 +39,7 @@ public sealed class Friend
     public void Parse(Dictionary<string, object?> data)
     {
         id = data.Text("id");
-        name = data.Text("name");
+        name = User.CleanName(data.Text("name"));
         code = data.Text("code");
         rank = data.Int("rank");
         mutualFollow = data.Flag("mutual_follow");

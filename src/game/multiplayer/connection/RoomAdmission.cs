@@ -65,9 +65,15 @@ public sealed class RoomAdmission : Component
             TurnAway(player);
     }
 
+    /// <summary>
+    /// A Japanese keyboard writes full-width spaces, which count as ordinary ones. They are sent as typed, because hosts with an earlier
+    /// version compare them exactly.
+    /// </summary>
+    private static byte[] ToBytes(string password) => Encoding.UTF8.GetBytes(password.Replace('\u3000', ' '));
+
     private void OnAttempt(string attempt, RoomPlayer sender)
     {
-        var isRight = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(attempt), Encoding.UTF8.GetBytes(_required ?? ""));
+        var isRight = CryptographicOperations.FixedTimeEquals(ToBytes(attempt), ToBytes(_required ?? ""));
         if (!isRight)
             Reject(sender);
         else if (_waiting.Remove(sender))

@@ -13,7 +13,7 @@ public sealed class MultiRoom(Dictionary<string, object?> reply)
     public int Rank { get; } = reply.Int("rank");
 
     /// <summary>The host's player name.</summary>
-    public string LeaderrName { get; } = reply.Text("leader_name");
+    public string LeaderrName { get; } = User.CleanName(reply.Text("leader_name"));
 
     /// <summary>
     /// The host's leading unit; null for one that does not exist. Its level cap is unknown, because the directory does not hold its grade.

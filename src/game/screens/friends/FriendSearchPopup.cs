@@ -19,7 +19,7 @@ public sealed class FriendSearchPopup : RootObject
     private void OnSubmitted(string code) => OnPressSearchBtn();
 
     private void OnPressSearchBtn() =>
-        Net.Instance.AddRequest(new Users.SearchRequest(_inputField.Content), response => _friend = response.Friend)
+        Net.Instance.AddRequest(new Users.SearchRequest(_inputField.Content.Trim()), response => _friend = response.Friend)
             .Next(OnPressSearchResult).Request(Net.RequestingLevel.Must, LoadingType.Loading);
 
     private void OnPressSearchResult()

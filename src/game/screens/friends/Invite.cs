@@ -9,7 +9,7 @@ public sealed class Invite : RootObject
     {
         MusicHelper.PlayMainBGM();
         if (!ClientConfig.HasPublicServer)
-            _linkNote?.Content = UrlFactory.GetAsset("WithoutLink");
+            _linkNote?.Content = "友だちと同じサーバーで遊ぶには、READMEへ";
         SetInviteText();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class Home : RootObject
         MusicHelper.PlayMainBGM();
         if (_param.visibleDrRezo)
             _badges = Start(RefreshBadges());
-        Start(BeginLoginChain());
+        Start(RunLoginChain());
         base.Appear();
     }
 
@@ -101,12 +101,20 @@ public sealed partial class Home : RootObject
         _drRezo.EnableButton();
     }
 
-    /// <summary>Home can appear beneath the menu, which would receive the notices that advance the chain.</summary>
-    private IEnumerator<Wait> BeginLoginChain()
+    /// <summary>
+    /// Home can appear beneath the menu, which would receive the notices that advance the chain. If another dialog receives one, the chain
+    /// goes on as soon as home is in front again.
+    /// </summary>
+    private IEnumerator<Wait> RunLoginChain()
     {
         while (!Controller.IsUndisturbed)
             yield return Wait.Frame;
         LoginChain.Begin();
+        while (true)
+        {
+            yield return Wait.While(() => !LoginChain.IsWaiting || !Controller.IsUndisturbed);
+            LoginChain.Continue();
+        }
     }
 
     private IEnumerator<Wait> RefreshBadges()

@@ -16,6 +16,9 @@ public sealed class LoginChain
     /// <summary>The day on which it last began.</summary>
     public DateTime BegunOn { get; private set; }
 
+    /// <summary>Whether another popup is due once home is in front.</summary>
+    public bool IsWaiting => _hasReplies && _popupStack.Count > 0;
+
     /// <summary>Whether no further popup will open by itself.</summary>
     public bool IsOver => _hasReplies && _popupStack.Count == 0;
 

@@ -17,10 +17,10 @@ public sealed class TakeOverSettingPopup : RootObject
 
     private void OnPressSettingButton()
     {
-        var password = _pwText.Content;
+        var password = _pwText.Content.Trim();
         if (!PasswordHelper.Passwordable(password))
             CreateErrorDialog("パスワードの形式が正しくありません");
-        else if (password != _pwConfirmText.Content)
+        else if (password != _pwConfirmText.Content.Trim())
             CreateErrorDialog("パスワードが一致しません");
         else
             Net.Instance.AddRequest(new TakeOvers.UpdateRequest(password)).Next(CreateSuccessDialog).Request(Net.RequestingLevel.Must);

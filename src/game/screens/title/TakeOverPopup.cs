@@ -10,11 +10,11 @@ public sealed class TakeOverPopup : RootObject
 
     private void OnPressTakeOver()
     {
-        // Codes consist of capitals and digits, and are often pasted with surrounding space.
+        // Neither contains spaces, but both are often pasted with surrounding ones. The letters of a code are capitals.
         var request = new ExecuteRequest
         {
             code = _codeText.Content.Trim().ToUpperInvariant(),
-            password = _pwText.Content,
+            password = _pwText.Content.Trim(),
             newClientId = AccountData.CreateClientId(),
         };
         if (request.code.Length == 0)

@@ -55,7 +55,9 @@ public sealed class MultiDeckPage : Component
     public void Show(RoomPlayer? player, string nameIfAbsent, Party?[] parties, bool usesPreviousLevel)
     {
         Player = player;
-        _playerName.Content = player is null ? nameIfAbsent : NetplayProperty.GetName(player.Properties);
+        // The local player's properties are empty once the connection is closed.
+        _playerName.Content = player == Netplay.Client.Me ? GameData.Instance.Player.Name
+            : player is null ? nameIfAbsent : NetplayProperty.GetName(player.Properties);
         _readyOK.ActiveSelf = _readyYet.ActiveSelf = _masterPoint.ActiveSelf = _loading.ActiveSelf = false;
         for (var slot = 0; slot < _slotCount; slot++)
             _panel[slot].SetSimplePanel(parties.ElementAtOrDefault(slot), usesPreviousLevel);
