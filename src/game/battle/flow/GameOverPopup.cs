@@ -10,7 +10,7 @@ public sealed class GameOverPopup : RootObject
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         var coins = GameData.Instance.Player.PricedCoin;
-        _message?.Content = UIHelper.Format(_message.Content, Consts.RequiredPricedCoinToContinue);
+        _message?.Content = $"ダイヤ{Consts.RequiredPricedCoinToContinue}個で、このウェーブから\nもう一度たたかえます。";
         _pricedCoin.Content = $"所持ダイヤ：{coins}個";
         _continueBtn.IsInteractable = coins >= Consts.RequiredPricedCoinToContinue;
         Battle.Instance.TimeScaleManager.Pause();
