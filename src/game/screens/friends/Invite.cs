@@ -9,7 +9,7 @@ public sealed class Invite : RootObject
     {
         MusicHelper.PlayMainBGM();
         if (!ClientConfig.HasPublicServer)
-            _linkNote?.Content = "友だちと同じサーバーで遊ぶには、READMEへ";
+            _linkNote?.Content = "友だちとは、同じサーバーで遊びます（READMEへ）";
         SetInviteText();
     }
 
