@@ -93,7 +93,7 @@ internal sealed class Line
 
     private void Check()
     {
-        // A part can be called like a kind of line, and then its bars begin like one.
+        // A part may have the name of a kind of line, and then its bars begin like one.
         if (Words is [_, "|", ..] || !Kinds.TryGetValue(Kind, out var known))
             return;
         if (Values.ElementAtOrDefault(known.Values) is { } loose)

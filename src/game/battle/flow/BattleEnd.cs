@@ -101,7 +101,7 @@ internal sealed class BattleEnd(Battle battle, Action succeed, Action fail)
         _leaveQuestion = PrefabControllerActivator.SharedInstance.ControllerStack.Peek();
     }
 
-    /// <summary>Withdraws that question, for a popup that offers to leave, too.</summary>
+    /// <summary>Closes that question, because the popup that follows offers to leave as well.</summary>
     public void StopAskingToLeave()
     {
         if (PrefabControllerActivator.SharedInstance.ControllerStack.Peek() is PopupController top && top == _leaveQuestion)
