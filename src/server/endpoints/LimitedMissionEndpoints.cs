@@ -131,7 +131,7 @@ internal sealed class LimitedMissionEndpoints : Endpoints
             return day >= Player.User.CreatedAt / SecondsPerDay - 1;
         // In the time zone where the client learnt of the window, it may have begun a day earlier or later.
         var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
-        return Enumerable.Range(-1, 4).Any(days =>
-            Math.Abs(PeriodOf(offer.When, start.AddDays(days)).BeganAt / SecondsPerDay - day) <= 1);
+        return new[] { start.AddDays(-1), start.AddDays(2) }
+            .Any(at => Math.Abs(PeriodOf(offer.When, at).BeganAt / SecondsPerDay - day) <= 1);
     }
 }
