@@ -1,12 +1,13 @@
 using System.CommandLine;
 using Orvane.Bench;
+using Orvane.Server;
 
 var days = new Option<int?>("--days") { Description = "Play to the end of this day, even past the ending. Otherwise, stop at the ending." };
 var seed = new Option<int>("--seed") { Description = "Seeds the game, the server and the player.", DefaultValueFactory = _ => 1 };
 var unaided = new Option<bool>("--unaided") { Description = "Never draw a capsule or take a helper." };
 var beginner = new Option<bool>("--beginner") { Description = "Fight slowly, and without skills or bomb." };
-var data = new Option<string>("--data") { HelpName = "FOLDER", Description = "Keep the data folder here, and continue from it." };
-var pictures = new Option<string>("--pictures")
+var data = new PathOption("--data") { HelpName = "FOLDER", Description = "Keep the data folder here, and continue from it." };
+var pictures = new PathOption("--pictures")
 {
     HelpName = "FOLDER",
     Description = "Where the picture of a failure is written.",

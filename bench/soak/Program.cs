@@ -1,5 +1,6 @@
 using System.CommandLine;
 using Orvane.Bench;
+using Orvane.Server;
 
 // A time zone with summer time, because some sessions run over the change to it.
 Environment.SetEnvironmentVariable("TZ", "Europe/Berlin");
@@ -9,7 +10,7 @@ var seed = new Option<int>("--seed") { Description = "The first session's seed; 
 var sessions = new Option<int>("--sessions") { Description = "One for each seed.", DefaultValueFactory = _ => 16 };
 var faults = new Option<int>("--faults") { Description = "Faults and kills per session.", DefaultValueFactory = _ => 150 };
 var threads = new Option<int>("--threads") { DefaultValueFactory = _ => Math.Max(1, Environment.ProcessorCount - 2) };
-var pictures = new Option<string>("--pictures")
+var pictures = new PathOption("--pictures")
 {
     Description = "The folder for the last picture of a failed session.",
     DefaultValueFactory = _ => "pictures",

@@ -32,7 +32,7 @@ internal sealed record Options
     /// </summary>
     public static RootCommand CreateCommand(Func<Options, int> run)
     {
-        var data = new Option<string>("--data")
+        var data = new PathOption("--data")
         {
             HelpName = "FOLDER",
             Description = "Keep saves and the local server here instead of in the user's application data folder.",
@@ -44,7 +44,7 @@ internal sealed record Options
             Description = "Play these tour files, or all tours in these folders, without a window and as fast as possible.",
             AllowMultipleArgumentsPerToken = true,
         }.AcceptExistingOnly();
-        var pictures = new Option<string>("--pictures")
+        var pictures = new PathOption("--pictures")
         {
             HelpName = "FOLDER",
             Description = "Where a tour writes its pictures.",
@@ -55,7 +55,7 @@ internal sealed record Options
         {
             Description = "How the window is drawn. By default in memory where there is no graphics card, otherwise through OpenGL.",
         };
-        var sheet = new Option<string>("--sheet")
+        var sheet = new PathOption("--sheet")
         {
             HelpName = "FILE",
             Description = "Also put the pictures of the tours on one sheet.",

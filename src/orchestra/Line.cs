@@ -61,8 +61,7 @@ internal sealed class Line
                     settings[word[..sign]] = word[(sign + 1)..];
             }
             var read = new Line(index + 1, words, settings);
-            if (read.FindMisspelt() is { } misspelt)
-                throw read.Error($"\"{misspelt}\" is not a setting of \"{read.Kind}\".");
+            read.Check();
             yield return read;
         }
     }
@@ -92,11 +91,14 @@ internal sealed class Line
 
     public ScoreException Error(string message) => new(Number, message);
 
-    private string? FindMisspelt()
+    private void Check()
     {
         // A part can be called like a kind of line, and then its bars begin like one.
         if (Words is [_, "|", ..] || !Kinds.TryGetValue(Kind, out var known))
-            return null;
-        return Values.Skip(known.Values).Concat(_settings.Keys.Except(known.Settings)).FirstOrDefault();
+            return;
+        if (Values.ElementAtOrDefault(known.Values) is { } loose)
+            throw Error($"\"{loose}\" is not a setting of the form key=value.");
+        if (_settings.Keys.Except(known.Settings).FirstOrDefault() is { } misspelt)
+            throw Error($"\"{misspelt}\" is not a setting of \"{Kind}\".");
     }
 }

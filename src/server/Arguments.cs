@@ -10,7 +10,7 @@ internal sealed record Arguments(string Data, Uri Address, bool IsForDevelopers,
     /// </summary>
     public static RootCommand CreateCommand(Func<Arguments, int> run)
     {
-        var data = new Option<string>("--data")
+        var data = new PathOption("--data")
         {
             HelpName = "FOLDER",
             Description = "Where players and keys are stored.",

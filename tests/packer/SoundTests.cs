@@ -42,7 +42,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("sounds/a.fx", "play flute H5", 1, "\"H5\" is not a note.")]
     [InlineData("sounds/a.fx", "tone len=long", 1, "\"long\" is not a number.")]
     [InlineData("sounds/a.fx", "play flute C5 vool=-9", 1, "\"vool\" is not a setting of \"play\".")]
-    [InlineData("sounds/a.fx", "loudness -15\nnoise vol-9", 2, "\"vol-9\" is not a setting of \"noise\".")]
+    [InlineData("sounds/a.fx", "loudness -15\nnoise vol-9", 2, "\"vol-9\" is not a setting of the form key=value.")]
     [InlineData("sounds/a.song", "order A\npart lead flute\npart pad flute like=laed\nsection A\nlead | C5 |", 3, "There is no part \"laed\".")]
     [InlineData("sounds/a.song", "order A\npart lead flute\nsection A\nlead | C5 |\nbase | C3 |", 5, "There is no part \"base\".")]
     [InlineData("sounds/a.song", "order A\npart lead flute low=C3\nsection A\nchords | Cmaj |\nlead | 1 |", 5, "\"Cmaj\" is not a chord.")]

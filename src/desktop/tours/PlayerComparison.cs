@@ -19,7 +19,7 @@ internal static class PlayerComparison
     public static IEnumerable<string> FactsOf(GameData client) => Facts(client);
 
     /// <summary>
-    /// The client spends AP when the reply arrives, a moment after the server, and each carries over its own progress towards the next
+    /// The client changes AP when the reply arrives, a moment after the server, and each carries over its own progress towards the next
     /// point. Until they synchronise, either can be a whole point ahead, and the client is late by that moment, too.
     /// </summary>
     private static int StaminaNearest(int ofClient, Server.Profile user, DateTime now)

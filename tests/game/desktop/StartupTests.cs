@@ -66,6 +66,13 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_path_is_reported_like_other_wrong_options()
+    {
+        foreach (var command in new[] { Desktop.Options.CreateCommand(_ => 0), Arguments.CreateCommand(_ => 0) })
+            Assert.Contains("--data", Assert.Single(command.Parse(["--data", ""]).Errors).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_hosted_server_starts_on_retry_once_its_port_is_free()
     {
         using var other = new TcpListener(IPAddress.Loopback, 0);

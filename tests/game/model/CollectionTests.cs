@@ -34,6 +34,7 @@ public sealed class CollectionTests : IDisposable
         foreach (var (index, rarity) in new[] { first, second, third }.Index().Where(treasure => treasure.Item >= 0))
         {
             powers.AddTreasure(new Treasure(index + 1, rarity));
+            // The cached rate must not outlast the next treasure.
             powers.CalculateEffects();
         }
         var power = Assert.Single(powers.CalculateValids());

@@ -62,13 +62,11 @@ public sealed class Ship : FormAccessible<ShipContainer, ShipForm>, IParameterab
     /// <inheritdoc cref="EquipmentValue"/>
     public string NextEquipmentValue(ShipEquipmentType type) => FormatValue(type, Value(type, 1));
 
-    /// <summary>Fractions are rounded, because the bonuses in a battle can make long ones.</summary>
     public static string FormatValue(ShipEquipmentType type, float value) => type switch
     {
         ShipEquipmentType.Life or ShipEquipmentType.MoneyCapacity or ShipEquipmentType.InitialMoney or ShipEquipmentType.BombAttack =>
             ((int)MathF.Floor(value)).ToString(CultureInfo.InvariantCulture),
-        ShipEquipmentType.BombRange => value.ToString("0.##", CultureInfo.InvariantCulture),
-        _ => value.ToString("0.#", CultureInfo.InvariantCulture),
+        _ => value.ToString(CultureInfo.InvariantCulture),
     };
 
     // The cost of the next level. Don't call these at the maximum level.

@@ -37,7 +37,8 @@ public sealed class ShopItem : Component
         _aPHealIcon.ActiveSelf = _diaMark.ActiveSelf = true;
         _amountLabelText.Content = "MAX";
         _itemNameText.Content = _btnText.Content = "AP全回復";
-        _priceText.Content = "５個消費";
+        var fullWidthCost = string.Concat($"{ApHealCost}".Select(digit => (char)(digit - '0' + '０')));
+        _priceText.Content = $"{fullWidthCost}個消費";
         SetApHealEnable();
         _button.Press.Add(CreateApHealPopup);
     }

@@ -29,9 +29,15 @@ public sealed class ShipEquipmentButton : Component
         var type = _equipment.type;
         ShipHelper.SetCurrentEquipmentLevel(_level, _ship, type);
         if (_forecast is null)
+        {
             ShipHelper.SetCurrentEquipmentText(_value, _ship, type);
+        }
         else
-            _value.Content = ShipHelper.WithUnit(type, Ship.FormatValue(type, _forecast.GetValue(type)));
+        {
+            // The bonuses in a battle can make long fractions, for which there is no room.
+            var value = MathF.Round(_forecast.GetValue(type), type == ShipEquipmentType.BombRange ? 2 : 1);
+            _value.Content = ShipHelper.WithUnit(type, Ship.FormatValue(type, value));
+        }
         _button.IsInteractable = !_ship.IsMaxLevel(type) || _onPress is null;
         _badge.ActiveSelf = _onPress is not null && _ship.CanPowerUp(type);
         _maxBadge.ActiveSelf = _ship.IsMaxLevel(type);
