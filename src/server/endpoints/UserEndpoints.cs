@@ -110,7 +110,6 @@ internal sealed class UserEndpoints : Endpoints
         Batch.SwitchAccount(null);
     }
 
-
     private string CreateUniqueCode()
     {
         while (true)
