@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Text;
 using Orvane.Bench;
 using Orvane.Server;
 
@@ -34,4 +35,6 @@ command.SetAction(options =>
             Directory.Delete(folder, recursive: true);
     }
 });
+// Failures quote Japanese texts, which the code pages of most Windows systems lack.
+Console.OutputEncoding = Encoding.UTF8;
 return command.Parse(args).Invoke();

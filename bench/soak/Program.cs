@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Text;
 using Orvane.Bench;
 using Orvane.Server;
 
@@ -30,4 +31,6 @@ command.Add(memory);
 command.SetAction(options =>
     new MonkeySoak(options.GetValue(faults), options.GetRequiredValue(pictures))
         .Run(Enumerable.Range(options.GetValue(seed), options.GetValue(sessions)), options.GetValue(threads)) ? 0 : 1);
+// Failures quote Japanese texts, which the code pages of most Windows systems lack.
+Console.OutputEncoding = Encoding.UTF8;
 return command.Parse(args).Invoke();

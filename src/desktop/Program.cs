@@ -1,6 +1,10 @@
+using System.Text;
 using Orvane.Desktop;
 using Orvane.Engine;
 using Orvane.Server;
+
+// The output is partly Japanese, which the code pages of most Windows systems lack.
+Console.OutputEncoding = Encoding.UTF8;
 
 // The window must run on the main thread, so nothing here awaits.
 var command = Options.CreateCommand(Run).Parse(args);

@@ -64,17 +64,12 @@ internal sealed class Score
         var length = (int)Math.Round((IsLoop ? Seconds : Seconds + MaxTailSeconds) * Track.Rate);
         var instruments = _parts.ConvertAll(part => book.Find(part.Line, part.Instrument));
         var hits = _parts.ConvertAll(part => _sections.ConvertAll(section => part.Read(section.Section, _meter)));
-        var tracks = new Track[_parts.Count];
-        Parallel.For(0, tracks.Length, index =>
-        {
-            var random = new SeededRandom(SeededRandom.DefaultSeed + 7919 * (uint)index);
-            tracks[index] = Play(_parts[index], instruments[index], hits[index], new Track(length, IsLoop), random);
-        });
-
         var mix = new Track(length, IsLoop);
         var reverbSend = new Track(length, IsLoop);
-        foreach (var (part, track) in _parts.Zip(tracks))
+        foreach (var (index, part) in _parts.Index())
         {
+            var random = new SeededRandom(SeededRandom.DefaultSeed + 7919 * (uint)index);
+            var track = Play(part, instruments[index], hits[index], new Track(length, IsLoop), random);
             mix.Add(track, 1);
             reverbSend.Add(track, part.Line.Get("room", 0.2));
         }

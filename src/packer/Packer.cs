@@ -28,30 +28,6 @@ public sealed class Packer(string folder, BuildCache cache)
         var faults = new ConcurrentBag<ContentException>(FileNameCheck.Run(sources));
         var entries = new ConcurrentDictionary<string, (byte[] Data, Source Source)>();
 
-        // One song is encoded while the next is played. The synthesiser plays one at a time, so a third would only wait.
-        var isSong = sources.ToLookup(source => source.Extension == ".song");
-        var songs = Partitioner.Create(isSong[true], EnumerablePartitionerOptions.NoBuffering);
-        Parallel.Invoke(
-            () => Parallel.ForEach(songs, new ParallelOptions { MaxDegreeOfParallelism = 2 }, Add),
-            () => Parallel.ForEach(isSong[false], Add));
-        // Every sound reads the shared recipes and reports their faults.
-        if (!faults.IsEmpty)
-            return [.. faults.DistinctBy(fault => fault.Message)];
-
-        // The checks name packed files, whose paths can differ from those of their sources.
-        IReadOnlyCollection<ContentException> errors;
-        try
-        {
-            errors = Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
-        }
-        catch (ContentException fault)
-        {
-            // The checks load some assets, such as rigs, only while they follow records.
-            errors = [fault];
-        }
-        return [.. errors.Select(fault =>
-            entries.TryGetValue(fault.File, out var entry) ? entry.Source.Fault(fault.Reason, fault.Line, fault.Column) : fault)];
-
         void Add(Source source)
         {
             foreach (var processor in _processors.Where(processor => processor.Accepts(source)))
@@ -74,6 +50,29 @@ public sealed class Packer(string folder, BuildCache cache)
                 }
             }
         }
+
+        // A song takes up to 200 MB while it is played, so only four are played at a time.
+        var isSong = sources.ToLookup(source => source.Extension == ".song");
+        Parallel.Invoke(
+            () => Parallel.ForEach(isSong[true], new ParallelOptions { MaxDegreeOfParallelism = 4 }, Add),
+            () => Parallel.ForEach(isSong[false], Add));
+        // Every sound reads the shared recipes and reports their faults.
+        if (!faults.IsEmpty)
+            return [.. faults.DistinctBy(fault => fault.Message)];
+
+        // The checks name packed files, whose paths can differ from those of their sources.
+        IReadOnlyCollection<ContentException> errors;
+        try
+        {
+            errors = Publish(entries.ToDictionary(entry => entry.Key, entry => entry.Value.Data), path => entries[path].Source);
+        }
+        catch (ContentException fault)
+        {
+            // The checks load some assets, such as rigs, only while they follow records.
+            errors = [fault];
+        }
+        return [.. errors.Select(fault =>
+            entries.TryGetValue(fault.File, out var entry) ? entry.Source.Fault(fault.Reason, fault.Line, fault.Column) : fault)];
     }
 
     private IEnumerable<(string Path, byte[] Data)> Process(ContentProcessor processor, Source source, Dictionary<string, Source> all)

@@ -1,3 +1,4 @@
+using System.Text;
 using Orvane.Packing;
 
 // Turns the files of content/ into the packages that the game loads. The build runs it as
@@ -10,6 +11,8 @@ if (args is not [var list, var folder])
     return 2;
 }
 
+// Errors quote Japanese texts, which the code pages of most Windows systems lack.
+Console.OutputEncoding = Encoding.UTF8;
 var sources = File.ReadAllLines(list).Where(line => line.Length > 0).Select(path => new Source(path)).ToArray();
 var userData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 var cache = new BuildCache(Path.Combine(userData.Length > 0 ? userData : folder, "milfio-build-cache"));

@@ -1,6 +1,9 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using Orvane.Server;
 
+// The output is partly Japanese, which the code pages of most Windows systems lack.
+Console.OutputEncoding = Encoding.UTF8;
 return Arguments.CreateCommand(Run).Parse(args).Invoke();
 
 static int Run(Arguments arguments)

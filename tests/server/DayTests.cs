@@ -70,6 +70,23 @@ public sealed class DayTests
             .First(mission => mission.GetProperty("title").GetString() == "おやすみ、三十回");
     }
 
+    /// <summary>The client keeps missions until their end, and a refusal would undo the battle result in the same batch.</summary>
+    [Theory]
+    [InlineData(9, -7)]
+    [InlineData(-7, 9)]
+    public void Missions_announced_in_another_time_zone_still_count(int from, int to)
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content);
+        fixture.Clock.Zone = Zone(from);
+        var missions = fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
+            .Where(mission => Time(mission, "began_at") <= fixture.Clock.Now).ToList();
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        fixture.Clock.Zone = Zone(to);
+        foreach (var id in missions.Select(mission => mission.GetProperty("limited_mission_id").GetInt32()))
+            fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = id, value = 1 });
+        Assert.True(missions.Count > 10);
+    }
+
     [Fact]
     public void A_new_mission_day_replaces_missions_and_clears_daily_counts()
     {
@@ -129,17 +146,21 @@ public sealed class DayTests
     }
 
     /// <summary>The welcome gacha runs for three days and the group of missions for thirty.</summary>
-    [Fact]
-    public void A_player_who_takes_a_break_in_the_tutorial_gets_the_offers_for_new_players_afterwards()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void A_player_who_takes_a_break_in_the_tutorial_gets_the_offers_for_new_players_afterwards(int days)
     {
         using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
         var before = Assert.Single(Missions());
-        fixture.Clock.Now += TimeSpan.FromDays(40);
+        fixture.Clock.Now += TimeSpan.FromDays(days);
         Assert.True(before.End < fixture.Clock.Now);
         fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = before.Id, value = 1 });
+        var today = Assert.Single(Missions());
 
         fixture.Get("/scenarios/complete", new { scenario_id = 1 });
         var after = Assert.Single(Missions());
+        Assert.Equal(today.Id, after.Id);
         Assert.Equal(30, Math.Ceiling((after.End - fixture.Clock.Now).TotalDays));
         fixture.Clock.Now += TimeSpan.FromDays(2);
         Assert.Equal(after, Assert.Single(Missions()));

@@ -169,16 +169,6 @@ public sealed partial class WrongDateTests : IDisposable
         Assert.Equal(2, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
     }
 
-    /// <summary>An earlier version gave presents such a date when the clock was wrong twice.</summary>
-    [Fact]
-    public void A_present_that_expired_with_a_date_older_than_the_game_comes_back()
-    {
-        _fixture.Get("/presents/find");
-        var expired = new Present { PresentId = "1", CreatedAt = Date("2020-05-01").ToUnixTimeSeconds() };
-        _fixture.Change(player => player.ExpiredPresents.Add(expired));
-        Assert.Equal(1, _fixture.Get("/presents/find").GetProperty("presents").GetArrayLength());
-    }
-
     [Fact]
     public void Months_of_play_in_the_future_do_not_displace_the_missions_of_today()
     {

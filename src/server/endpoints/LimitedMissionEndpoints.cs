@@ -62,11 +62,14 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     /// </summary>
     private Recurrence ScheduleOf(LimitedMission offer) => IsInLesson && offer.When.IsPerAccount ? OneDay : offer.When;
 
-    /// <summary>A player who has changed the time zone may have progress under the day before or after.</summary>
+    /// <summary>
+    /// A player who has changed the time zone may have progress under the day before or after. A new player's missions are not looked up
+    /// there, because they begin anew on each day of the tutorial.
+    /// </summary>
     private int IdOf(LimitedMission offer, Period period)
     {
         var id = (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
-        return ScheduleOf(offer) == OneDay
+        return offer.When.IsPerAccount
             ? id
             : new[] { id, id - IdsPerDay, id + IdsPerDay }.FirstOrDefault(Player.LimitedMissions.ContainsKey, id);
     }
@@ -126,8 +129,9 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         // They began anew on each day of the tutorial.
         if (offer.When.IsPerAccount)
             return day >= Player.User.CreatedAt / SecondsPerDay - 1;
+        // In the time zone where the client learnt of the window, it may have begun a day earlier or later.
         var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
-        return new[] { start, start.AddSeconds(SecondsPerDay - 1) }
-            .Any(at => PeriodOf(offer.When, at).BeganAt / SecondsPerDay == day);
+        return new[] { start.AddDays(-1), start.AddDays(2) }
+            .Any(at => Math.Abs(PeriodOf(offer.When, at).BeganAt / SecondsPerDay - day) <= 1);
     }
 }

@@ -111,21 +111,13 @@ public sealed class Player
     }
 
     /// <summary>
-    /// Corrects the dates of presents, and of a newcomer's offers, so that they do not end because the clock was wrong, even several times
-    /// in a row.
+    /// Keeps presents, and a newcomer's offers, from ending because the clock was wrong, even if it shows several wrong dates in a row.
     /// </summary>
     private void KeepPresents(long now)
     {
-        // A present with a date older than the game counts from the day on which the clock is right.
-        if (now >= EarliestTime)
-        {
-            foreach (var present in Presents.Concat(ExpiredPresents).Where(present => present.CreatedAt < EarliestTime))
-                present.CreatedAt = now;
-        }
         if (LastBatchAt >= LatestBatchAt)
             return;
-
-        // The clock was behind, perhaps by years. It is right again, or jumps to another date.
+        // The clock was behind, perhaps by years. If it is right again, or jumps to another wrong date, no time has passed for them.
         var jump = now - LastBatchAt;
         if (now >= LatestBatchAt || jump > Present.LifetimeSeconds)
         {
@@ -134,9 +126,9 @@ public sealed class Player
             if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
                 LessonEndedAt = Math.Min(LessonEndedAt + jump, now);
         }
-        // It goes back once more, so what was earned or lowered in between has a wrong date too.
-        else if (jump < 0 && LastBatchAt >= EarliestTime)
+        else if (jump < 0)
         {
+            // Further back, presents would lie in the future, and the next jump would not move them.
             Presents.ForEach(present => present.CreatedAt = Math.Min(present.CreatedAt, now));
         }
     }
