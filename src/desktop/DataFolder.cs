@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Orvane.Files;
 using Orvane.Server;
 using static System.IO.Path;
 
@@ -60,8 +61,8 @@ internal sealed class DataFolder : IDisposable
         Directory.CreateDirectory(folder);
         if (hasOldLayout)
         {
-            File.Move(Combine(_root, KeyFile), Combine(folder, KeyFile));
-            Directory.Move(Combine(_root, Preferences), Combine(folder, Preferences));
+            Retry.WhileLocked(() => File.Move(Combine(_root, KeyFile), Combine(folder, KeyFile)));
+            Retry.WhileLocked(() => Directory.Move(Combine(_root, Preferences), Combine(folder, Preferences)));
         }
         return folder;
     }

@@ -30,7 +30,11 @@ internal sealed class FrameClock(TimeProvider time)
             game.Time.Skip(elapsed - LongestFrame);
             game.Time.Date = time.GetLocalNow().DateTime;
         }
+        // After a sleep, the player may still be at the lock screen: a battle pauses, as when the window is minimised.
+        var wasPaused = game.IsPaused;
+        game.IsPaused |= elapsed > ShortestSleep;
         game.Step(Math.Min(elapsed, LongestFrame));
+        game.IsPaused = wasPaused;
         if (elapsed > ShortestSleep)
             AskForTime(game);
     }

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Orvane.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -8,24 +6,25 @@ using static SDL.SDL3;
 namespace Orvane.Desktop;
 
 /// <summary>
-/// The system's default audio output, which may appear late or fail for a while. It pulls samples from the mixer on the audio thread.
+/// The system's default audio output, which may appear late or fail for a while. A thread mixes a little ahead: the garbage collector stops
+/// everything that runs .NET code, for longer than the buffers of a sound card last.
 /// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private static readonly TimeSpan FirstWait = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
 
-    private readonly float[] _buffer = new float[4096];
-    private readonly GCHandle _self;
+    private const int BytesPerSecond = AudioClip.Rate * 2 * sizeof(float);
+    private const int BytesAhead = BytesPerSecond * 6 / 100;
+
+    private readonly float[] _buffer = new float[1024];
     private SDL_AudioStream* _stream;
+    private Thread? _feeder;
+    private volatile bool _isOpen;
     private long _triedAt;
     private TimeSpan _wait = FirstWait;
 
-    public SoundDevice()
-    {
-        _self = GCHandle.Alloc(this);
-        Connect();
-    }
+    public SoundDevice() => Connect();
 
     /// <summary>What to play, or null while there is no audio output.</summary>
     public Mixer? Mixer { get; private set; }
@@ -58,11 +57,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        Disconnect();
-        _self.Free();
-    }
+    public void Dispose() => Disconnect();
 
     private static bool HasDevice()
     {
@@ -87,32 +82,40 @@ internal sealed unsafe class SoundDevice : IDisposable
     private void Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioClip.Rate };
-        // Set before the first callback.
         Mixer = new Mixer();
-        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle.ToIntPtr(_self));
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (_stream is null || !SDL_ResumeAudioStreamDevice(_stream))
+        {
             Close();
+            return;
+        }
+        _isOpen = true;
+        _feeder = new Thread(Feed) { IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        _feeder.Start();
     }
 
     private void Close()
     {
+        _isOpen = false;
+        _feeder?.Join();
+        _feeder = null;
         if (_stream is not null)
             SDL_DestroyAudioStream(_stream);
         _stream = null;
         Mixer = null;
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Feed(nint self, SDL_AudioStream* stream, int wanted, int total)
+    private void Feed()
     {
-        var device = (SoundDevice)GCHandle.FromIntPtr(self).Target!;
-        for (var left = wanted / sizeof(float); left > 0;)
+        while (_isOpen)
         {
-            var samples = device._buffer.AsSpan(0, Math.Min(left, device._buffer.Length));
-            device.Mixer!.Mix(samples);
-            fixed (float* start = samples)
-                SDL_PutAudioStreamData(stream, (nint)start, samples.Length * sizeof(float));
-            left -= samples.Length;
+            while (_isOpen && SDL_GetAudioStreamQueued(_stream) < BytesAhead)
+            {
+                Mixer!.Mix(_buffer);
+                fixed (float* start = _buffer)
+                    SDL_PutAudioStreamData(_stream, (nint)start, _buffer.Length * sizeof(float));
+            }
+            SDL_Delay(5);
         }
     }
 }

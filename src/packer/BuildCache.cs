@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Orvane.Files;
 
 namespace Orvane.Packing;
 
@@ -94,7 +95,7 @@ public sealed class BuildCache(string folder)
             Directory.CreateDirectory(folder);
             var temporary = $"{entry}.{Guid.NewGuid():N}";
             File.WriteAllBytes(temporary, data.ToArray());
-            File.Move(temporary, entry, overwrite: true);
+            Retry.WhileLocked(() => File.Move(temporary, entry, overwrite: true));
         }) ?? Problem;
     }
 

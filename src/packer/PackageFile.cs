@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Orvane.Files;
 
 namespace Orvane.Packing;
 
@@ -41,7 +42,7 @@ internal static class PackageFile
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using (var stream = new FileStream(file + ".new", FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1 << 16))
             write(stream);
-        File.Move(file + ".new", file, overwrite: true);
+        Retry.WhileLocked(() => File.Move(file + ".new", file, overwrite: true));
     }
 
     private static void Pack(IEnumerable<(string Path, byte[] Data)> files, Stream target, string? comment)

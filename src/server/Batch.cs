@@ -59,17 +59,13 @@ internal sealed class Batch(Store store, Cipher cipher, Random random, DateTimeO
     /// <summary>Call before hashing a password. Hashing is slow and blocks all other players, so a batch may do it only once.</summary>
     public void CountPasswordHash() => Refusal.Unless(++_passwordHashes == 1);
 
-    /// <summary>
-    /// Records that the device has used its secret. The secret is never sent again, and the transfer password is cleared.
-    /// </summary>
+    /// <summary>Records that the device has used its secret, which is then never sent again.</summary>
     public void Confirm()
     {
         if (account is not { IsConfirmed: false })
             return;
         account = account with { IsConfirmed = true };
         store.Bind(account);
-        if (store.MigrationOf(account.PlayerId) is { } migration)
-            store.Set(migration with { Password = null });
     }
 
     /// <summary>Saves the current player and runs the rest of the batch as another account, or as none if null.</summary>

@@ -1,6 +1,8 @@
+using Orvane.Files;
+
 namespace Orvane.Server;
 
-/// <summary>Creates files that only their owner can read, for storing secrets.</summary>
+/// <summary>Creates and changes files that only their owner can read, for storing secrets.</summary>
 internal static class PrivateFile
 {
     public static void CreateIfMissing(string path)
@@ -9,8 +11,15 @@ internal static class PrivateFile
         var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var _ = new FileStream(path, options);
+        Retry.WhileLocked(() => new FileStream(path, options).Dispose());
     }
+
+    public static void Write(string path, string text) => Retry.WhileLocked(() => File.WriteAllText(path, text));
+
+    public static void Move(string path, string target, bool overwrite = false) =>
+        Retry.WhileLocked(() => File.Move(path, target, overwrite));
+
+    public static void Delete(string path) => Retry.WhileLocked(() => File.Delete(path));
 
     /// <summary>Renames a damaged file to the first free name of ".bad", ".bad2" and so on, and returns its new path.</summary>
     public static string SetAside(string path) => SetAside(path, path + ".bad");
@@ -21,7 +30,7 @@ internal static class PrivateFile
         var aside = name;
         for (var number = 2; File.Exists(aside); number++)
             aside = $"{name}{number}";
-        File.Move(path, aside);
+        Move(path, aside);
         return aside;
     }
 }

@@ -78,10 +78,10 @@ public sealed record ServerKeys(
     private void Write(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        File.Delete(path + ".new");
+        PrivateFile.Delete(path + ".new");
         PrivateFile.CreateIfMissing(path + ".new");
-        File.WriteAllText(path + ".new", ToText());
-        File.Move(path + ".new", path);
+        PrivateFile.Write(path + ".new", ToText());
+        PrivateFile.Move(path + ".new", path);
     }
 
     private static string Random(int length) => Convert.ToBase64String(RandomNumberGenerator.GetBytes(length));

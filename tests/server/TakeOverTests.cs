@@ -27,15 +27,13 @@ public sealed class TakeOverTests
 
         fixture.Device = ServerFixture.NewDevice();
         fixture.Refuses("/take_overs/execute", With("nemui124"));
-        // The response may be lost, so code and password stay valid until the new device uses its secret.
+        // The response may be lost, so code and password stay valid.
         fixture.Get("/take_overs/execute", With("nemui123"));
         var secret = fixture.Get("/take_overs/execute", With("nemui123")).GetProperty("secret").GetString()!;
         fixture.Device.ClientId = other;
         fixture.Device.Secret = fixture.Device.Unseal(secret);
         Assert.Equal("ロコモナ", fixture.Get("/users/find").GetProperty("user").GetProperty("name").GetString());
 
-        fixture.Device = ServerFixture.NewDevice();
-        fixture.Refuses("/take_overs/execute", With("nemui123"));
         fixture.Device = old;
         Assert.Equal(401, fixture.Send(("/users/ping", null)).Status);
     }

@@ -132,7 +132,7 @@ public sealed class ParticleSystem : Graphic
         }
     }
 
-    internal override int? Appearance => HashCode.Combine(_changes, Color, Density, Size, Fade);
+    internal override int? Appearance => HashCode.Combine(Object.Id, _changes, Color, Density, Size, Fade);
 
     internal override void Draw(SKCanvas canvas)
     {

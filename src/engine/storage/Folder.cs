@@ -51,8 +51,8 @@ public sealed class Folder(string path)
                 stream.Write(data);
                 stream.Flush(flushToDisk: !isReplaceable);
             }
-            File.Move(file + TemporarySuffix, file, overwrite: true);
         });
+        StorageException.Guard(() => File.Move(file + TemporarySuffix, file, overwrite: true));
     }
 
     /// <summary>Renames a file, if it exists, by appending a suffix such as ".bad" and, if that name is taken, a number.</summary>

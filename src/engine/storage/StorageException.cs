@@ -1,3 +1,5 @@
+using Orvane.Files;
+
 namespace Orvane.Engine;
 
 public enum StorageProblem
@@ -17,6 +19,7 @@ public sealed class StorageException(StorageProblem problem, Exception cause) : 
 
     public StorageProblem Problem { get; } = problem;
 
+    /// <summary>Runs a disk operation, which must be one that can be repeated, and classifies its failure.</summary>
     internal static void Guard(Action work) => Guard(() =>
     {
         work();
@@ -27,7 +30,7 @@ public sealed class StorageException(StorageProblem problem, Exception cause) : 
     {
         try
         {
-            return work();
+            return Retry.WhileLocked(work);
         }
         catch (UnauthorizedAccessException error)
         {

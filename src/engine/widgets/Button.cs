@@ -38,6 +38,9 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     /// <summary>Whether the children fade while the button is not interactable.</summary>
     public bool DimsContent { get; init; } = true;
 
+    /// <summary>Keeps the normal look while the button is not interactable, for a screen that is about to be left.</summary>
+    public bool KeepsLook { get; set; }
+
     /// <summary>How far the children move down while the button is held.</summary>
     public float PressedOffset { get; set; }
 
@@ -74,19 +77,20 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
 
     private void Show()
     {
+        var isDisabled = !_isInteractable && !KeepsLook;
         if (Object.Get<Picture>() is { } picture)
         {
             // Other code may have replaced the sprite in the meantime.
             if (picture.Sprite != _shownSprite)
                 _normalSprite = picture.Sprite;
-            _shownSprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
+            _shownSprite = isDisabled ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
             if (picture.Sprite != _shownSprite)
                 picture.Sprite = _shownSprite;
-            picture.Tint = !_isInteractable ? DisabledTint : _isHeld ? HeldTint : Color.White;
+            picture.Tint = isDisabled ? DisabledTint : _isHeld ? HeldTint : Color.White;
         }
-        if (_isShownDimmed == !_isInteractable)
+        if (_isShownDimmed == isDisabled)
             return;
-        _isShownDimmed = !_isInteractable;
+        _isShownDimmed = isDisabled;
         foreach (var graphic in Object.AllInChildren<Graphic>(includeInactive: true))
             graphic.IsDimmed = _isShownDimmed && DimsContent && graphic.Object != Object;
     }

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Orvane.Assets;
 using Orvane.Assets.Databases;
 using Orvane.Engine;
+using Orvane.Files;
 using Tessel;
 
 namespace Orvane.Packing.Bundles;
@@ -26,7 +27,7 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
     {
         var previous = File.Exists(indexFile) ? JsonSerializer.Deserialize<Bundle[]>(File.ReadAllBytes(indexFile))! : [];
         // An interrupted run must not leave an index that describes other files.
-        File.Delete(indexFile);
+        Retry.WhileLocked(() => File.Delete(indexFile));
         var bundles = plan.Bundles.AsParallel().AsOrdered()
             .Select(name => Update(name, [.. plan.Files[name].Select(path => (path, files[path]))], previous))
             .ToArray();
@@ -104,7 +105,7 @@ internal sealed class BundleWriter(Library library, BundlePlan plan, string fold
     private void DeleteAllExcept(HashSet<string> files)
     {
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !files.Contains(file)))
-            File.Delete(file);
+            Retry.WhileLocked(() => File.Delete(file));
     }
 
     private sealed record Bundle(string Name, string Fingerprint, string Hash, string[] PartHashes);

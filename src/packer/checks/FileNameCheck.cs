@@ -32,10 +32,10 @@ internal static class FileNameCheck
         }
     }
 
-    /// <summary>Editors and file managers leave ".DS_Store", "a.json~" and "#a.json#".</summary>
+    /// <summary>Editors and file managers leave ".DS_Store", "desktop.ini", "a.json~" and "#a.json#".</summary>
     private static bool IsLeftover(Source source)
     {
         var name = Path.GetFileName(source.Path);
-        return !char.IsLetterOrDigit(name[0]) || !char.IsLetterOrDigit(name[^1]);
+        return !char.IsLetterOrDigit(name[0]) || !char.IsLetterOrDigit(name[^1]) || name is "desktop.ini" or "Thumbs.db";
     }
 }

@@ -126,9 +126,9 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     {
         if (IsOld(day * IdsPerDay) || day > Time / SecondsPerDay && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
             return false;
-        // They began anew on each day of the tutorial.
+        // They began anew on each day of the tutorial. The account is younger than today if the date is wrong.
         if (offer.When.IsPerAccount)
-            return day >= Player.User.CreatedAt / SecondsPerDay - 1;
+            return day >= Math.Min(Player.User.CreatedAt, Time) / SecondsPerDay - 1;
         // In the time zone where the client learnt of the window, it may have begun a day earlier or later.
         var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
         return new[] { start.AddDays(-1), start.AddDays(2) }

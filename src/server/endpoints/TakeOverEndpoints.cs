@@ -33,8 +33,8 @@ internal sealed class TakeOverEndpoints : Endpoints
     }
 
     /// <summary>
-    /// Binds the player to the device that sends the right code and password. Both stay valid until that device uses its new
-    /// secret, in case the response is lost.
+    /// Binds the player to the device that sends the right code and password. Both stay valid, for the way back and in case the
+    /// response is lost.
     /// </summary>
     [Path("/take_overs/execute")]
     public object Execute(string migrationCode, string password, string clientId)

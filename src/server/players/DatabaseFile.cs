@@ -60,7 +60,7 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
             }
             if (!Store.IsIntact(copy))
                 throw new IOException("The copy is damaged.");
-            File.Move(copy, _backup, overwrite: true);
+            PrivateFile.Move(copy, _backup, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
         {
@@ -94,8 +94,8 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
     /// <summary>Deletes a database together with its journals, which would corrupt the next one of that name.</summary>
     private static void Delete(string file)
     {
-        File.Delete(file);
-        Array.ForEach(JournalsOf(file), File.Delete);
+        PrivateFile.Delete(file);
+        Array.ForEach(JournalsOf(file), PrivateFile.Delete);
     }
 
     private static void CopyTo(string file, Store store)
@@ -130,14 +130,14 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
             if (isForeign)
             {
                 // A rollback journal beside it can be the database's own, left by a crash.
-                File.Delete(_path + "-wal");
-                File.Delete(_path + "-shm");
+                PrivateFile.Delete(_path + "-wal");
+                PrivateFile.Delete(_path + "-shm");
             }
             if (!Store.IsIntact(_path) && Store.IsIntact(alone))
             {
                 isForeign = true;
-                Array.ForEach(JournalsOf(_path), File.Delete);
-                File.Move(alone, _path, overwrite: true);
+                Array.ForEach(JournalsOf(_path), PrivateFile.Delete);
+                PrivateFile.Move(alone, _path, overwrite: true);
             }
             if (isForeign)
                 warn($"{_path} lay beside the journal of another database, which was ignored.");
@@ -158,7 +158,7 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
         CopyTo(before, store);
         var players = store.CopyProgress(_backup);
         if (players == 0)
-            File.Delete(before);
+            PrivateFile.Delete(before);
         else
             warn($"{_path} was older than its backup and is kept as {PrivateFile.SetAside(before, _path + ".old")}. Players restored: {players}.");
     }
@@ -186,7 +186,7 @@ internal sealed class DatabaseFile(string folder, Action<string> warn)
         foreach (var journal in JournalsOf(_path).Where(File.Exists))
             PrivateFile.SetAside(journal);
         var state = File.Exists(_path) ? $"was damaged and is kept as {PrivateFile.SetAside(_path)}" : "was missing";
-        File.Move(replacement, _path);
+        PrivateFile.Move(replacement, _path);
 
         WasRepaired = true;
         warn($"{_path} {state}. {(hasBackup ? "Restored the backup" : "There is no intact backup")}; players salvaged: {salvaged}.");

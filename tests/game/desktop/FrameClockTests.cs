@@ -16,12 +16,15 @@ public sealed class FrameClockTests
         var computer = new Computer { Date = test.Game.Time.Date };
         var clock = new FrameClock(computer);
         var before = ServerTime.Now;
+        var pauses = 0;
+        test.Game.PauseChanged.Add(isPaused => pauses += isPaused ? 1 : 0);
 
         computer.Date += TimeSpan.FromHours(8);
         computer.Seconds += measuredHours * 3600;
         clock.Step(test.Game);
         Assert.Equal(8, (ServerTime.Now - before).TotalHours, 0.01);
         Assert.True(Net.Instance.IsRequesting);
+        Assert.Equal(1, pauses);
     }
 
     private sealed class Computer : TimeProvider

@@ -29,8 +29,7 @@ public sealed class RoomSelectController : AppController
 
     public void OnClose()
     {
-        NetplayManager.Instance!.ClearHooks();
-        NetplayManager.Instance.Disconnect();
+        NetplayManager.Instance!.Abort();
         // The password popup may have been open, with its host's progress in the parameter.
         ((QuestParameter)parameter!).UseOwnChapter();
         Create<QuestDeckSelectController>(parameter);

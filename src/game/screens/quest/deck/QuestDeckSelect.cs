@@ -168,7 +168,7 @@ public sealed class QuestDeckSelect : RootObject
         _scrollPage.ScrollRect.IsEnabled = !isStarting;
         _scrollPage.Locked = isStarting;
         foreach (var button in Object.AllInChildren<Button>(includeInactive: true))
-            button.IsInteractable = !isStarting;
+            (button.KeepsLook, button.IsInteractable) = (isStarting, !isStarting);
         if (!isStarting)
             SetStartButton();
     }
