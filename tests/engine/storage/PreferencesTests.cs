@@ -54,13 +54,11 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(1, new Preferences(_folder, _log).GetInt("first"));
     }
 
-    /// <summary>Only Windows refuses to replace a file that another program reads.</summary>
     [Fact]
     public void A_file_that_a_virus_scanner_reads_is_replaced_once_it_is_free()
     {
         _folder.Write("key", [1]);
-        using var scanner = new FileStream(_folder.PathOf("key"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        using var end = new Timer(_ => scanner.Dispose(), null, 200, Timeout.Infinite);
+        VirusScanner.Read(_folder.PathOf("key"));
         _folder.Write("key", [2]);
         Assert.Equal([2], _folder.Read("key")!);
     }

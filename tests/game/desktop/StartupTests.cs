@@ -54,7 +54,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(StartupProblem.Other, Assert.Throws<StartupException>(() => DataFolder.Open(Path.Combine(_root, "lock"))).Problem);
     }
 
-    /// <summary>Only Windows refuses to lock or rename a file that another program reads. Damaged keys are renamed.</summary>
+    /// <summary>A start locks both folders and renames damaged keys.</summary>
     [Theory]
     [InlineData("lock")]
     [InlineData("server/lock")]
@@ -62,10 +62,7 @@ public sealed class StartupTests : IDisposable
     public void The_game_starts_while_a_virus_scanner_reads_its_files(string file)
     {
         new Folder(Path.Combine(_root, "server")).Write("keys.json", [1]);
-        using var scanner = OperatingSystem.IsWindows()
-            ? new FileStream(Path.Combine(_root, file), FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite)
-            : null;
-        using var end = new Timer(_ => scanner?.Dispose(), null, 200, Timeout.Infinite);
+        VirusScanner.Read(Path.Combine(_root, file));
         using var folder = DataFolder.Open(_root);
         var keys = ServerKeys.OpenOrCreate(folder.ServerPath, replaceLost: true);
         new GameServer(new ServerOptions { Keys = keys, Folder = folder.ServerPath }).Dispose();
