@@ -15,7 +15,7 @@ public static class Retry
 
     private static readonly TimeSpan Delay = TimeSpan.FromMilliseconds(10);
 
-    /// <summary>Does the work, and tries again for up to this time while a file is locked.</summary>
+    /// <summary>Does the work, and tries again for up to this many seconds while a file is locked.</summary>
     public static T WhileLocked<T>(Func<T> work, int seconds = 1)
     {
         var start = Stopwatch.GetTimestamp();
