@@ -67,6 +67,7 @@ public sealed class KitTests : IDisposable
         {
             _test.Step();
             using var picture = SKBitmap.Decode(_test.Game.Drawing.CapturePng());
+            // The row at the title's lower edge is empty, the one through the cat is not.
             Assert.Equal([true, false], new[] { 168, 480 }.Select(
                 y => Enumerable.Range(0, picture.Width).All(x => picture.GetPixel(x, y) == picture.GetPixel(0, 0))));
         }
