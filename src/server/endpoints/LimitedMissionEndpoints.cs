@@ -60,8 +60,8 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     }
 
     /// <summary>
-    /// During the tutorial a new player's missions begin anew each day, so those of the day before must be over. The client keeps
-    /// missions until their end.
+    /// During the tutorial a new player's window begins anew each day, so that of the day before must be over. The client keeps missions
+    /// until their end.
     /// </summary>
     private Recurrence ScheduleOf(LimitedMission offer) => IsInLesson && offer.When.IsPerAccount ? OneDay : offer.When;
 
