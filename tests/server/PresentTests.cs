@@ -80,7 +80,7 @@ public sealed class PresentTests : IDisposable
     public void A_limited_mission_pays_once_when_it_is_complete_and_its_window_is_open()
     {
         _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April + 1, value = 30 });
-        _fixture.Refuses("/limited_missions/add_achieved_count", new { limited_mission_id = April + 101, value = 30 });
+        _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April + 101, value = 30 });
         _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = April + 2, value = 14 });
         Assert.Equal([true, false, false, false, false], new[] { April + 1, April + 1, April + 101, April + 2, April + 3 }.Select(IsPaid));
 

@@ -123,7 +123,8 @@ public sealed class Player
         {
             Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
                 .ForEach(present => present.CreatedAt += jump);
-            if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
+            // The offers for newcomers last as long as a present.
+            if (LessonEndedAt > Math.Max(0, LastBatchAt - Present.LifetimeSeconds))
                 LessonEndedAt = Math.Min(LessonEndedAt + jump, now);
         }
         else if (jump < 0)

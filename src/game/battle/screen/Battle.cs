@@ -52,6 +52,9 @@ public sealed partial class Battle : RootObject, IBattle
     private bool _started;
     private bool _isRestored;
 
+    /// <summary>Whether the window was minimised or the computer slept during the opening, when a pause is not possible yet.</summary>
+    private bool _isPauseDue;
+
     public static Battle Instance => GetInstance<Battle>() ?? throw new InvalidOperationException("There is no battle.");
     public static bool HasInstance => GetInstance<Battle>() is not null;
 

@@ -46,6 +46,22 @@ public sealed class BattleFlowTests
     }
 
     [Fact]
+    public void A_battle_that_was_left_during_its_opening_begins_with_a_pause()
+    {
+        using var game = new BattleGame(prepare: _ => Game.Current.Routines.Start(Leave()));
+        game.Run(1);
+        Assert.Equal((true, true), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
+
+        static IEnumerator<Wait> Leave()
+        {
+            yield return Wait.Until(() => Battle.HasInstance);
+            Game.Current.IsPaused = true;
+            yield return Wait.Frame;
+            Game.Current.IsPaused = false;
+        }
+    }
+
+    [Fact]
     public void A_grade_star_goes_out_when_its_time_is_exceeded()
     {
         using var game = new BattleGame();
