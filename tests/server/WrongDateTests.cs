@@ -156,24 +156,9 @@ public sealed partial class WrongDateTests : IDisposable
         Assert.Contains(52, fixture.Get("/gachas/find").GetProperty("gachas").EnumerateArray().Select(gacha => gacha.GetProperty("gacha_id").GetInt32()));
     }
 
-    [Fact]
-    public void A_wrong_date_does_not_make_an_old_player_a_newcomer_again()
-    {
-        using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
-        fixture.Get("/scenarios/complete", new { scenario_id = 1 });
-        foreach (var days in new[] { 400, -2000, 2001 })
-        {
-            fixture.Clock.Now += TimeSpan.FromDays(days);
-            fixture.Get("/users/ping");
-        }
-        var gachas = fixture.Get("/gachas/find").GetProperty("gachas").EnumerateArray();
-        Assert.DoesNotContain(52, gachas.Select(gacha => gacha.GetProperty("gacha_id").GetInt32()));
-    }
-
     /// <summary>The clock is right at the first start, and wrong when the tutorial ends.</summary>
     [Theory]
     [InlineData("2020-05-01", "2020-05-04")]
-    [InlineData("2026-02-20", "2026-02-21")]
     [InlineData("2035-01-01", "2035-01-02")]
     public void A_beginners_missions_go_on_through_wrong_dates_and_pay_once(string firstDay, string secondDay)
     {

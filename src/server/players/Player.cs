@@ -123,9 +123,7 @@ public sealed class Player
         {
             Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
                 .ForEach(present => present.CreatedAt += jump);
-            // The offers for newcomers last as long as a present. A tutorial that ended after the last batch ended on the right date, if
-            // the game existed then.
-            if (LessonEndedAt > Math.Max(0, LastBatchAt - Present.LifetimeSeconds) && LessonEndedAt <= Math.Max(LastBatchAt, EarliestTime))
+            if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
                 LessonEndedAt = Math.Min(LessonEndedAt + jump, now);
         }
         else if (jump < 0)
