@@ -103,7 +103,7 @@ public sealed partial class Battle : RootObject, IBattle
             return;
         }
         ListenToRoom();
-        // Not earlier, because who comes back to the loading screen still has to tap it.
+        // Not earlier: a player who comes back to the loading screen still has to tap it.
         Game.PauseChanged.Add(OnApplicationPause);
         _eyeTarget.ActiveSelf = true;
 
