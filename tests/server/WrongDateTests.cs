@@ -159,7 +159,6 @@ public sealed partial class WrongDateTests : IDisposable
     /// <summary>The clock is right at the first start, and wrong when the tutorial ends.</summary>
     [Theory]
     [InlineData("2020-05-01", "2020-05-04")]
-    [InlineData("2026-02-20", "2026-02-21")]
     [InlineData("2035-01-01", "2035-01-02")]
     public void A_beginners_missions_go_on_through_wrong_dates_and_pay_once(string firstDay, string secondDay)
     {

@@ -41,7 +41,7 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         // The client may have learnt of the window before the clock was put right. A refusal would undo the win in the same batch.
         if (Records.Find<LimitedMission>(limitedMissionId % IdsPerDay) is not { } offer || !HasWindow(offer, limitedMissionId))
             return;
-        var progress = ProgressOf(offer.When.IsPerAccount ? IdOf(offer, limitedMissionId) : limitedMissionId);
+        var progress = ProgressOf(IdOf(offer, limitedMissionId));
         progress.AchievedCount = Player.Raised(progress.AchievedCount, value, int.MaxValue);
     }
 

@@ -63,7 +63,7 @@ internal sealed class TakeOverEndpoints : Endpoints
         if (current?.PlayerId == migration.PlayerId)
             throw new Refusal("このデータは、もうこの端末にあります");
         if (current is not null && Store.MigrationOf(current.PlayerId) is { Password: null })
-            throw new Refusal("このまま引き継ぐと、\nいまのデータにもどれません。\n先に「引き継ぎ設定」で、\nパスワードを決めなおしてください");
+            throw new Refusal("このまま引き継ぐと、\nいまのデータにもどれません。\n先に「引き継ぎ設定」で、\n新しいパスワードを決めてください");
         if (Store.FindAccount(clientId) is { } other && other.PlayerId != migration.PlayerId)
             throw new Refusal(Refusal.NotAllowed);
 

@@ -123,8 +123,7 @@ public sealed class Player
         {
             Presents.FindAll(present => present.CreatedAt <= LastBatchAt && !present.IsExpired(LastBatchAt))
                 .ForEach(present => present.CreatedAt += jump);
-            // The offers for newcomers last as long as a present.
-            if (LessonEndedAt > Math.Max(0, LastBatchAt - Present.LifetimeSeconds))
+            if (LessonEndedAt > 0 && LessonEndedAt < EarliestTime)
                 LessonEndedAt = Math.Min(LessonEndedAt + jump, now);
         }
         else if (jump < 0)
