@@ -103,6 +103,8 @@ public sealed partial class Battle : RootObject, IBattle
             return;
         }
         ListenToRoom();
+        // Not earlier: a player who comes back to the loading screen still has to tap it.
+        Game.PauseChanged.Add(OnApplicationPause);
         _eyeTarget.ActiveSelf = true;
 
         // The first wave's banner resumes the clock.
@@ -139,7 +141,6 @@ public sealed partial class Battle : RootObject, IBattle
     {
         _eyeTarget.ActiveSelf = false;
         CreateFlows();
-        Game.PauseChanged.Add(OnApplicationPause);
     }
 
     protected override void OnFrame()

@@ -45,16 +45,18 @@ public sealed class BattleFlowTests
         Assert.Equal((true, true), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
     }
 
-    [Fact]
-    public void A_battle_that_was_left_during_its_opening_begins_with_a_pause()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_battle_begins_with_a_pause_if_it_was_left_during_its_opening_but_not_while_loading(bool hasOpened)
     {
         using var game = new BattleGame(prepare: _ => Game.Current.Routines.Start(Leave()));
         game.Run(1);
-        Assert.Equal((true, true), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
+        Assert.Equal((hasOpened, hasOpened), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
 
-        static IEnumerator<Wait> Leave()
+        IEnumerator<Wait> Leave()
         {
-            yield return Wait.Until(() => Battle.HasInstance);
+            yield return Wait.Until(() => Battle.HasInstance && Battle.Instance.BattleTime.IsStarted == hasOpened);
             Game.Current.IsPaused = true;
             yield return Wait.Frame;
             Game.Current.IsPaused = false;
