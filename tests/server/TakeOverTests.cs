@@ -56,7 +56,8 @@ public sealed class TakeOverTests
             using (var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "players.db")};Pooling=false"))
             {
                 connection.Open();
-                using var clear = new SqliteCommand($"UPDATE players SET password = NULL WHERE migration_code = '{returnedCode}'", connection);
+                using var clear = connection.CreateCommand();
+                clear.CommandText = $"UPDATE players SET password = NULL WHERE migration_code = '{returnedCode}'";
                 Assert.Equal(1, clear.ExecuteNonQuery());
             }
             Assert.Contains("もう使えません", fixture.Send(("/take_overs/execute", With(returnedCode, "nemui123"))).Message);

@@ -179,7 +179,8 @@ public sealed partial class WrongDateTests : IDisposable
         int MissionId() => fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
             .Select(mission => mission.GetProperty("limited_mission_id").GetInt32()).Single(id => id % 100 == 54);
 
-        void PutBossesToBed(int value) => fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = MissionId(), value });
+        void PutBossesToBed(int value) =>
+            fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = MissionId(), value });
 
         bool IsPaid() => fixture.Send(("/limited_missions/receive", new { limited_mission_id = MissionId() })).Status == 200;
     }

@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// A folder of files that only the current user can read, created with its first file. Writes are atomic: a crash or a full disk
-/// leaves the previous contents.
+/// A folder of files that only the current user can read, created with its first file. Unless data is replaceable, writes are atomic:
+/// a crash or a full disk leaves the previous contents.
 /// </summary>
 public sealed class Folder(string path)
 {
@@ -39,8 +39,8 @@ public sealed class Folder(string path)
 
     /// <summary>Writes the file atomically and flushes it to disk.</summary>
     /// <param name="isReplaceable">
-    /// Does neither, for data that can be replaced and is checked when it is read. An atomic write renames a new file, for which it may have
-    /// to wait until a virus scanner has read it.
+    /// Does neither, for data that can be replaced and is checked when it is read. An atomic write renames a new file, and may have to wait
+    /// until a virus scanner has read it.
     /// </param>
     public void Write(string name, byte[] data, bool isReplaceable = false)
     {

@@ -61,7 +61,8 @@ internal abstract class Endpoints
     protected bool HasCampaignRun(TimeCampaign.Kind kind, DateTimeOffset since)
     {
         var (from, to) = since < Now ? (since, Now) : (Now, since);
-        return Records.All<TimeCampaign>().Any(campaign => campaign.TypeId == kind && IsOpenBetween(campaign.When, from - Grace, to + Grace));
+        return Records.All<TimeCampaign>()
+            .Any(campaign => campaign.TypeId == kind && IsOpenBetween(campaign.When, from - Grace, to + Grace));
     }
 
     /// <summary>

@@ -20,7 +20,7 @@ internal sealed class TakeOverEndpoints : Endpoints
         var migration = Store.MigrationOf(Player.User.Id);
         if (migration is null)
         {
-            // No password matches these bytes.
+            // No password matches these bytes. Null would mean that an earlier version has cleared it.
             var password = RandomNumberGenerator.GetBytes(SaltLength + HashLength);
             Store.Set(migration = new Migration(Player.User.Id, RandomNumberGenerator.GetString(CodeLetters, CodeLength), password));
         }
