@@ -19,7 +19,8 @@ internal sealed class DataFolder : IDisposable
     {
         _root = root;
         Directory.CreateDirectory(root);
-        _lock = new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        _lock = Retry.WhileLocked(
+            () => new FileStream(Combine(root, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         try
         {
             Path = remote is null || remote == ServerKeys.Find(ServerPath) ? root : OpenRemoteFolder(remote);

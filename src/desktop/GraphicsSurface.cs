@@ -46,10 +46,13 @@ internal sealed unsafe class GraphicsSurface : Surface
 
     public override void Show(Game game)
     {
-        if (_isSynchronized != game.FrameRate.IsSynchronized)
+        // Under XWayland, a synchronised swap waits for up to a second while other windows cover this one.
+        var hasFocus = (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        var isSynchronized = game.FrameRate.IsSynchronized && hasFocus;
+        if (_isSynchronized != isSynchronized)
         {
-            _isSynchronized = game.FrameRate.IsSynchronized;
-            SDL_GL_SetSwapInterval(game.FrameRate.IsSynchronized ? 1 : 0);
+            _isSynchronized = isSynchronized;
+            SDL_GL_SetSwapInterval(isSynchronized ? 1 : 0);
         }
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);

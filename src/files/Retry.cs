@@ -8,14 +8,15 @@ namespace Orvane.Files;
 /// </summary>
 public static class Retry
 {
+    // Windows denies access to replace a file that is open.
+    private const int AccessDenied = unchecked((int)0x80070005);
     private const int SharingViolation = unchecked((int)0x80070020);
     private const int LockViolation = unchecked((int)0x80070021);
 
-    private static readonly TimeSpan Limit = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan Delay = TimeSpan.FromMilliseconds(10);
 
-    /// <summary>Does the work, and tries again for up to a second while a file is locked.</summary>
-    public static T WhileLocked<T>(Func<T> work)
+    /// <summary>Does the work, and tries again for up to this many seconds while a file is locked.</summary>
+    public static T WhileLocked<T>(Func<T> work, int seconds = 1)
     {
         var start = Stopwatch.GetTimestamp();
         while (true)
@@ -24,20 +25,21 @@ public static class Retry
             {
                 return work();
             }
-            catch (Exception error) when (IsLocked(error) && Stopwatch.GetElapsedTime(start) < Limit)
+            catch (Exception error) when (IsLocked(error) && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
             {
                 Thread.Sleep(Delay);
             }
         }
     }
 
-    public static void WhileLocked(Action work) => WhileLocked(() =>
-    {
-        work();
-        return true;
-    });
+    public static void WhileLocked(Action work, int seconds = 1) => WhileLocked(
+        () =>
+        {
+            work();
+            return true;
+        },
+        seconds);
 
-    /// <summary>Windows denies access to replace a file that is open.</summary>
     private static bool IsLocked(Exception error) =>
-        OperatingSystem.IsWindows() && (error is UnauthorizedAccessException || error.HResult is SharingViolation or LockViolation);
+        OperatingSystem.IsWindows() && error.HResult is AccessDenied or SharingViolation or LockViolation;
 }

@@ -42,7 +42,8 @@ internal static class PackageFile
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using (var stream = new FileStream(file + ".new", FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1 << 16))
             write(stream);
-        Retry.WhileLocked(() => File.Move(file + ".new", file, overwrite: true));
+        // A virus scanner may read a package of 100 MB for several seconds.
+        Retry.WhileLocked(() => File.Move(file + ".new", file, overwrite: true), seconds: 10);
     }
 
     private static void Pack(IEnumerable<(string Path, byte[] Data)> files, Stream target, string? comment)

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
+using Orvane.Files;
 using Orvane.Rooms;
 using SQLitePCL;
 
@@ -189,7 +190,8 @@ public sealed class GameServer : IDisposable
     private static FileStream LockFolder(string folder) => StartupException.Guard(folder, () =>
     {
         Directory.CreateDirectory(folder);
-        return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        return Retry.WhileLocked(
+            () => new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
     });
 
     private RoomIdentity? SignIn(Hello hello, byte[] nonce)

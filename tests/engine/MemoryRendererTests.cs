@@ -66,6 +66,25 @@ public sealed class MemoryRendererTests
         Assert.Equal((SKColors.Blue, SKColors.Lime), (screen.Pixels.GetPixel(60, middle), screen.Pixels.GetPixel(260, middle)));
     }
 
+    /// <summary>Both have the same age and settings, but their particles fly elsewhere.</summary>
+    [Fact]
+    public void A_particle_effect_replaces_another_one_at_the_same_place()
+    {
+        using var test = TestGame.Empty();
+        new GameObject("camera").Add<Camera>();
+        using var screen = new Memory();
+        for (var i = 0; i < 2; i++)
+        {
+            var effect = new GameObject("effect") { ActiveSelf = false };
+            var particles = effect.Add<ParticleSystem>();
+            (particles.Sprites, particles.Burst, particles.Distance) = ([test.Game.Library.Load<Sprite>("icons/coin")], 3, new(1, 3));
+            effect.ActiveSelf = true;
+            using var whole = new Memory();
+            Assert.True(screen.Draw(test.Game).SequenceEqual(whole.Draw(test.Game)));
+            effect.Destroy();
+        }
+    }
+
     [Fact]
     public void The_redraw_check_names_a_graphic_that_has_changed_without_reporting_it()
     {

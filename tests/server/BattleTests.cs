@@ -121,6 +121,7 @@ public sealed class BattleTests : IDisposable
     [InlineData(0, 0, false)]
     [InlineData(0, 3, true)]
     [InlineData(3, 2, true)]
+    [InlineData(3, -1, true)]
     [InlineData(4, 0, false)]
     public void Doubled_coins_need_a_campaign_during_the_battle(int daysUntilStart, int daysUntilWin, bool isAccepted)
     {

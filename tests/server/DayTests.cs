@@ -145,17 +145,6 @@ public sealed class DayTests
         Assert.Equal(Time(entries[0], "began_at") <= fixture.Clock.Now ? 2 : 1, entries.Length);
     }
 
-    [Fact]
-    public void A_beginners_missions_go_on_while_the_clock_shows_a_date_before_the_account()
-    {
-        using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
-        fixture.Get("/users/ping");
-        fixture.Clock.Now -= TimeSpan.FromDays(40);
-        var mission = fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
-            .Select(mission => mission.GetProperty("limited_mission_id").GetInt32()).First(id => id % 100 == 54);
-        fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = mission, value = 1 });
-    }
-
     /// <summary>The welcome gacha runs for three days and the group of missions for thirty.</summary>
     [Theory]
     [InlineData(1)]

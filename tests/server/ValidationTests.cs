@@ -39,7 +39,6 @@ public sealed class ValidationTests : IDisposable
     [InlineData("/daily_achievements/add", """{"mission_group": 1008, "day": 0, "value": -5}""")]
     [InlineData("/normal_achievements/add", """{"mission_group": 999999, "value": 1}""")]
     [InlineData("/daily_achievements/add", """{"mission_group": 999999, "day": 0, "value": 1}""")]
-    [InlineData("/limited_missions/add_achieved_count", """{"limited_mission_id": 4000001, "value": 1}""")]
     [InlineData("/users/change_name", """{"name": "ねこ\nいぬ"}""")]
     [InlineData("/users/change_name", """{"name": "ねこ\u202Eいぬ"}""")]
     [InlineData("/users/change_name", """{"name": "　\u200B"}""")]

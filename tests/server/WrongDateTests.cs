@@ -156,6 +156,49 @@ public sealed partial class WrongDateTests : IDisposable
         Assert.Contains(52, fixture.Get("/gachas/find").GetProperty("gachas").EnumerateArray().Select(gacha => gacha.GetProperty("gacha_id").GetInt32()));
     }
 
+    /// <summary>The clock is right at the first start, and wrong when the tutorial ends.</summary>
+    [Theory]
+    [InlineData("2020-05-01", "2020-05-04")]
+    [InlineData("2035-01-01", "2035-01-02")]
+    public void A_beginners_missions_go_on_through_wrong_dates_and_pay_once(string firstDay, string secondDay)
+    {
+        using var fixture = new ServerFixture(records: ServerFixture.Content, hasTutorial: true);
+        var right = fixture.Clock.Now;
+        MissionId();
+        fixture.Clock.Now = Date(firstDay);
+        PutBossesToBed(2);
+        fixture.Get("/scenarios/complete", new { scenario_id = 1 });
+        fixture.Clock.Now = Date(secondDay);
+        PutBossesToBed(2);
+        fixture.Clock.Now = right.AddDays(1);
+        MissionId();
+        fixture.Clock.Now = right.AddDays(2);
+        PutBossesToBed(1);
+        Assert.Equal([true, false], [IsPaid(), IsPaid()]);
+
+        int MissionId() => fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
+            .Select(mission => mission.GetProperty("limited_mission_id").GetInt32()).Single(id => id % 100 == 54);
+
+        void PutBossesToBed(int value) =>
+            fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = MissionId(), value });
+
+        bool IsPaid() => fixture.Send(("/limited_missions/receive", new { limited_mission_id = MissionId() })).Status == 200;
+    }
+
+    /// <summary>The client's date follows only with the response, so it still counts the missions of the former date.</summary>
+    [Theory]
+    [InlineData(2300)]
+    [InlineData(-30)]
+    [InlineData(-2300)]
+    public void A_clock_that_is_set_during_a_battle_does_not_undo_the_win(int days)
+    {
+        int[] missions = [.. _fixture.Get("/limited_missions/find").GetProperty("limited_missions").EnumerateArray()
+            .Select(mission => mission.GetProperty("limited_mission_id").GetInt32())];
+        _fixture.Clock.Now += TimeSpan.FromDays(days);
+        foreach (var id in missions)
+            _fixture.Get("/limited_missions/add_achieved_count", new { limited_mission_id = id, value = 1 });
+    }
+
     /// <summary>The first version did not record the latest time of all.</summary>
     [Fact]
     public void Presents_earned_while_the_clock_was_behind_survive_an_update_of_the_game()

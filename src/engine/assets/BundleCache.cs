@@ -33,11 +33,10 @@ public sealed class BundleCache(Folder folder)
     /// <summary>Throws <see cref="StorageException"/> if the disk is full.</summary>
     public void Store(string name, string version, byte[] package) => folder.Write(FileOf(name, version), package, isReplaceable: true);
 
-    /// <summary>Deletes every cached package except the given ones, and interrupted downloads.</summary>
+    /// <summary>Deletes every cached package except the given ones.</summary>
     public void KeepOnly(IEnumerable<(string Name, string Version)> packages)
     {
         var files = packages.Select(package => FileOf(package.Name, package.Version)).ToHashSet();
-        TryDelete(folder.DeleteUnfinished);
         foreach (var file in folder.Names.Where(file => !files.Contains(file)).ToArray())
             TryDelete(() => folder.Delete(file));
     }

@@ -1,8 +1,8 @@
 namespace Orvane.Engine;
 
 /// <summary>
-/// A folder of files that only the current user can read, created with its first file. Writes are atomic: a crash or a full disk
-/// leaves the previous contents.
+/// A folder of files that only the current user can read, created with its first file. Unless data is replaceable, writes are atomic:
+/// a crash or a full disk leaves the previous contents.
 /// </summary>
 public sealed class Folder(string path)
 {
@@ -13,7 +13,6 @@ public sealed class Folder(string path)
     /// <summary>The names of its files, sorted.</summary>
     public IEnumerable<string> Names => !Directory.Exists(Path) ? [] : Directory.EnumerateFiles(Path)
         .Select(file => System.IO.Path.GetFileName(file))
-        .Where(name => !name.EndsWith(TemporarySuffix, StringComparison.Ordinal))
         .Order(StringComparer.Ordinal);
 
     /// <summary>Whether this is a plain file name that cannot escape the folder.</summary>
@@ -39,20 +38,23 @@ public sealed class Folder(string path)
     }
 
     /// <summary>Writes the file atomically and flushes it to disk.</summary>
-    /// <param name="isReplaceable">Skips the flush, for data that can be downloaded again.</param>
+    /// <param name="isReplaceable">
+    /// Does neither, for data that can be replaced and is checked when it is read. An atomic write renames a new file, and may have to wait
+    /// until a virus scanner has read it.
+    /// </param>
     public void Write(string name, byte[] data, bool isReplaceable = false)
     {
         var file = PathOf(name);
+        var written = isReplaceable ? file : file + TemporarySuffix;
         StorageException.Guard(() =>
         {
             Directory.CreateDirectory(Path);
-            using (var stream = new FileStream(file + TemporarySuffix, OwnerOnlyOptions()))
-            {
-                stream.Write(data);
-                stream.Flush(flushToDisk: !isReplaceable);
-            }
+            using var stream = new FileStream(written, OwnerOnlyOptions());
+            stream.Write(data);
+            stream.Flush(flushToDisk: !isReplaceable);
         });
-        StorageException.Guard(() => File.Move(file + TemporarySuffix, file, overwrite: true));
+        if (!isReplaceable)
+            StorageException.Guard(() => File.Move(written, file, overwrite: true));
     }
 
     /// <summary>Renames a file, if it exists, by appending a suffix such as ".bad" and, if that name is taken, a number.</summary>
@@ -75,13 +77,6 @@ public sealed class Folder(string path)
                 File.Delete(file);
         });
     }
-
-    /// <summary>Deletes what interrupted writes have left. Call it only while nothing is being written.</summary>
-    public void DeleteUnfinished() => StorageException.Guard(() =>
-    {
-        foreach (var file in Directory.Exists(Path) ? Directory.GetFiles(Path, "*" + TemporarySuffix) : [])
-            File.Delete(file);
-    });
 
     /// <summary>Deletes the folder with everything in it.</summary>
     public void Delete()

@@ -105,8 +105,11 @@ public sealed class Text : Graphic, IPreferredSize
     public Color Shadow { get; set; } = Color.Clear;
     public Vector2 ShadowOffset { get; set; } = new(2, -2);
 
-    /// <summary>The text colour on a disabled button, where no outline is drawn.</summary>
-    public Color Dimmed { get; set; } = new(0.5f, 0.5f, 0.5f);
+    /// <summary>
+    /// The text colour on a disabled button, where no outline is drawn. Null means grey, except that an outlined text then keeps its look:
+    /// it may lie on any background.
+    /// </summary>
+    public Color? Dimmed { get; set; }
 
     /// <summary>The width of the longest line without wrapping, and the height at the current width.</summary>
     public Vector2 PreferredSize => _font.IsAlive() ? new Vector2(LayOut().UnbrokenWidth, LayOut().Size.Y) : Vector2.Zero;
@@ -163,9 +166,10 @@ public sealed class Text : Graphic, IPreferredSize
         var layout = LayOut();
         var (x, y) = Corner(layout);
 
-        if (IsDimmed)
+        if (IsDimmed && (Dimmed is not null || Outline.A <= 0))
         {
-            _fill.Color = Dimmed.WithAlpha(Dimmed.A * Color.A).ToSkia();
+            var dimmed = Dimmed ?? new Color(0.5f, 0.5f, 0.5f);
+            _fill.Color = dimmed.WithAlpha(dimmed.A * Color.A).ToSkia();
             layout.Draw(canvas, _fill, x, y);
             return;
         }

@@ -17,13 +17,16 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
 
     public bool IsInteractable
     {
-        get => _isInteractable;
+        get => _isInteractable && !IsLocked;
         set
         {
             _isInteractable = value;
             Show();
         }
     }
+
+    /// <summary>Ignores presses without looking disabled, for a screen that is about to be left.</summary>
+    public bool IsLocked { get; set; }
 
     /// <summary>The sprite while the button is held, or null to keep the normal one.</summary>
     public Sprite? HeldSprite { get; set; }
@@ -38,19 +41,16 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
     /// <summary>Whether the children fade while the button is not interactable.</summary>
     public bool DimsContent { get; init; } = true;
 
-    /// <summary>Keeps the normal look while the button is not interactable, for a screen that is about to be left.</summary>
-    public bool KeepsLook { get; set; }
-
     /// <summary>How far the children move down while the button is held.</summary>
     public float PressedOffset { get; set; }
 
-    void IPointerDown.OnPointerDown(PointerEvent pointer) => Hold(_isInteractable);
+    void IPointerDown.OnPointerDown(PointerEvent pointer) => Hold(IsInteractable);
     void IPointerUp.OnPointerUp(PointerEvent pointer) => Hold(false);
     void IPointerExit.OnPointerExit(PointerEvent pointer) => Hold(false);
 
     void IPointerClick.OnPointerClick(PointerEvent pointer)
     {
-        if (_isInteractable)
+        if (IsInteractable)
             Press.Invoke();
     }
 
@@ -77,20 +77,19 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
 
     private void Show()
     {
-        var isDisabled = !_isInteractable && !KeepsLook;
         if (Object.Get<Picture>() is { } picture)
         {
             // Other code may have replaced the sprite in the meantime.
             if (picture.Sprite != _shownSprite)
                 _normalSprite = picture.Sprite;
-            _shownSprite = isDisabled ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
+            _shownSprite = !_isInteractable ? DisabledSprite ?? _normalSprite : _isHeld ? HeldSprite ?? _normalSprite : _normalSprite;
             if (picture.Sprite != _shownSprite)
                 picture.Sprite = _shownSprite;
-            picture.Tint = isDisabled ? DisabledTint : _isHeld ? HeldTint : Color.White;
+            picture.Tint = !_isInteractable ? DisabledTint : _isHeld ? HeldTint : Color.White;
         }
-        if (_isShownDimmed == isDisabled)
+        if (_isShownDimmed == !_isInteractable)
             return;
-        _isShownDimmed = isDisabled;
+        _isShownDimmed = !_isInteractable;
         foreach (var graphic in Object.AllInChildren<Graphic>(includeInactive: true))
             graphic.IsDimmed = _isShownDimmed && DimsContent && graphic.Object != Object;
     }

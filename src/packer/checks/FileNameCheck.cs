@@ -27,15 +27,8 @@ internal static class FileNameCheck
     {
         foreach (var source in sources)
         {
-            if (Extensions.TryGetValue(source.Folder, out var known) && !known.Contains(source.Extension) && !IsLeftover(source))
+            if (Extensions.TryGetValue(source.Folder, out var known) && !known.Contains(source.Extension))
                 yield return source.Fault($"The name of a file in {source.Folder} must end in {string.Join(" or ", known)}.");
         }
-    }
-
-    /// <summary>Editors and file managers leave ".DS_Store", "desktop.ini", "a.json~" and "#a.json#".</summary>
-    private static bool IsLeftover(Source source)
-    {
-        var name = Path.GetFileName(source.Path);
-        return !char.IsLetterOrDigit(name[0]) || !char.IsLetterOrDigit(name[^1]) || name is "desktop.ini" or "Thumbs.db";
     }
 }

@@ -119,9 +119,8 @@ internal sealed class BattleEndpoints : Endpoints
     /// <summary>Three stars multiply the coins by 1.5, rounded up. A campaign at any time of the battle may have doubled them.</summary>
     private int MaxCoinsOf(ChapterForm form)
     {
-        var start = DateTimeOffset.FromUnixTimeSeconds(Math.Min(Player.FightingSince, Time));
         var isDoubled = Quests.QuestOf(form).Type is QuestType.Normal or QuestType.WorldEvent
-            && HasCampaignRun(TimeCampaign.Kind.CoinReward, since: start);
+            && HasCampaignRun(TimeCampaign.Kind.CoinReward, since: DateTimeOffset.FromUnixTimeSeconds(Player.FightingSince));
         return (isDoubled ? 2 : 1) * (int)Math.Ceiling(form.MaxNormalCoin * 1.5);
     }
 

@@ -55,9 +55,15 @@ internal abstract class Endpoints
     /// <summary>Whether the rule's window is running in some time zone.</summary>
     protected bool IsOpenSomewhere(Recurrence when) => IsOpenBetween(when, Now - Period.ZoneSpread, Now + Period.ZoneSpread);
 
-    /// <summary>Whether a client can have seen a campaign of this kind running at some time since the given one.</summary>
-    protected bool HasCampaignRun(TimeCampaign.Kind kind, DateTimeOffset since) =>
-        Records.All<TimeCampaign>().Any(campaign => campaign.TypeId == kind && IsOpenBetween(campaign.When, since - Grace, Now + Grace));
+    /// <summary>
+    /// Whether a client can have seen a campaign of this kind running between the given time and now, even if the clock was set back since.
+    /// </summary>
+    protected bool HasCampaignRun(TimeCampaign.Kind kind, DateTimeOffset since)
+    {
+        var (from, to) = since < Now ? (since, Now) : (Now, since);
+        return Records.All<TimeCampaign>()
+            .Any(campaign => campaign.TypeId == kind && IsOpenBetween(campaign.When, from - Grace, to + Grace));
+    }
 
     /// <summary>
     /// Adds a cat. A copy beyond the last grade-up becomes a limit-over item, or coins if the cat is common or no more of these items fit.

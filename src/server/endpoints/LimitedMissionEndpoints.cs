@@ -38,7 +38,10 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     [Path("/limited_missions/add_achieved_count")]
     public void Achieve(int limitedMissionId, int value)
     {
-        var progress = ProgressOf(limitedMissionId);
+        // The client may have learnt of the window before the clock was put right. A refusal would undo the win in the same batch.
+        if (Records.Find<LimitedMission>(limitedMissionId % IdsPerDay) is not { } offer || !HasWindow(offer, limitedMissionId))
+            return;
+        var progress = ProgressOf(IdOf(offer, limitedMissionId));
         progress.AchievedCount = Player.Raised(progress.AchievedCount, value, int.MaxValue);
     }
 
@@ -57,21 +60,23 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     }
 
     /// <summary>
-    /// During the tutorial a new player's missions begin anew each day, so those of the day before must be over. The client keeps
-    /// missions until their end.
+    /// During the tutorial a new player's window begins anew each day, so that of the day before must be over. The client keeps missions
+    /// until their end.
     /// </summary>
     private Recurrence ScheduleOf(LimitedMission offer) => IsInLesson && offer.When.IsPerAccount ? OneDay : offer.When;
 
+    private int IdOf(LimitedMission offer, Period period) => IdOf(offer, (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id);
+
     /// <summary>
-    /// A player who has changed the time zone may have progress under the day before or after. A new player's missions are not looked up
-    /// there, because they begin anew on each day of the tutorial.
+    /// The id under which a window's progress is stored. After a change of the time zone, it can be that of the day before or after. A new
+    /// player's only window moves with the end of the tutorial and with a wrong date, so there it can be that of any day.
     /// </summary>
-    private int IdOf(LimitedMission offer, Period period)
+    private int IdOf(LimitedMission offer, int id)
     {
-        var id = (int)(period.BeganAt / SecondsPerDay) * IdsPerDay + offer.Id;
-        return offer.When.IsPerAccount
-            ? id
-            : new[] { id, id - IdsPerDay, id + IdsPerDay }.FirstOrDefault(Player.LimitedMissions.ContainsKey, id);
+        var others = offer.When.IsPerAccount
+            ? Player.LimitedMissions.Keys.Where(other => other % IdsPerDay == offer.Id)
+            : [id - IdsPerDay, id + IdsPerDay];
+        return others.Prepend(id).FirstOrDefault(Player.LimitedMissions.ContainsKey, id);
     }
 
     /// <summary>A completion mission counts the completed missions of its group, which share its window.</summary>
@@ -110,25 +115,19 @@ internal sealed class LimitedMissionEndpoints : Endpoints
         };
     }
 
-    private LimitedProgress ProgressOf(int id)
-    {
-        Records.Require(nameof(LimitedMission), id % IdsPerDay);
-        if (Player.LimitedMissions.TryGetValue(id, out var progress))
-            return progress;
-        Refusal.Unless(Records.Find<LimitedMission>(id % IdsPerDay) is not { } offer || HasWindow(offer, id / IdsPerDay));
-        return Player.LimitedMissions[id] = new LimitedProgress();
-    }
+    private LimitedProgress ProgressOf(int id) =>
+        Player.LimitedMissions.TryGetValue(id, out var progress) ? progress : Player.LimitedMissions[id] = new LimitedProgress();
 
     private bool IsOld(int id) => id / IdsPerDay < Time / SecondsPerDay - ReportableDays;
 
-    /// <summary>Whether a window of the offer begins on this day, and is one that the client can know.</summary>
-    private bool HasWindow(LimitedMission offer, int day)
+    /// <summary>Whether the id is that of a window which the client can know.</summary>
+    private bool HasWindow(LimitedMission offer, int id)
     {
-        if (IsOld(day * IdsPerDay) || day > Time / SecondsPerDay && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
+        if (offer.When.IsPerAccount || Player.LimitedMissions.ContainsKey(id))
+            return true;
+        var day = id / IdsPerDay;
+        if (IsOld(id) || day > Time / SecondsPerDay && PeriodsOf(offer.When).All(period => period.BeganAt / SecondsPerDay != day))
             return false;
-        // They began anew on each day of the tutorial. The account is younger than today if the date is wrong.
-        if (offer.When.IsPerAccount)
-            return day >= Math.Min(Player.User.CreatedAt, Time) / SecondsPerDay - 1;
         // In the time zone where the client learnt of the window, it may have begun a day earlier or later.
         var start = DateTimeOffset.FromUnixTimeSeconds((long)day * SecondsPerDay);
         return new[] { start.AddDays(-1), start.AddDays(2) }

@@ -8,6 +8,7 @@ internal sealed class TakeOverEndpoints : Endpoints
     private const string CodeLetters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
     private const int CodeLength = 10;
     private const int SaltLength = 16;
+    private const int HashLength = 32;
     private const int Rounds = 100_000;
 
     /// <summary>A code of another computer's own server is the likeliest mistake.</summary>
@@ -18,7 +19,11 @@ internal sealed class TakeOverEndpoints : Endpoints
     {
         var migration = Store.MigrationOf(Player.User.Id);
         if (migration is null)
-            Store.Set(migration = new Migration(Player.User.Id, RandomNumberGenerator.GetString(CodeLetters, CodeLength), Password: null));
+        {
+            // No password matches these bytes. Null would mean that an earlier version has cleared it.
+            var password = RandomNumberGenerator.GetBytes(SaltLength + HashLength);
+            Store.Set(migration = new Migration(Player.User.Id, RandomNumberGenerator.GetString(CodeLetters, CodeLength), password));
+        }
         return new { migrationCode = migration.Code };
     }
 
@@ -42,6 +47,8 @@ internal sealed class TakeOverEndpoints : Endpoints
         var migration = Store.FindMigration(migrationCode);
         if (!Batch.Transient.TransferAttempts.IsAllowed(migrationCode, Now))
             throw new Refusal("何度もまちがえたので、1時間ほどお待ちください");
+        if (migration is { Password: null })
+            throw new Refusal("このコードのパスワードは、\nもう使えません。\nデータのある端末の「引き継ぎ設定」で、\n決めなおしてください");
         if (migration?.Password is not { } kept
             || !CryptographicOperations.FixedTimeEquals(Hash(password, kept[..SaltLength]), kept.AsSpan(SaltLength)))
         {
@@ -52,8 +59,11 @@ internal sealed class TakeOverEndpoints : Endpoints
             };
         }
         // Binding the sending device anew would shut it out if the response were lost.
-        if (Store.FindAccount(Batch.ClientId)?.PlayerId == migration.PlayerId)
+        var current = Store.FindAccount(Batch.ClientId);
+        if (current?.PlayerId == migration.PlayerId)
             throw new Refusal("このデータは、もうこの端末にあります");
+        if (current is not null && Store.MigrationOf(current.PlayerId) is { Password: null })
+            throw new Refusal("このまま引き継ぐと、\nいまのデータにもどれません。\n先に「引き継ぎ設定」で、\n新しいパスワードを決めてください");
         if (Store.FindAccount(clientId) is { } other && other.PlayerId != migration.PlayerId)
             throw new Refusal(Refusal.NotAllowed);
 
@@ -66,6 +76,6 @@ internal sealed class TakeOverEndpoints : Endpoints
     private byte[] Hash(string password, byte[] salt)
     {
         Batch.CountPasswordHash();
-        return Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+        return Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, HashLength);
     }
 }

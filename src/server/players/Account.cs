@@ -11,4 +11,5 @@ internal sealed record Account(string PlayerId, string ClientId, byte[] Secret)
 }
 
 /// <summary>The code and password hash for transferring a player to another device.</summary>
+/// <param name="Password">Null if an earlier version stored none, or cleared it after a transfer without telling the player.</param>
 internal sealed record Migration(string PlayerId, string Code, byte[]? Password);

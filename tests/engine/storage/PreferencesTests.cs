@@ -54,6 +54,15 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(1, new Preferences(_folder, _log).GetInt("first"));
     }
 
+    [Fact]
+    public void A_file_that_a_virus_scanner_reads_is_replaced_once_it_is_free()
+    {
+        _folder.Write("key", [1]);
+        VirusScanner.Read(_folder.PathOf("key"));
+        _folder.Write("key", [2]);
+        Assert.Equal([2], _folder.Read("key")!);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("..")]

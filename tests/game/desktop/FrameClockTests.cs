@@ -16,15 +16,27 @@ public sealed class FrameClockTests
         var computer = new Computer { Date = test.Game.Time.Date };
         var clock = new FrameClock(computer);
         var before = ServerTime.Now;
-        var pauses = 0;
-        test.Game.PauseChanged.Add(isPaused => pauses += isPaused ? 1 : 0);
 
         computer.Date += TimeSpan.FromHours(8);
         computer.Seconds += measuredHours * 3600;
         clock.Step(test.Game);
         Assert.Equal(8, (ServerTime.Now - before).TotalHours, 0.01);
         Assert.True(Net.Instance.IsRequesting);
-        Assert.Equal(1, pauses);
+    }
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(3600, true)]
+    public void A_battle_pauses_after_a_sleep_but_not_after_a_short_stall(int seconds, bool pauses)
+    {
+        using var game = new BattleGame();
+        var computer = new Computer { Date = game.Test.Game.Time.Date };
+        var clock = new FrameClock(computer);
+        computer.Date += TimeSpan.FromSeconds(seconds);
+        computer.Seconds += seconds;
+        clock.Step(game.Test.Game);
+        game.Run(1);
+        Assert.Equal((pauses, pauses), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
     }
 
     private sealed class Computer : TimeProvider

@@ -54,6 +54,20 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(StartupProblem.Other, Assert.Throws<StartupException>(() => DataFolder.Open(Path.Combine(_root, "lock"))).Problem);
     }
 
+    /// <summary>A start locks both folders and renames damaged keys.</summary>
+    [Theory]
+    [InlineData("lock")]
+    [InlineData("server/lock")]
+    [InlineData("server/keys.json")]
+    public void The_game_starts_while_a_virus_scanner_reads_its_files(string file)
+    {
+        new Folder(Path.Combine(_root, "server")).Write("keys.json", [1]);
+        VirusScanner.Read(Path.Combine(_root, file));
+        using var folder = DataFolder.Open(_root);
+        var keys = ServerKeys.OpenOrCreate(folder.ServerPath, replaceLost: true);
+        new GameServer(new ServerOptions { Keys = keys, Folder = folder.ServerPath }).Dispose();
+    }
+
     [Theory]
     [InlineData("logo")]
     [InlineData("keys.json")]

@@ -57,6 +57,23 @@ public sealed class LostAccountTests : IDisposable
     }
 
     [Fact]
+    public void The_old_account_record_brings_back_the_player_with_the_last_ship()
+    {
+        var player = _test.Server.Players[0];
+        player.AddShip(2);
+        player.User.ShipId = 2;
+        _test.Server.Change(player);
+        LocalPlayer.StartOver();
+        _test.RunUntil(() => _test.Server.Players.Count == 2);
+        _test.WaitForTitle();
+
+        File.Move(PathOf("preferences/ad.value.old"), PathOf("preferences/ad.value"), overwrite: true);
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        Assert.Equal((_playerId, 2), (GameData.Instance.Player.Id, GameData.Instance.Player.ShipId));
+    }
+
+    [Fact]
     public void After_a_transfer_the_old_computer_says_that_the_account_has_moved()
     {
         Restart(isHosted: true);

@@ -52,6 +52,50 @@ public sealed class KitTests : IDisposable
         Assert.Equal([true, false], new[] { 450, 380 }.Select(y => picture.GetPixel(320, y) == SKColors.Red));
     }
 
+    /// <summary>A ratio of 3 is the least for large, bold text.</summary>
+    [Theory]
+    [InlineData("gacha/draw_button", "price")]
+    [InlineData("kit/unit_button", "level")]
+    public void Texts_on_disabled_buttons_contrast_with_their_background(string button, string label)
+    {
+        _test.Game.Library.Add(TestContent.Of(("templates/Disabled.xml", $"""
+            <Template><Object><Camera/><Canvas>
+              <Use template="{button}" isInteractable="false" {label}.content="■■■"/>
+            </Canvas></Object></Template>
+            """)));
+        _test.Open("Disabled");
+        _test.Step();
+        using var picture = SKBitmap.Decode(_test.Game.Drawing.CapturePng());
+        var area = new ScreenReader(_test.Game).Texts().Single(text => text.Content == "■■■").Bounds;
+        var lights = Enumerable.Range((int)area.Min.X, (int)area.Size.X)
+            .Select(x => Luminance(picture.GetPixel(x, picture.Height - (int)area.Center.Y))).ToList();
+        Assert.InRange((lights.Max() + 0.05) / (lights.Min() + 0.05), 3, 21);
+
+        static double Luminance(SKColor color) => 0.2126 * Linear(color.Red) + 0.7152 * Linear(color.Green) + 0.0722 * Linear(color.Blue);
+        static double Linear(byte part) => Math.Pow(part / 255.0, 2.2);
+    }
+
+    /// <summary>The cat is as large and as close to the title as on the result of a draw, where it has the least room.</summary>
+    [Theory]
+    [InlineData(23)] // the tallest hat
+    [InlineData(28)] // the longest tool
+    public void A_cat_that_greets_stays_below_the_title(int id)
+    {
+        _test.Game.Library.Add(TestContent.Of(("templates/Greeting.xml", """
+            <Template><Object><Camera/><Canvas><Object name="Cat" at="0,-40" scale="2.2"/></Canvas></Object></Template>
+            """)));
+        new GameObject("pool").Add<GameObjectPool>();
+        PartyHelper.CreateFlipbook(_test.Open("Greeting").FindDescendant("Cat")!, new Party(id));
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _test.Step();
+            using var picture = SKBitmap.Decode(_test.Game.Drawing.CapturePng());
+            // The row at the title's lower edge is empty, the one through the cat is not.
+            Assert.Equal([true, false], new[] { 168, 480 }.Select(
+                y => Enumerable.Range(0, picture.Width).All(x => picture.GetPixel(x, y) == picture.GetPixel(0, 0))));
+        }
+    }
+
     [Fact]
     public void The_pager_falls_back_to_the_last_page_when_its_page_is_gone()
     {

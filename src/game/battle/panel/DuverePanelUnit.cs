@@ -119,7 +119,11 @@ public sealed class DuverePanelUnit : Component, IPointerUp
     }
 
     /// <summary>Sets whether the slot receives touches.</summary>
-    public void SetRaycast(bool on) => _tile.TakesTouches = on;
+    public void SetRaycast(bool on)
+    {
+        _tile.TakesTouches = _costLabel.TakesTouches = on;
+        Array.ForEach(_monochroImagesWhenOtherPlayerOwn, image => image.TakesTouches = on);
+    }
 
     /// <summary>Enables or disables the slot's button.</summary>
     public void SetActiveButton(bool on) => Object.Get<DownButton>()!.IsEnabled = on;

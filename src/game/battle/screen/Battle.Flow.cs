@@ -107,10 +107,12 @@ public sealed partial class Battle : IDragBegin, IDrag, IDragEnd
         _continueFlow.ListenToMessages();
     }
 
-    /// <summary>Pauses the battle when the window is minimised.</summary>
+    /// <summary>Pauses the battle when the window is minimised or the computer has slept.</summary>
     private void OnApplicationPause(bool isPaused)
     {
-        if (isPaused)
-            OnPressPause();
+        if (!isPaused)
+            return;
+        _isPauseDue = !_started;
+        OnPressPause();
     }
 }

@@ -148,8 +148,8 @@ public sealed partial class Battle
     {
         energy.isStarted = true;
         _started = true;
-        // The window may have been minimised during the opening, when a pause was not possible yet.
-        OnApplicationPause(Game.IsPaused);
+        if (_isPauseDue || Game.IsPaused)
+            OnPressPause();
     }
 
     private static void Play(GameObject target, string state)

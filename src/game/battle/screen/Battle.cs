@@ -52,6 +52,9 @@ public sealed partial class Battle : RootObject, IBattle
     private bool _started;
     private bool _isRestored;
 
+    /// <summary>Whether the window was minimised or the computer slept during the opening, when a pause is not possible yet.</summary>
+    private bool _isPauseDue;
+
     public static Battle Instance => GetInstance<Battle>() ?? throw new InvalidOperationException("There is no battle.");
     public static bool HasInstance => GetInstance<Battle>() is not null;
 
@@ -100,6 +103,8 @@ public sealed partial class Battle : RootObject, IBattle
             return;
         }
         ListenToRoom();
+        // Not earlier: a player who comes back to the loading screen still has to tap it.
+        Game.PauseChanged.Add(OnApplicationPause);
         _eyeTarget.ActiveSelf = true;
 
         // The first wave's banner resumes the clock.
@@ -136,7 +141,6 @@ public sealed partial class Battle : RootObject, IBattle
     {
         _eyeTarget.ActiveSelf = false;
         CreateFlows();
-        Game.PauseChanged.Add(OnApplicationPause);
     }
 
     protected override void OnFrame()

@@ -49,12 +49,16 @@ public sealed class Deck
 
     public void ClearCache() => _cache = null;
 
-    /// <summary>Replaces a deck's units, saves, and tells the server. The change is not undone if the request fails.</summary>
+    /// <summary>
+    /// Replaces a deck's units, saves, and tells the server. If the player cancels, the request is sent once more before the
+    /// synchronisation, which would otherwise undo the change behind the screen that shows it.
+    /// </summary>
     public void Update(int deckId, Party?[] parties)
     {
         parties.CopyTo(_decks[deckId], 0);
         ClearCache();
-        Net.Instance.AddRequest(new Decks.UpdateRequest(deckId, parties)).Request(Net.RequestingLevel.Should);
+        var request = new Decks.UpdateRequest(deckId, parties);
+        Net.Instance.AddRequest(request, onCancel: () => Net.Instance.AddRequest(request)).Request(Net.RequestingLevel.Should);
         GameData.Instance.Save();
     }
 

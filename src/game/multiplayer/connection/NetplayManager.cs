@@ -86,7 +86,7 @@ public sealed class NetplayManager : Component
         Client.Disconnect();
     }
 
-    /// <summary>Disconnects even during an operation and drops the pending callbacks. Used when the application restarts.</summary>
+    /// <summary>Disconnects even during an operation and drops the hooks and the pending callbacks. For a screen that is left.</summary>
     public void Abort()
     {
         ClearHooks();

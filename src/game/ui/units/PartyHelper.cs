@@ -7,9 +7,11 @@ namespace Orvane.Commons;
 /// <summary>Displays units in widgets, so that all screens use the same formats. Statistics are in PartyHelper.Status.cs.</summary>
 public static partial class PartyHelper
 {
-    /// <summary>Plays "appear" once, then loops "idle".</summary>
-    public static readonly Action<FlipbookAnimation> DefaultAnimation =
-        animation => animation.Play("appear", loop: false, times: 1).Next("idle", loop: true);
+    /// <summary>
+    /// Plays "appear" once, then loops "idle". Begins with the bounce after the fall, because the fall starts behind most titles.
+    /// </summary>
+    public static readonly Action<FlipbookAnimation> DefaultAnimation = animation => animation
+        .Play(new("appear", loop: false) { LabelStart = "land" }, clearNextAnimation: true).Next("idle", loop: true);
 
     /// <summary>Indexed by <see cref="ElementType"/>.</summary>
     public static readonly string[] ElementNames = ["", "火", "水", "木", "光", "闇"];

@@ -94,10 +94,8 @@ public class ScrollPage : Component, IDragBegin, IDrag, IDragEnd, IWheel
         set
         {
             _locked = value;
-            if (_pageLeft is not null)
-                _pageLeft.IsInteractable = !value;
-            if (_pageRight is not null)
-                _pageRight.IsInteractable = !value;
+            _pageLeft?.IsLocked = value;
+            _pageRight?.IsLocked = value;
         }
     }
 

@@ -45,6 +45,24 @@ public sealed class BattleFlowTests
         Assert.Equal((true, true), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_battle_begins_with_a_pause_if_it_was_left_during_its_opening_but_not_while_loading(bool hasOpened)
+    {
+        using var game = new BattleGame(prepare: _ => Game.Current.Routines.Start(Leave()));
+        game.Run(1);
+        Assert.Equal((hasOpened, hasOpened), (game.Test.Shows("ポーズ"), BattleGame.Battle.IsPause));
+
+        IEnumerator<Wait> Leave()
+        {
+            yield return Wait.Until(() => Battle.HasInstance && Battle.Instance.BattleTime.IsStarted == hasOpened);
+            Game.Current.IsPaused = true;
+            yield return Wait.Frame;
+            Game.Current.IsPaused = false;
+        }
+    }
+
     [Fact]
     public void A_grade_star_goes_out_when_its_time_is_exceeded()
     {

@@ -73,8 +73,8 @@ internal sealed class RoomEntrance(RoomStandBy view, QuestParameter quest)
         view.Game.Device.KeepAwake(false);
         view.Lock();
         CancelRegistration();
-        Manager.ClearHooks();
-        Manager.Disconnect(_ => open());
+        Manager.Abort();
+        open();
     }
 
     private void HideLoading() => LoadingPopupController.Complete(GetType());

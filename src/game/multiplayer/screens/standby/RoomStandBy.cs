@@ -121,7 +121,8 @@ public sealed class RoomStandBy : RootObject
         _isLocked = true;
         _playerDeckPage.IsReady = true;
         _clientReadyToggle.IsInteractable = false;
-        ButtonEnable(false);
+        foreach (var button in FindButtons())
+            button.IsLocked = true;
     }
 
     protected override void OnFrame()
@@ -331,14 +332,14 @@ public sealed class RoomStandBy : RootObject
         ButtonEnable(!isReady);
     }
 
-    /// <summary>The stamps always stay usable.</summary>
+    /// <summary>All but the stamps, which always stay usable.</summary>
+    private List<Button> FindButtons() =>
+        Object.AllInChildren<Button>(includeInactive: true).FindAll(button => button.Object.InParents<StampHelper>() is null);
+
     private void ButtonEnable(bool isEnabled)
     {
-        foreach (var button in Object.AllInChildren<Button>(includeInactive: true))
-        {
-            if (button.Object.InParents<StampHelper>() is null)
-                button.IsInteractable = isEnabled;
-        }
+        foreach (var button in FindButtons())
+            button.IsInteractable = isEnabled;
         TurnStartButton();
     }
 

@@ -168,9 +168,7 @@ public sealed class QuestDeckSelect : RootObject
         _scrollPage.ScrollRect.IsEnabled = !isStarting;
         _scrollPage.Locked = isStarting;
         foreach (var button in Object.AllInChildren<Button>(includeInactive: true))
-            (button.KeepsLook, button.IsInteractable) = (isStarting, !isStarting);
-        if (!isStarting)
-            SetStartButton();
+            button.IsLocked = isStarting;
     }
 
     /// <summary>A deck cannot fight if it is empty or already has the helper's kind of cat.</summary>
