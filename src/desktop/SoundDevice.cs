@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Orvane.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -14,10 +15,14 @@ internal sealed unsafe class SoundDevice : IDisposable
     private static readonly TimeSpan FirstWait = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
 
-    private const int BytesPerSecond = AudioClip.Rate * 2 * sizeof(float);
-    private const int BytesAhead = BytesPerSecond * 6 / 100;
+    private const int BytesPerFrame = 2 * sizeof(float);
 
-    private readonly float[] _buffer = new float[1024];
+    // In frames. A garbage collection can take 34 ms while a screen opens, and Windows takes 10 ms of sound at a time.
+    private const int ShortestQueue = AudioClip.Rate * 45 / 1000;
+    private const int LongestQueue = AudioClip.Rate / 5;
+
+    private readonly float[] _buffer = new float[LongestQueue * 2];
+    private readonly SDL_Semaphore* _taken = SDL_CreateSemaphore(0);
     private SDL_AudioStream* _stream;
     private Thread? _feeder;
     private volatile bool _isOpen;
@@ -57,7 +62,11 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    public void Dispose() => Disconnect();
+    public void Dispose()
+    {
+        Disconnect();
+        SDL_DestroySemaphore(_taken);
+    }
 
     private static bool HasDevice()
     {
@@ -83,20 +92,25 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioClip.Rate };
         Mixer = new Mixer();
-        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        // SDL calls its own function whenever the device takes samples, with the semaphore as the first argument; the others are ignored.
+        // The garbage collector would stop a callback in .NET, and the device with it.
+        var signal = NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL3).Assembly, null), nameof(SDL_SignalSemaphore));
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format,
+            (delegate* unmanaged[Cdecl]<nint, SDL_AudioStream*, int, int, void>)signal, (nint)_taken);
         if (_stream is null || !SDL_ResumeAudioStreamDevice(_stream))
         {
             Close();
             return;
         }
         _isOpen = true;
-        _feeder = new Thread(Feed) { IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        _feeder = new Thread(Feed) { IsBackground = true };
         _feeder.Start();
     }
 
     private void Close()
     {
         _isOpen = false;
+        SDL_SignalSemaphore(_taken);
         _feeder?.Join();
         _feeder = null;
         if (_stream is not null)
@@ -105,17 +119,27 @@ internal sealed unsafe class SoundDevice : IDisposable
         Mixer = null;
     }
 
+    /// <summary>
+    /// Refills the queue whenever the device has taken samples. The queue is twice as long as the most that was lately taken between two
+    /// refills, so it adapts to devices with large buffers and to slow computers.
+    /// </summary>
     private void Feed()
     {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_HIGH);
+        var (length, filled) = (LongestQueue / 2, 0);
         while (_isOpen)
         {
-            while (_isOpen && SDL_GetAudioStreamQueued(_stream) < BytesAhead)
+            var left = SDL_GetAudioStreamQueued(_stream) / BytesPerFrame;
+            length = Math.Clamp(2 * (filled - left), Math.Max(length - 1, ShortestQueue), LongestQueue);
+            if (left < length)
             {
-                Mixer!.Mix(_buffer);
-                fixed (float* start = _buffer)
-                    SDL_PutAudioStreamData(_stream, (nint)start, _buffer.Length * sizeof(float));
+                var samples = _buffer.AsSpan(0, (length - left) * 2);
+                Mixer!.Mix(samples);
+                fixed (float* start = samples)
+                    SDL_PutAudioStreamData(_stream, (nint)start, samples.Length * sizeof(float));
             }
-            SDL_Delay(5);
+            filled = Math.Max(left, length);
+            SDL_WaitSemaphore(_taken);
         }
     }
 }
