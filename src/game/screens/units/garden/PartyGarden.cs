@@ -59,12 +59,15 @@ public sealed class PartyGarden : Component, IPointerDown
     public void ShowPopup(Vector2 point)
     {
         var nearest = Enumerable.Range(0, _animations.Length)
-            .Where(slot => IsIdValid(slot) && Vector2.LessThanAll(Vector2.Abs(Offset(slot)), Reach))
+            .Where(slot => IsIdValid(slot) && IsWithinReach(Offset(slot)))
             .OrderBy(slot => Offset(slot).LengthSquared());
         if (nearest.ToList() is [var id, ..] && id != _selectedId)
             OnPressedParty(id);
 
         Vector2 Offset(int slot) => point - _animations[slot].Position - BodyOffset;
+
+        // Vector2.LessThanAll is always false in the first releases of .NET 10.
+        static bool IsWithinReach(Vector2 offset) => Math.Abs(offset.X) < Reach.X && Math.Abs(offset.Y) < Reach.Y;
     }
 
     /// <summary>Hides the balloon and lets the selected cat walk on.</summary>
