@@ -40,7 +40,7 @@ public static class AccountCheck
     {
         if (status.Account is var (clientId, secret))
         {
-            AccountData.Instance.Restore(clientId, secret);
+            AccountData.Instance.Adopt(clientId, secret);
         }
         else if (AccountData.Instance.IsUsable || AccountData.IsExpected)
         {

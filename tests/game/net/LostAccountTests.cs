@@ -78,22 +78,36 @@ public sealed class LostAccountTests : IDisposable
     {
         Restart(isHosted: true);
         _test.WaitForTitle();
-        var code = "";
-        Net.Instance.AddRequest(new FindRequest(), reply => code = reply.migrationCode)
-            .AddRequest(new UpdateRequest("neko2026"))
-            .Request(Net.RequestingLevel.Must);
-        _test.RunUntil(() => code.Length > 0);
+        var code = SetPassword();
         // The other device; what this one has saved stays as it is.
         AccountData.Instance.Reset();
-        var isDone = false;
-        Net.Instance
-            .AddRequest(
-                new ExecuteRequest { code = code, password = "neko2026", newClientId = AccountData.CreateClientId() }, _ => isDone = true)
-            .Request(Net.RequestingLevel.Must);
-        _test.RunUntil(() => isDone);
+        TakeOver(code, (_, _) => { });
 
         Restart(isHosted: true);
         _test.RunUntil(() => _test.Shows("別の端末に引っこしました"));
+    }
+
+    /// <summary>The second player on this computer has no password, so only the record leads back.</summary>
+    [Fact]
+    public void The_account_record_that_a_transfer_has_replaced_brings_its_player_back()
+    {
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        var code = SetPassword();
+        LocalPlayer.StartOver();
+        _test.RunUntil(() => _test.Server.Players.Count == 2);
+        _test.WaitForTitle();
+        var second = GameData.Instance.Player.Id;
+
+        TakeOver(code, (clientId, secret) => Assert.True(AccountData.Instance.TryTakeOver(clientId, secret)));
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        Assert.Equal(_playerId, GameData.Instance.Player.Id);
+
+        File.Move(PathOf("preferences/ad.value.old2"), PathOf("preferences/ad.value"), overwrite: true);
+        Restart(isHosted: true);
+        _test.WaitForTitle();
+        Assert.Equal(second, GameData.Instance.Player.Id);
     }
 
     [Fact]
@@ -111,6 +125,27 @@ public sealed class LostAccountTests : IDisposable
     }
 
     public void Dispose() => _test.Dispose();
+
+    /// <returns>The transfer code of the current player, whose password is "neko2026".</returns>
+    private string SetPassword()
+    {
+        var code = "";
+        Net.Instance.AddRequest(new FindRequest(), reply => code = reply.migrationCode)
+            .AddRequest(new UpdateRequest("neko2026"))
+            .Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => code.Length > 0);
+        return code;
+    }
+
+    /// <param name="apply">Gets the new client id and its encrypted secret.</param>
+    private void TakeOver(string code, Action<string, string> apply)
+    {
+        var isDone = false;
+        var request = new ExecuteRequest { code = code, password = "neko2026", newClientId = AccountData.CreateClientId() };
+        Net.Instance.AddRequest(request, reply => apply(request.newClientId, reply.secret)).Next(() => isDone = true)
+            .Request(Net.RequestingLevel.Must);
+        _test.RunUntil(() => isDone);
+    }
 
     private string PathOf(string file) => Path.Combine(_test.Game.Data.Path, file);
 

@@ -52,31 +52,31 @@ public sealed class AccountData : SaveData
     /// <summary>Decrypts and stores the secret, which the server sends encrypted with a key derived from the client id.</summary>
     public void SetEncryptedSecret(string encryptedSecret) => secret = Decrypt(encryptedSecret, clientId);
 
-    /// <summary>Replaces this account with a transferred one and saves it. Changes nothing if the secret cannot be decrypted.</summary>
+    /// <summary>Adopts a transferred account. Changes nothing if its secret cannot be decrypted.</summary>
     public bool TryTakeOver(string newClientId, string encryptedSecret)
     {
+        string newSecret;
         try
         {
-            var newSecret = Decrypt(encryptedSecret, newClientId);
+            newSecret = Decrypt(encryptedSecret, newClientId);
             if (Convert.FromBase64String(newSecret).Length == 0)
                 return false;
-            (clientId, secret) = (newClientId, newSecret);
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
             return false;
         }
-        Save();
+        Adopt(newClientId, newSecret);
         return true;
     }
 
-    /// <summary>Adopts and saves an account that the hosted server handed back. A different stored one is kept aside.</summary>
-    public void Restore(string ownClientId, string ownSecret)
+    /// <summary>Replaces this account with another one of the player's and saves it. The former record is kept aside.</summary>
+    public void Adopt(string newClientId, string newSecret)
     {
-        if (IsUsable && (clientId, secret) == (ownClientId, ownSecret))
+        if (IsUsable && (clientId, secret) == (newClientId, newSecret))
             return;
         Game.Current.Preferences.SetAside(SaveKey, ".old");
-        (clientId, secret) = (ownClientId, ownSecret);
+        (clientId, secret) = (newClientId, newSecret);
         Save();
     }
 
