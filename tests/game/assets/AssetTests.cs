@@ -93,6 +93,20 @@ public sealed class AssetTests
         Assert.False(Asset.IsLoaded("PausePopup.prefab"));
     }
 
+    /// <summary>The button's own sound is looked up before there are any records.</summary>
+    [Fact]
+    public void Sounds_can_be_played_after_the_first_download_has_failed()
+    {
+        using var test = TestGame.Downloading(player: "two-worlds");
+        test.Server.Faults.TryInject("down", "/assets");
+        test.RunUntil(() => test.Shows("ダウンロードに失敗しました"));
+        test.Run(1);
+        test.Server.Faults.TryInject("up", path: null);
+        test.Tap("YesBtn");
+        test.WaitForTitle();
+        Assert.True(SoundFXHelper.IsValidFxName("Tap"));
+    }
+
     [Fact]
     public void A_new_asset_version_restarts_at_the_title()
     {

@@ -142,6 +142,9 @@ public sealed class TitleController : AppController
     private void Synchronize()
     {
         Asset.Unload(GetType());
+        // A dialog that was pressed before the records were loaded has looked up its sound in empty tables.
+        SoundFXHelper.ClearCache();
+        SoundCVHelper.ClearCache();
         Net.Instance.Next(() =>
         {
             LoadingPopupParameter.UseFirstLoading = false;
