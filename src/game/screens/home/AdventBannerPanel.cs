@@ -24,7 +24,7 @@ public sealed class AdventBannerPanel : Component
             name: world => $"Advent{world.id}");
         foreach (var (index, content) in _contents.Index())
             content.Object.ActiveSelf = index == 0;
-        _messageUpdatedTime = Time.Real;
+        (_page, _messageUpdatedTime) = (0, Time.Real);
     }
 
     protected override void OnFrame()
