@@ -60,7 +60,7 @@ internal sealed class LimitedMissionEndpoints : Endpoints
     }
 
     /// <summary>
-    /// During the tutorial a new player's window begins anew each day, so that of the day before must be over. The client keeps missions
+    /// During the tutorial a new player's window begins anew each day, so that of the day before must be over. Older clients keep missions
     /// until their end.
     /// </summary>
     private Recurrence ScheduleOf(LimitedMission offer) => IsInLesson && offer.When.IsPerAccount ? OneDay : offer.When;

@@ -105,6 +105,17 @@ public sealed class MissionTests : IDisposable
         Assert.Empty(groups[MissionType.Daily].Select(group => (int)group).Except(player.DailyAchievements[0].Keys));
     }
 
+    /// <summary>The game can be ended before the server hears of a mission or its receipt. After a journey it lists other windows.</summary>
+    [Fact]
+    public void A_synchronization_undoes_an_unknown_receipt_and_drops_an_unknown_window()
+    {
+        Owned.Add(31).ReceivedTime = ServerTime.Now;
+        var window = TestMissions.AddLimited(MissionGroup.QuestClear);
+        Synchronize();
+        Assert.False(Owned.Find(31)!.RewardHasBeenReceived);
+        Assert.Null(Limited.Find(window.Id));
+    }
+
     [Fact]
     public void A_weekly_mission_restarts_on_Monday_without_a_synchronization()
     {

@@ -20,16 +20,16 @@ public sealed class LimitedMissionBelongings : BaseBelongings<LimitedMission>
 
     public void Add(LimitedMission mission) => Add(mission.Id, mission);
 
-    /// <summary>Removes the missions that have ended, then adds or updates those in the server's list. Skips a malformed entry.</summary>
+    /// <summary>Replaces the missions by those in the server's list, but keeps the instances. Skips a malformed entry.</summary>
     public void Set(IEnumerable<Dictionary<string, object?>> missions)
     {
-        foreach (var ended in Belongings.Where(mission => mission.IsEnd))
-            Remove(ended.Id);
+        var former = Hash;
+        Clear();
         foreach (var data in missions)
         {
             try
             {
-                var mission = Find(data.Int("limited_mission_id")) ?? new LimitedMission();
+                var mission = former.GetValueOrDefault(data.Int("limited_mission_id")) ?? new LimitedMission();
                 mission.Parse(data);
                 Add(mission);
             }

@@ -36,10 +36,14 @@ public sealed class MissionBelongings : FormBelongings<MissionForm, Mission>
     /// <inheritdoc cref="Add(Mission)"/>
     public void Add(MissionForm form, bool isForceNew) => Add(new Mission(form.id, isForceNew));
 
-    /// <summary>Adds or updates the missions in the server's list and keeps all others.</summary>
+    /// <summary>
+    /// Adds or updates the missions in the server's list. It keeps all others, but not their receipts: those rewards were never paid.
+    /// </summary>
     public void Set(IEnumerable<Dictionary<string, object?>> missions)
     {
         Initialize();
+        foreach (var mission in Belongings)
+            mission.ReceivedTime = default;
         foreach (var data in missions)
             Add(data.Int("mission_id")).Parse(data);
     }
