@@ -12,7 +12,6 @@ public sealed partial class AppNet
     /// </summary>
     public static void Synchronize(Action? onCancel = null)
     {
-        var (playerId, shipId) = (Data.Player.Id, Data.Player.ShipId);
         Fetch(new EvolutiveItems.FindRequest(), reply => Data.EvolutiveItems.Set(reply.EvolutiveItems));
         Fetch(new CustomizeItems.FindRequest(), reply => Data.CustomizeItems.Set(reply.CustomizeItems));
         Fetch(new Items.FindRequest(), reply =>
@@ -41,13 +40,7 @@ public sealed partial class AppNet
             Data.Followers.Set(reply.FollowersArray);
         });
         // The user refers to a ship, so ships come first.
-        Fetch(new Users.FindRequest(), reply =>
-        {
-            Data.PrepareUser(reply);
-            // The server learns of another ship only at the start of a battle. The data from before may be that of another account.
-            if (playerId == Data.Player.Id && Data.Ships.Find(shipId) is { } selected)
-                Data.Ships.Switch(selected);
-        });
+        Fetch(new Users.FindRequest(), Data.PrepareUser);
         Instance.AddRequest(new Users.SynchronizeRequest(), onCancel: onCancel)
             .Next(() => Data.Quests.RemoveDirty())
             .Request(RequestingLevel.Must, LoadingType.Loading);

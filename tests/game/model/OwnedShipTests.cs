@@ -48,13 +48,15 @@ public sealed class OwnedShipTests : IDisposable
     }
 
     [Fact]
-    public void Setting_the_ship_list_selects_the_first_ship()
+    public void A_new_ship_list_keeps_the_selection_and_without_one_the_first_ship_counts()
     {
         var ships = GameData.Instance.Ships;
         ships.Set([new Ship(5), new Ship(2)]);
         Assert.Equal(5, ships.Current!.Id);
+        ships.Switch(ships[1]);
+        ships.Set([new Ship(5), new Ship(2)]);
+        Assert.Equal(2, ships.Current!.Id);
         ships.Set([]);
-        Assert.Equal(5, GameData.Instance.Player.ShipId);
         Assert.Null(ships.Current);
     }
 

@@ -55,6 +55,20 @@ public sealed class SynchronizeTests
     }
 
     [Fact]
+    public void A_slow_refresh_keeps_the_ship_that_the_player_has_selected_meanwhile()
+    {
+        using var test = StartAt.Home("middle");
+        var ships = GameData.Instance.Ships;
+        Assert.Equal(1, ships.Current!.Id);
+        test.Server.Faults.Latency = TimeSpan.FromSeconds(8);
+        ResultUnitController.RefreshPlayer(Net.RequestingLevel.MustWithoutLoading, LoadingType.None);
+        test.Run(6);
+        ships.Switch(ships.Find(2)!);
+        test.RunUntil(() => !Net.Instance.IsRequesting, frames: 1200);
+        Assert.Equal(2, ships.Current!.Id);
+    }
+
+    [Fact]
     public void A_missing_list_reads_as_empty_only_where_it_is_optional()
     {
         using var test = TestGame.Empty();

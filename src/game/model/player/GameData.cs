@@ -177,11 +177,13 @@ public sealed partial class GameData : SaveData
     /// <summary>Applies the profile from the server. The ships must already be loaded.</summary>
     public void PrepareUser(Users.FindResponse response)
     {
+        var (playerId, shipId) = (_player.Id, _player.ShipId);
         _player = new User(response.User);
         LastTotalLoginUpdatedAt = ServerTime.UpToNow(LastTotalLoginUpdatedAt);
         LastHelpedCoinUpdatedAt = ServerTime.UpToNow(LastHelpedCoinUpdatedAt);
-        if (_ships.Find(_player.ShipId) is { } ship)
-            _ships.Switch(ship);
+        // The server learns of another ship only at the start of a battle. The data from before may be that of another account.
+        if (playerId == _player.Id && _ships.Contains(shipId))
+            _player.ShipId = shipId;
         Create();
     }
 
