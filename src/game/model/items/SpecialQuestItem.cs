@@ -18,7 +18,7 @@ public sealed class SpecialQuestItem() : Item(ItemType.SpecialQuestItem)
     /// <summary>Opens the caves for a purse and the factory for a screwdriver. Shows a message if that world is not unlocked yet.</summary>
     public override void Use()
     {
-        var worlds = GameData.Instance.Chapters.GetBelongingWorlds(QuestType.Key);
+        var worlds = GameData.Instance.Chapters.GetWorlds(QuestType.Key);
         var (factory, caves) = (worlds.ElementAtOrDefault(0), worlds.ElementAtOrDefault(1));
         if ((type <= Type.NormalCoinGold ? caves : factory) is not { } world)
         {
