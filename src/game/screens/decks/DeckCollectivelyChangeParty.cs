@@ -80,6 +80,8 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
 
     private void Edit(Action change)
     {
+        // The marker moves on, so the second click of a double-click would fill or empty the next slot.
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         change();
         _noDecisionChange = true;
         RefreshMarks();

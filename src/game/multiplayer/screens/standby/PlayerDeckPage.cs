@@ -52,6 +52,7 @@ public sealed class PlayerDeckPage : Component
     {
         if (IsReady || icon.Party is null || !icon.Selected && SelectedParties.Length >= _maxUnit)
             return;
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         PlayerDeckIconsPanel.Toggle(icon);
         _onPressAction?.Invoke();
     }

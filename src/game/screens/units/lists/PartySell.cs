@@ -64,6 +64,7 @@ public sealed class PartySell : RootObject
 
     private void OnPressPartyIcon(PartyIcon icon)
     {
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         if (!Unpick(icon) && _selectedPartyIcons.Count < MaxSelectedPartyCount)
             _selectedPartyIcons.Add(icon);
         SetSellPrice();

@@ -28,7 +28,11 @@ public sealed class PartySortFilter : Component
         Show();
     }
 
-    private void OnPressSelectButton() => _contents.ActiveSelf = !_contents.ActiveSelf;
+    private void OnPressSelectButton()
+    {
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
+        _contents.ActiveSelf = !_contents.ActiveSelf;
+    }
 
     private void OnValueChanged(int index, bool isOn)
     {
