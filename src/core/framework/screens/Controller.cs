@@ -175,7 +175,7 @@ public abstract partial class Controller : PrefabController
     /// <summary>Called when the assets are loaded. Releases the loading overlay, after the player's tap if it waits for one.</summary>
     public virtual void OnPostRequestAssets(ControllerParameter? parameter, Completion completion)
     {
-        if (LoadingPopupController.IsWaitingTap)
+        if (LoadingPopupController.IsWaitingTap && !IsLocalPrefab)
         {
             LoadingPopupController.Complete(GetType(), forced: false, () => completion(ControllerTransitionStatus.Completed));
             return;

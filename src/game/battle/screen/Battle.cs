@@ -86,6 +86,9 @@ public sealed partial class Battle : RootObject, IBattle
         PlaceSpawners();
         energy.Initialize(this, SharedParties, Ship);
         ListenToMessages();
+        // A download that failed and was retried has closed the overlay.
+        if (!Netplay.Client.IsOffline && !LoadingPopupController.Exists)
+            LoadingPopupController.Create(typeof(BattleController), null);
         Controller.Start(Prepare(completion));
         TrySetUnitSpawnersCurrentUnitBySlot(energy.CurrentCharacterIndex);
     }
