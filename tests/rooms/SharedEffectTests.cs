@@ -96,6 +96,27 @@ public sealed class SharedEffectTests : IDisposable
         Assert.Equal([true, true], _match.Each(() => Find(cat, Cheer) is { IsActive: true }));
     }
 
+    /// <summary>The content has no enemy with such an effect.</summary>
+    [Fact]
+    public void An_enemy_applies_an_effect_once_to_the_cat_that_hits_it()
+    {
+        Define("StatusEffectForm", """
+            "kind": "StrikeAttacher", "_effects": [901]
+            """);
+        Define("StatusEffectForm", """
+            "kind": "EnhanceLife", "overlapAuthority": "PermitAll"
+            """, id: 901);
+        var enemy = StartWithEnemy();
+        _match.Host.Do(() => UnitOf(enemy).AddStatusEffects(
+            null, [Asset.Load<StatusEffectForm>(900)], 1, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start));
+        _match.Run(0.3);
+        var cat = AddCat(y: 1, speed: 0.5f);
+        _match.RunUntil(() => Guest.Do(() => Find(cat, 901) is not null));
+        _match.Run(0.5);
+        Assert.Equal([1, 1], _match.Each(() =>
+            UnitOf(cat).UnitStateManager.StatusEffectManager.StatusEffects.Count(effect => effect.Form!.id == 901)));
+    }
+
     [Fact]
     public void An_effect_of_a_cat_that_was_launched_in_the_same_frame_arrives()
     {
@@ -117,11 +138,11 @@ public sealed class SharedEffectTests : IDisposable
     private static void AddItch(int viewId) => UnitOf(viewId).AddStatusEffects(
         null, [Asset.Load<StatusEffectForm>(Itch)], 0.01f, StatusEffect.UseType.Magic, StatusEffectForm.CallOnMethod.Start);
 
-    /// <summary>Adds record 900 to both games.</summary>
-    private void Define(string type, string fields)
+    /// <summary>Adds a record to both games.</summary>
+    private void Define(string type, string fields, int id = 900)
     {
         foreach (var member in _match.Members)
-            member.Do(() => Game.Current.Library.Add(TestContent.Of(($"records/{type}.900.json", $"{{ \"id\": 900, {fields} }}"))));
+            member.Do(() => Game.Current.Library.Add(TestContent.Of(($"records/{type}.{id}.json", $"{{ \"id\": {id}, {fields} }}"))));
     }
 
     /// <returns>The view id of a cat that the guest controls.</returns>

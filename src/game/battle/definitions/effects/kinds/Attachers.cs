@@ -49,8 +49,11 @@ public class StrikeAttacher : TouchEffect
 {
     protected readonly StatusEffectContainers _effects = new();
 
-    public sealed override void OnStrikedParty(IUnit enemy, IUnit unit, StatusEffect statusEffect) =>
-        AddStatusEffects(enemy, unit, _effects.Forms, statusEffect.value, statusEffect.useType);
+    public sealed override void OnStrikedParty(IUnit enemy, IUnit unit, StatusEffect statusEffect)
+    {
+        if (unit.IsMine)
+            AddStatusEffects(enemy, unit, _effects.Forms, statusEffect.value, statusEffect.useType);
+    }
 
     protected override void OnTouched(IUnit myUnit, IUnit struckUnit, StatusEffect statusEffect) =>
         AddStatusEffects(myUnit, struckUnit, _effects.Forms, statusEffect.value, statusEffect.useType);
