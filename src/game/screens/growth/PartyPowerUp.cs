@@ -143,6 +143,7 @@ public sealed class PartyPowerUp : RootObject
         var price = Price;
         if (price != _shownPrice)
         {
+            PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
             UpdateStatus();
             return;
         }

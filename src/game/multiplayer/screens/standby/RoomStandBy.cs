@@ -37,6 +37,7 @@ public sealed class RoomStandBy : RootObject
     private RoomEntrance _entrance = null!;
     private Ship _ship = null!;
     private TreasureEffects _treasures = null!;
+    private int _shownPrice;
     private int _pendingLoads;
     private bool _isReceivedPartiesChanged;
     private bool _isReceivedShipChanged;
@@ -57,13 +58,15 @@ public sealed class RoomStandBy : RootObject
     private static bool IsClientAllReady =>
         Client.Room?.Players is { } players && players.Count == SeatCount && players.All(MultiDeckPage.IsReady);
 
+    private int Price => _questParameter.Chapter!.Form!.ConsumeAp;
+
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
         _questParameter = (QuestParameter)parameter!;
         _entrance = new RoomEntrance(this, _questParameter);
         var chapter = _questParameter.Chapter!;
         QuestHelper.SetChapterTitle(_stageTitle, _stageElement, chapter);
-        QuestHelper.SetApBalloon(_apCost, chapter, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+        ShowPrice();
         if (!_questParameter.IsChallenge)
             _areaBg.Sprite = _questParameter.Area?.AreaSelectBg ?? _areaBg.Sprite;
         StaminaBar.Create(_stamina);
@@ -179,6 +182,13 @@ public sealed class RoomStandBy : RootObject
     /// <summary>What the ship will have in a battle with the selected units.</summary>
     private DefenseLineStatus Forecast(Ship ship) =>
         DefenseLineStatus.Forecast(ship, _questParameter.Chapter!, _playersDeckPanel.GetParties(), _treasures);
+
+    private void ShowPrice()
+    {
+        _shownPrice = Price;
+        QuestHelper.SetApBalloon(
+            _apCost, _questParameter.Chapter!, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+    }
 
     private void ShowShip() => _timeMachinePanel.SetShip(_ship, Forecast(_ship));
 
@@ -361,7 +371,14 @@ public sealed class RoomStandBy : RootObject
     {
         if (Asset.IsLoading || _isLocked || !IsClientAllReady)
             return;
-        if (Data.Player.Stamina.Value < _questParameter.Chapter!.Form!.ConsumeAp)
+        // The campaign may have begun or ended while the room was open.
+        if (Price != _shownPrice)
+        {
+            PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
+            ShowPrice();
+            return;
+        }
+        if (Data.Player.Stamina.Value < Price)
         {
             ApHealHelper.CreateApHealPopup();
             return;

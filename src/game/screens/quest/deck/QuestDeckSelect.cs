@@ -37,10 +37,13 @@ public sealed class QuestDeckSelect : RootObject
     private QuestParameter _questParam = null!;
     private IReadOnlyList<QuestDeckPage> _pages = [];
     private bool _startingBattle;
+    private int _shownPrice;
 
     public Party? Helper => _helpParam.selectedCharacter;
 
     private static Deck Decks => GameData.Instance.Parties.Deck;
+
+    private int Price => _questParam.Chapter!.Form!.ConsumeAp;
 
     public override void WillAppear(ControllerParameter? parameter, Completion completion)
     {
@@ -75,7 +78,14 @@ public sealed class QuestDeckSelect : RootObject
         if (_startingBattle)
             return;
         Decks.CurrentId = _scrollPage.Page;
-        if (GameData.Instance.Player.Stamina.Value < _questParam.Chapter!.Form!.ConsumeAp)
+        // The campaign may have begun or ended while the screen was open.
+        if (Price != _shownPrice)
+        {
+            PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
+            ShowPrice();
+            return;
+        }
+        if (GameData.Instance.Player.Stamina.Value < Price)
         {
             ApHealHelper.CreateApHealPopup();
             return;
@@ -119,9 +129,15 @@ public sealed class QuestDeckSelect : RootObject
         _helpParam.isVisibleUnitBonus = challenge is not null;
         foreach (var page in CreatePages<QuestSingleDeckPage>(_singlePage))
             page.InitializeHelp(_helpParam, helpEvent, challenge);
-        QuestHelper.SetApBalloon(_apCost, _questParam.Chapter!, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+        ShowPrice();
         StaminaBar.Create(_stamina);
         _multi.ActiveSelf = false;
+    }
+
+    private void ShowPrice()
+    {
+        _shownPrice = Price;
+        QuestHelper.SetApBalloon(_apCost, _questParam.Chapter!, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
     }
 
     private void AppearMultiDeck()
