@@ -96,19 +96,29 @@ public sealed class SharedEffectTests : IDisposable
         Assert.Equal([true, true], _match.Each(() => Find(cat, Cheer) is { IsActive: true }));
     }
 
-    /// <summary>The content has no enemy with such an effect.</summary>
-    [Fact]
-    public void An_enemy_applies_an_effect_once_to_the_cat_that_hits_it()
+    /// <summary>The content has neither such enemies nor hazard walls.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_enemy_or_its_wall_applies_an_effect_once_to_the_cat_that_hits_it(bool isWall)
     {
         Define("StatusEffectForm", """
             "kind": "StrikeAttacher", "_effects": [901]
+            """);
+        Define("ShotLauncherForm", """
+            "kind": "PureLauncher", "shotPrefab": "shots/Ice", "hazardWall": true, "effects": [901], "hitInterval": 30, "duration": 20
             """);
         Define("StatusEffectForm", """
             "kind": "EnhanceLife", "overlapAuthority": "PermitAll"
             """, id: 901);
         var enemy = StartWithEnemy();
         _match.Host.Do(() => UnitOf(enemy).AddStatusEffects(
-            null, [Asset.Load<StatusEffectForm>(900)], 1, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start));
+            null, isWall ? [] : [Asset.Load<StatusEffectForm>(900)], 1, StatusEffect.UseType.Skill, StatusEffectForm.CallOnMethod.Start));
+        foreach (var member in isWall ? _match.Members : [])
+        {
+            member.Do(() => Asset.Load<ShotLauncherForm>(900)!.Shoot(
+                UnitOf(enemy), null, "wall", new Vector3(0, 1.2f, 0), 5, BoostProperties.Magic));
+        }
         _match.Run(0.3);
         var cat = AddCat(y: 1, speed: 0.5f);
         _match.RunUntil(() => Guest.Do(() => Find(cat, 901) is not null));

@@ -125,7 +125,8 @@ public class Shot : Component, IContactEnter, IContactStay
 
     private void Touch(Contact contact, CollisionType type)
     {
-        if (contact.Other.Object.Get<Unit>() is { } unit)
+        // A hazard wall has a collider on every client, so each one handles only the units that it owns.
+        if (contact.Other.Object.Get<Unit>() is { } unit && (!isHazardWall || unit.IsMine))
             Hit(unit, type);
     }
 
