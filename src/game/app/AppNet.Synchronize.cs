@@ -40,7 +40,7 @@ public sealed partial class AppNet
             Data.Followers.Set(reply.FollowersArray);
         });
         // The user refers to a ship, so ships come first.
-        Fetch(new Users.FindRequest(), Data.PrepareUser);
+        Fetch(new Users.FindRequest(), reply => Data.PrepareUser(reply));
         Instance.AddRequest(new Users.SynchronizeRequest(), onCancel: onCancel)
             .Next(() => Data.Quests.RemoveDirty())
             .Request(RequestingLevel.Must, LoadingType.Loading);

@@ -57,7 +57,7 @@ public sealed class LostAccountTests : IDisposable
     }
 
     [Fact]
-    public void The_old_account_record_brings_back_the_player_with_the_last_ship()
+    public void The_old_account_record_brings_back_the_player_with_the_last_ship_and_nothing_of_the_newcomers()
     {
         var player = _test.Server.Players[0];
         player.AddShip(2);
@@ -67,10 +67,15 @@ public sealed class LostAccountTests : IDisposable
         _test.RunUntil(() => _test.Server.Players.Count == 2);
         _test.WaitForTitle();
 
+        const int mission = 31;
+        MissionData.Instance.Missions.Add(mission);
+        GameData.Instance.Save();
+
         File.Move(PathOf("preferences/ad.value.old"), PathOf("preferences/ad.value"), overwrite: true);
         Restart(isHosted: true);
         _test.WaitForTitle();
         Assert.Equal((_playerId, 2), (GameData.Instance.Player.Id, GameData.Instance.Player.ShipId));
+        Assert.False(MissionData.Instance.Missions.Contains(mission));
     }
 
     [Fact]

@@ -45,10 +45,20 @@ public sealed class TitleController : AppController
 
     private void SignIn()
     {
-        if (AccountData.Instance.IsUsable)
-            SendThen(new PingRequest(), () => LoadAssetBundle(isFirst: false));
-        else
+        if (!AccountData.Instance.IsUsable)
+        {
             GameSocialSignUp();
+            return;
+        }
+        Net.Instance.AddRequest(new FindRequest(), ForgetOtherPlayer, onCancel: Restart);
+        SendThen(new PingRequest(), () => LoadAssetBundle(isFirst: false));
+    }
+
+    /// <summary>If the account's record was exchanged by hand, the other data on this device is still that of the former player.</summary>
+    private static void ForgetOtherPlayer(FindResponse reply)
+    {
+        if (GameData.Instance.Player.Id is { Length: > 0 } id && id != reply.User.Id)
+            LocalPlayer.Forget();
     }
 
     public override void OnBackKey() =>
