@@ -88,7 +88,7 @@ public sealed partial class Battle : RootObject, IBattle
         ListenToMessages();
         // A download that failed and was retried has closed the overlay.
         if (!Netplay.Client.IsOffline && !LoadingPopupController.Exists)
-            LoadingPopupController.Create(typeof(BattleController), null);
+            LoadingPopupController.CreateTips(typeof(BattleController), isWaitingTap: false);
         Controller.Start(Prepare(completion));
         TrySetUnitSpawnersCurrentUnitBySlot(energy.CurrentCharacterIndex);
     }
