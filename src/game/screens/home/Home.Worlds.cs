@@ -131,7 +131,11 @@ public sealed partial class Home
             _worldView[i].Object.ActiveSelf = i == view;
     }
 
-    private void OnPressQuestChangeButton() => ShowView(_viewState == NormalWorld ? EventWorld : NormalWorld);
+    private void OnPressQuestChangeButton()
+    {
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
+        ShowView(_viewState == NormalWorld ? EventWorld : NormalWorld);
+    }
 
     private void OnPressWorldPanel(WorldPanel panel) => OnPressWorld(panel.Form);
 
