@@ -50,7 +50,7 @@ public sealed class TitleController : AppController
             GameSocialSignUp();
             return;
         }
-        Net.Instance.AddRequest(new FindRequest(), ForgetOtherPlayer, onCancel: Restart);
+        Net.Instance.AddRequest(new FindRequest(), ForgetOtherPlayer);
         SendThen(new PingRequest(), () => LoadAssetBundle(isFirst: false));
     }
 
