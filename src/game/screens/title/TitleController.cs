@@ -50,15 +50,24 @@ public sealed class TitleController : AppController
             GameSocialSignUp();
             return;
         }
-        Net.Instance.AddRequest(new FindRequest(), ForgetOtherPlayer);
-        SendThen(new PingRequest(), () => LoadAssetBundle(isFirst: false));
+        var playerId = "";
+        Net.Instance.AddRequest(new FindRequest(), reply => playerId = reply.User.Id);
+        SendThen(new PingRequest(), () => Continue(playerId));
     }
 
-    /// <summary>If the account's record was exchanged by hand, the other data on this device is still that of the former player.</summary>
-    private static void ForgetOtherPlayer(FindResponse reply)
+    /// <summary>
+    /// If the account's record was exchanged by hand, all other data on this device is still that of the former player, whose options are
+    /// in use.
+    /// </summary>
+    private void Continue(string playerId)
     {
-        if (GameData.Instance.Player.Id is { Length: > 0 } id && id != reply.User.Id)
+        if (GameData.Instance.Player.Id is { Length: > 0 } saved && saved != playerId)
+        {
             LocalPlayer.Forget();
+            Restart();
+            return;
+        }
+        LoadAssetBundle(isFirst: false);
     }
 
     public override void OnBackKey() =>
