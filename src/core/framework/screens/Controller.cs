@@ -172,7 +172,10 @@ public abstract partial class Controller : PrefabController
     public virtual void OnRequestAssets(ControllerParameter? parameter, Completion completion) =>
         completion(ControllerTransitionStatus.Completed);
 
-    /// <summary>Called when the assets are loaded. Releases the loading overlay, after the player's tap if it waits for one.</summary>
+    /// <summary>
+    /// Called when the assets are loaded. Releases the loading overlay, after the player's tap if it waits for one. A dialog does not wait:
+    /// it may report why the loading has stopped.
+    /// </summary>
     public virtual void OnPostRequestAssets(ControllerParameter? parameter, Completion completion)
     {
         if (LoadingPopupController.IsWaitingTap && !IsLocalPrefab)

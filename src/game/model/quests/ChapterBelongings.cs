@@ -40,7 +40,7 @@ public sealed class ChapterBelongings : FormBelongings<ChapterForm, Chapter>
 
     public World[] GetNormalWorlds() => [.. Worlds.Where(world => world.Quest?.QuestType == QuestType.Normal)];
 
-    /// <summary>The worlds of a kind of quest that are open now.</summary>
+    /// <summary>The worlds of a kind of quest that are open now, sorted by id.</summary>
     public World[] GetWorlds(QuestType type) => [.. Worlds.Where(world => world.Quest?.QuestType == type && IsOpen(world))];
 
     /// <summary>The currently open worlds of all quest types except Normal.</summary>

@@ -56,8 +56,8 @@ public sealed class TitleController : AppController
     }
 
     /// <summary>
-    /// If the account's record was exchanged by hand, all other data on this device is still that of the former player, whose options are
-    /// in use.
+    /// Goes on with the download. If the account's record was exchanged by hand, the other saved data belongs to the former player and is
+    /// discarded. The game then restarts, because it already uses that player's options.
     /// </summary>
     private void Continue(string playerId)
     {

@@ -186,8 +186,7 @@ public sealed class RoomStandBy : RootObject
     private void ShowPrice()
     {
         _shownPrice = Price;
-        QuestHelper.SetApBalloon(
-            _apCost, _questParameter.Chapter!, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
+        QuestHelper.SetApBalloon(_apCost, _questParameter.Chapter!, _staminaBalloon, _staminaNicoNicoBalloon, _staminaCampaignBalloon);
     }
 
     private void ShowShip() => _timeMachinePanel.SetShip(_ship, Forecast(_ship));
