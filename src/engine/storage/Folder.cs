@@ -60,12 +60,15 @@ public sealed class Folder(string path)
     /// <summary>Renames a file, if it exists, by appending a suffix such as ".bad" and, if that name is taken, a number.</summary>
     public void SetAside(string name, string suffix)
     {
-        if (!Has(name))
-            return;
-        var aside = name + suffix;
-        for (var number = 2; Has(aside); number++)
-            aside = $"{name}{suffix}{number}";
-        StorageException.Guard(() => File.Move(PathOf(name), PathOf(aside)));
+        if (Has(name))
+            StorageException.Guard(() => File.Move(PathOf(name), PathOf(NameAside(name, suffix))));
+    }
+
+    /// <summary>Copies a file, if it exists, to a name like that of <see cref="SetAside"/>.</summary>
+    public void KeepCopy(string name, string suffix)
+    {
+        if (Read(name) is { } data)
+            Write(NameAside(name, suffix), data);
     }
 
     public void Delete(string name)
@@ -86,6 +89,14 @@ public sealed class Folder(string path)
             if (Directory.Exists(Path))
                 Directory.Delete(Path, recursive: true);
         });
+    }
+
+    private string NameAside(string name, string suffix)
+    {
+        var aside = name + suffix;
+        for (var number = 2; Has(aside); number++)
+            aside = $"{name}{suffix}{number}";
+        return aside;
     }
 
     private static FileStreamOptions OwnerOnlyOptions()

@@ -48,15 +48,11 @@ public sealed class Preferences(Folder folder, Log log)
     {
         _values[key] = null;
         _unwritten.Remove(key);
-        try
-        {
-            folder.SetAside(FileOf(key), suffix);
-        }
-        catch (StorageException error)
-        {
-            log.Warning($"The preference \"{key}\" can't be set aside: {error.Problem}.");
-        }
+        Keep(key, () => folder.SetAside(FileOf(key), suffix));
     }
+
+    /// <summary>Copies a value's file to a name with the given suffix, before the value is replaced.</summary>
+    public void KeepCopy(string key, string suffix) => Keep(key, () => folder.KeepCopy(FileOf(key), suffix));
 
     private string? Find(string key)
     {
@@ -92,6 +88,18 @@ public sealed class Preferences(Folder folder, Log log)
             {
                 log.Warning($"The preference \"{unwritten}\" can't be written yet: {error.Problem}.");
             }
+        }
+    }
+
+    private void Keep(string key, Action keep)
+    {
+        try
+        {
+            keep();
+        }
+        catch (StorageException error)
+        {
+            log.Warning($"The preference \"{key}\" can't be set aside: {error.Problem}.");
         }
     }
 

@@ -116,6 +116,16 @@ public sealed class LostAccountTests : IDisposable
     }
 
     [Fact]
+    public void A_transfer_that_cannot_be_saved_leaves_the_former_account_on_disk()
+    {
+        var record = File.ReadAllText(PathOf("preferences/ad.value"));
+        // Blocks the temporary file that each write begins with.
+        Directory.CreateDirectory(PathOf("preferences/ad.value.new"));
+        AccountData.Instance.Adopt(AccountData.CreateClientId(), "bmV3");
+        Assert.Equal(record, File.ReadAllText(PathOf("preferences/ad.value")));
+    }
+
+    [Fact]
     public void A_server_that_cannot_start_shows_the_cause_and_can_be_retried()
     {
         var isFull = true;

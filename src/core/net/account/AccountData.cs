@@ -75,7 +75,7 @@ public sealed class AccountData : SaveData
     {
         if (IsUsable && (clientId, secret) == (newClientId, newSecret))
             return;
-        Game.Current.Preferences.SetAside(SaveKey, ".old");
+        Game.Current.Preferences.KeepCopy(SaveKey, ".old");
         (clientId, secret) = (newClientId, newSecret);
         Save();
     }
