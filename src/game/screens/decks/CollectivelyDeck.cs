@@ -5,6 +5,8 @@ public sealed class CollectivelyDeck : Component
 {
     private readonly List<PartyIcon> _icons = [];
 
+    public IEnumerable<PartyIcon> Icons => _icons;
+
     /// <summary>The unit of each slot, or null.</summary>
     public Party?[] Deck { get; private set; } = [];
     public int TargetSlotId { get; private set; }

@@ -71,7 +71,7 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
     private void SetInTeam(Party?[] slots)
     {
         PartyIcon.Team = [.. Enumerable.Range(0, Consts.DeckCount).SelectMany(id => id == _param.deckId ? slots : Decks[id])];
-        foreach (var icon in _list.Icons)
+        foreach (var icon in _list.Icons.Concat(_collectivelyDeck.Icons))
             icon.SetInTeam();
     }
 
@@ -80,8 +80,6 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
 
     private void Edit(Action change)
     {
-        // The marker moves on, so the second click of a double-click would fill or empty the next slot.
-        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
         change();
         _noDecisionChange = true;
         RefreshMarks();
@@ -95,7 +93,13 @@ public sealed class DeckCollectivelyChangeParty : RootObject, IEditingView
 
     private void OnClose() => ClosePopup(notifyParent: true);
 
-    private void OnPressPartyIcon(PartyIcon icon) => Edit(() => _collectivelyDeck.Replace(icon.Party));
+    private void OnPressPartyIcon(PartyIcon icon)
+    {
+        // The marker moves on, so the second click of a double-click would fill the next slot.
+        PrefabControllerActivator.SharedInstance.PressGate.IgnoreDoubleClick();
+        Edit(() => _collectivelyDeck.Replace(icon.Party));
+    }
+
     private void OnPressUnsetBtn() => Edit(() => _collectivelyDeck.Replace(null));
     private void OnPressDissolutionBtn() => Edit(_collectivelyDeck.Dissolution);
 
