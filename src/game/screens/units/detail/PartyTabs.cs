@@ -16,6 +16,7 @@ public sealed class PartyTabs : Component
     private readonly Text _magicDisplayNameText = null!;
     private readonly Text _magicDescriptionText = null!;
     private readonly Text _magicCountText = null!;
+    private readonly GameObject _noSkillNotice = null!;
     private readonly GameObject _noMagicNotice = null!;
     private readonly GameObject _levelBonusRoot = null!;
     private readonly GameObject _noLevelBonusNotice = null!;
@@ -48,6 +49,7 @@ public sealed class PartyTabs : Component
         _skillDisplayNameText.Content = spec.Skill?.displayName ?? "";
         _skillDescriptionText.Content = spec.Skill?.Description ?? "";
         _skillChargeTurnCountText.Content = spec.HasSkill ? $"必要ショット：{skillChargeTurnCount}回" : "";
+        _noSkillNotice.ActiveSelf = !spec.HasSkill;
 
         _abilityBtnLayouter.AddContent(spec.Abilities);
         _abilityBtnLayouter.CreateBtns(OnPressDownAbilityBtn, OnPressUpAbilityBtn);
