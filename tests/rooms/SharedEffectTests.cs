@@ -30,14 +30,18 @@ public sealed class SharedEffectTests : IDisposable
         Assert.InRange(Guest.Do(() => Battle.Instance.Energy.Money) - _match.Host.Do(() => Battle.Instance.Energy.Money), -5, 5);
     }
 
-    [Fact]
-    public void An_effect_of_a_guests_magic_starts_and_ends_on_the_hosts_enemy()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_effect_of_a_guests_magic_starts_and_ends_on_the_hosts_enemy(bool isCatDefeated)
     {
         var enemy = StartWithEnemy();
         var magician = Guest.Do(() => PartyUnit.Create(
             new Party(DazingMagician).SpecForm, new Vector2(0, 1), slotId: 3, Vector2.Zero, useSkill: false)!);
         _match.Run(1);
         Guest.Do(() => magician.ShootMagic(magician));
+        if (isCatDefeated)
+            Guest.Do(() => magician.IncreaseLife(-magician.Life));
 
         _match.RunUntil(() => _match.All(() => Find(enemy, Daze) is { IsActive: true }), seconds: 1);
         _match.RunUntil(() => _match.All(() => Find(enemy, Daze) is null), seconds: 2);

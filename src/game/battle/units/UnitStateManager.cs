@@ -239,20 +239,19 @@ public class UnitStateManager : NetplayBehaviour
         if (Unit.Type == CharacterType.Party && !isHelp && !NetplayView.IsCommandedBy(caller))
             return;
         CountApplications(instanceIds);
-        if (Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>() is not { } attacher
-            || ids.Length != instanceIds.Length || values.Length != ids.Length || useTypes.Length != ids.Length)
-        {
+        if (ids.Length != instanceIds.Length || values.Length != ids.Length || useTypes.Length != ids.Length)
             return;
-        }
+        // Null if the attacher was defeated before its shot landed.
+        var attacher = Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>();
         // A cat that arrived in this frame gets its form in the next one.
-        if (attacher.Form is null)
+        if (attacher is { Form: null })
             Call(Add);
         else
             Add();
 
         void Add()
         {
-            if (!attacher.IsAlive() || attacher.Form is null)
+            if (attacher is { Form: null })
                 return;
             StatusEffectManager.Add(attacher, forms, values, [.. useTypes.Select(type => (StatusEffect.UseType)type)], instanceIds);
             CallOnMethod((StatusEffectForm.CallOnMethod)callOnMethod);
