@@ -1,5 +1,6 @@
 using Orvane.Battles;
 using Orvane.Desktop;
+using Tessel;
 
 namespace Orvane.Testing;
 
@@ -67,6 +68,9 @@ public sealed class RoomTrial(int seed)
                 Inflict(victim);
             }
             RunOneSecond(match);
+            // A host that is cut off while the battle opens has no result: its title offers to resume the battle alone.
+            if (HitsHost && match.Host.Do(() => PrefabControllerActivator.SharedInstance.CurrentRootController is TitleController))
+                match.Host.IsRunning = false;
             if (round % 7 == 0)
                 CompareLives(match);
         }
