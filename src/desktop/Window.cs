@@ -171,6 +171,7 @@ internal sealed unsafe class Window : IDisposable
             _sound?.Handle(sdlEvent.Type);
             input.Handle(sdlEvent, game);
         }
+        input.EndFrame(game);
         return true;
     }
 }

@@ -13,6 +13,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
 
     private const SDL_Keymod Shortcut = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI;
 
+    private readonly LeftButton _leftButton = new();
     private SDL_FingerID? _firstFinger;
     private SDL_FingerID? _secondFinger;
     private Vector2? _simulatedFinger;
@@ -38,7 +39,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 MouseDown(ToPoint(e.button.x, e.button.y), game);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                input.Up(0, ToPoint(e.button.x, e.button.y));
+                _leftButton.Up(ToPoint(e.button.x, e.button.y));
                 if (_simulatedFinger is { } finger)
                     input.Up(1, finger);
                 _simulatedFinger = null;
@@ -52,6 +53,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 input.Wheel(ToPoint(e.wheel.mouse_x, e.wheel.mouse_y), isSideways ? -e.wheel.x : e.wheel.y, isSideways);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _leftButton.Release(input);
                 // Where the mouse button is released now, this window will not hear of it.
                 input.LoseFocus();
                 _simulatedFinger = null;
@@ -81,6 +83,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         }
     }
 
+    /// <summary>Call after the events of a frame.</summary>
+    public void EndFrame(Game game) => _leftButton.EndFrame(game.Input);
+
     /// <summary>Call once per frame. Starts and stops text input with the focus, and keeps the candidate list at the caret.</summary>
     public void FollowFocus(Game game)
     {
@@ -108,7 +113,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
     /// <summary>With Ctrl held, also holds a second finger towards the centre of the screen, so that dragging outwards zooms in.</summary>
     private void MouseDown(Vector2 point, Game game)
     {
-        game.Input.Down(0, point);
+        _leftButton.Down(point, game.Input);
         if ((SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) == 0)
             return;
         var inwards = new Vector2(Screen.Width, Screen.Height) / 2 - point;
