@@ -6,7 +6,7 @@ namespace Orvane.Desktop;
 /// <summary>
 /// Reports the left mouse button to the game. Some window managers on X11 make two clicks of one that is released at once. To join them, a
 /// release waits for the end of the frame, or of the next one if the button went down in the same frame. It is dropped if the button goes
-/// down again at that point.
+/// down again in the same place.
 /// </summary>
 internal sealed class LeftButton
 {

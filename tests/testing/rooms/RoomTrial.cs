@@ -21,6 +21,7 @@ public sealed class RoomTrial(int seed)
     private readonly Random _random = new(seed);
     private readonly Dictionary<RoomMember, (bool IsWon, int Wave, int ShipLife)> _endings = [];
     private bool _hasContinued;
+    private bool _isHostCutOffEarly;
 
     public enum Incident
     {
@@ -69,7 +70,7 @@ public sealed class RoomTrial(int seed)
             }
             RunOneSecond(match);
             // A host that is cut off while the battle opens has no result: its title offers to resume the battle alone.
-            if (HitsHost && match.Host.Do(() => PrefabControllerActivator.SharedInstance.CurrentRootController is TitleController))
+            if (_isHostCutOffEarly && match.Host.Do(() => PrefabControllerActivator.SharedInstance.CurrentRootController is TitleController))
                 match.Host.IsRunning = false;
             if (round % 7 == 0)
                 CompareLives(match);
@@ -148,6 +149,7 @@ public sealed class RoomTrial(int seed)
 
     private void Inflict(RoomMember victim)
     {
+        _isHostCutOffEarly = HitsHost && !victim.Do(IsPlaying);
         if (PlannedIncident is Incident.GuestGoesSilent or Incident.HostGoesSilent)
         {
             victim.Transport.IsCut = true;

@@ -5,7 +5,7 @@ namespace Orvane.Battles.Shots;
 
 /// <summary>
 /// A shot fired by a unit. It exists on every client under the same id, but only the client that owns the shooter detects its
-/// hits. Those of a hazard wall are detected by the client that owns the unit that is hit.
+/// hits, except those of a hazard wall: the client that owns the unit that is hit detects them.
 /// </summary>
 [Needs(typeof(Body))]
 public class Shot : Component, IContactEnter, IContactStay

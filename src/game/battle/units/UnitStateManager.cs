@@ -243,7 +243,7 @@ public class UnitStateManager : NetplayBehaviour
             return;
         // Null if the attacher was defeated before its shot landed.
         var attacher = Netplay.Objects.Find(attacherViewId)?.Object.Get<Unit>();
-        // A cat that arrived in this frame gets its form in the next one.
+        // A cat that arrived in this frame gets its form in the next one. The ship never has one, and attaches nothing here.
         if (attacher is { Form: null })
             Call(Add);
         else
