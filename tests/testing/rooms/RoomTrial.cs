@@ -70,7 +70,7 @@ public sealed class RoomTrial(int seed)
             }
             RunOneSecond(match);
             // A host that is cut off while the battle opens has no result: its title offers to resume the battle alone.
-            if (_isHostCutOffEarly && match.Host.Do(() => PrefabControllerActivator.SharedInstance.CurrentRootController is TitleController))
+            if (_isHostCutOffEarly && match.Host.Do(IsAtTitle))
                 match.Host.IsRunning = false;
             if (round % 7 == 0)
                 CompareLives(match);
@@ -82,6 +82,7 @@ public sealed class RoomTrial(int seed)
     }
 
     private static bool IsPlaying() => Battle.HasInstance && Battle.Instance.IsPlay;
+    private static bool IsAtTitle() => PrefabControllerActivator.SharedInstance.CurrentRootController is TitleController;
 
     private static string Describe(Unit unit)
     {
